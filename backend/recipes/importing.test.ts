@@ -149,6 +149,7 @@ test('addresses in the server’s own network aren’t read, in whatever form th
     '172.31.0.1',
     '169.254.169.254',
     '100.64.0.1',
+    '168.63.129.16',
     'fd00::1',
     'fe80::1',
     '64:ff9b::a00:1',

@@ -1,4 +1,5 @@
 import { BlockList, isIP } from 'node:net';
+import { networkInterfaces } from 'node:os';
 
 const closed = new BlockList();
 for (const [network, bits] of [
@@ -7,6 +8,8 @@ for (const [network, bits] of [
   ['100.64.0.0', 10],
   ['127.0.0.0', 8],
   ['169.254.0.0', 16],
+  // Azure's machines reach the service that configures them by this address.
+  ['168.63.129.16', 32],
   ['172.16.0.0', 12],
   ['192.0.0.0', 24],
   ['192.0.2.0', 24],
@@ -31,7 +34,12 @@ for (const [network, bits] of [
   closed.addSubnet(network, bits, 'ipv6');
 }
 
+/** What this machine serves only to itself may not be hidden from its own public address. */
+const isOwn = (ip: string) =>
+  Object.values(networkInterfaces()).some(own => own?.some(({ address }) => address === ip));
+
 export function isPublic(ip: string) {
+  if (isOwn(ip)) return false;
   if (isIP(ip) === 4) return !closed.check(ip, 'ipv4');
   return isIP(ip) === 6 && open.check(ip, 'ipv6') && !closed.check(ip, 'ipv6');
 }
