@@ -8,7 +8,7 @@ import { refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { smallVersionOf } from '../core/web/smallPictures.ts';
-import { expectPicture, fileAddress, uploadedPath } from '../core/web/uploads.ts';
+import { expectPicture, uploadedPath } from '../core/web/uploads.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
   changeUser,
@@ -21,12 +21,6 @@ import {
 } from './accounts.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
-
-declare module '../core/graphql/resolvers.ts' {
-  interface Rows {
-    SocialProfileNode: User & { isViewingOwnProfile: boolean };
-  }
-}
 
 async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   const { password, currentPassword, isRegistered } = changes;
@@ -51,15 +45,16 @@ async function updateUser(
   context: Context,
 ) {
   const changeTime = timeOfChange(made);
-  const user = context.requireUser();
-  const refusal = (message: string) => ({ ok: false, message, result: user });
-  const reason = await whyNot(user, changes, context);
+  const asking = context.requireUser();
+  const refusal = (message: string) => ({ ok: false, message, result: asking });
+  const reason = await whyNot(asking, changes, context);
   if (reason) return refusal(reason);
 
   const email = changes.email?.trim();
   const { password, firstName, lastName, profileBio, phoneNumber, rememberDietsAllergens } =
     changes;
   const passwordHash = password ? await hashPassword(password) : undefined;
+  const user = context.renewUser();
   // Checked after the last `await`: until then somebody else may have taken the address.
   if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(ANSWERS.emailTaken);
   const texts = withoutNulls({ firstName, lastName, profileBio, phoneNumber });
@@ -87,14 +82,6 @@ export const profileResolvers = defineResolvers({
   Query: {
     me: (_, __, { user }) => user,
     connectStoresOnboardingEnabled: (_, __, { user }) => (user ? settings.beginsWithStores : null),
-    socialProfile(_, { socialProfileUserId }, context) {
-      const me = context.requireUser();
-      const user = userById(Number(socialProfileUserId ?? me.id));
-      return user && { ...user, isViewingOwnProfile: user.id === me.id };
-    },
-  },
-  SocialProfileNode: {
-    profilePictureUrl: (user, _, { origin }) => fileAddress(origin, user.profilePictureUrl),
   },
   Mutation: {
     updateUser: (_, given, context) => updateUser(given, context),

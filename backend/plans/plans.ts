@@ -55,19 +55,22 @@ export function firstDayOfNext(user: User) {
 }
 
 /**
- * Returns the plan if the user may see it: it belongs to their household, is a public template, or was
+ * Selects the plans that a user may see: those of their household, public templates, and those that were
  * shared with them.
  */
-export const planFor = ({ id: userId, householdId }: User, id: unknown) =>
-  one<Plan>(
-    `SELECT * FROM plans WHERE id = ? AND (
-       householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD}
-         OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?))))`,
-    Number(id),
-    householdId,
-    householdId,
-    userId,
-  );
+const VISIBLE = `(householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD}
+  OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?))))`;
+
+const viewer = ({ id, householdId }: User) => [householdId, householdId, id];
+
+/** Returns the plan if the user may see it. */
+export const planFor = (user: User, id: unknown) =>
+  one<Plan>(`SELECT * FROM plans WHERE id = ? AND ${VISIBLE}`, Number(id), ...viewer(user));
+
+/** Returns whether the user may see a plan of this author. */
+export const hasPlanBy = (user: User, author: Pick<User, 'id'>) =>
+  one(`SELECT 1 FROM plans WHERE userId = ? AND ${VISIBLE}`, author.id, ...viewer(user)) !==
+  undefined;
 
 const SHARED = 'shared plan';
 

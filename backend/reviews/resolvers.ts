@@ -6,19 +6,12 @@ import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse, refused, success } from '../core/graphql/errors.ts';
 import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { planFor } from '../plans/plans.ts';
-import { openProducts } from '../products/productAccess.ts';
-import { readableRecipe } from '../recipes/recipeAccess.ts';
+import { isOpen, type Rating } from './reviewAccess.ts';
+import { socialProfile } from './socialProfile.ts';
 
 const LONGEST_REVIEW = 2000;
 
 type Subject = { planId?: string | null; productId?: string | null; recipeId?: string | null };
-type Rating = {
-  id: number;
-  userId: number;
-  subjectType: string;
-  subjectId: number;
-};
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
@@ -33,13 +26,6 @@ function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id:
   return refuse('A rating is about a plan, a product or a recipe');
 }
 
-/** Returns whether the user may see what was rated, and therefore the ratings of it. */
-const isOpen = (user: User, [type, id]: [type: string, id: number]) => {
-  if (type === 'PLAN') return planFor(user, id) !== undefined;
-  if (type === 'PRODUCT') return openProducts(user, [id]).length > 0;
-  return readableRecipe(user, id) !== undefined;
-};
-
 /** Refuses whatever the user may not see. */
 function openSubjectOf(user: User, subject: Subject) {
   const [type, id] = subjectOf(subject);
@@ -53,7 +39,7 @@ const ownRating = (user: User, subject: Subject) =>
     ...subjectOf(subject),
   );
 
-export const resolvers = defineResolvers({
+const reviewResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
@@ -118,3 +104,5 @@ export const resolvers = defineResolvers({
     },
   },
 });
+
+export const resolvers = [reviewResolvers, socialProfile];
