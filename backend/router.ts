@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { serveConfirmation } from './accounts/confirmAddress.ts';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
 import { LEGAL_PAGES, serveLegalPage } from './core/web/legalPages.ts';
@@ -8,6 +9,7 @@ import { receivePicture, serveUpload } from './core/web/uploads.ts';
 import { serveApplication, serveStatic } from './core/web/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
+import { CONFIRM } from './messages/confirmationLink.ts';
 import { serveUnsubscribe, UNSUBSCRIBE } from './notifications/subscriptions.ts';
 import { serveStandIn } from './standIns/index.ts';
 import { SAMPLE_RECEIPT, serveSampleReceipt } from './standIns/sampleReceipt.ts';
@@ -65,6 +67,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
       return response.writeHead(302, { location: `/?${query}` }).end();
     }
     if (`/${first}` === AUTHORIZED) return serveAuthorized(searchParams, response);
+    if (`/${first}` === CONFIRM) return serveConfirmation(second, request, response);
     if (`/${first}` === UNSUBSCRIBE) return serveUnsubscribe(second, request, response);
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);

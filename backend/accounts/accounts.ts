@@ -8,6 +8,7 @@ import {
   type Value,
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
+import { timeZoneNamed } from '../core/dates/timeZones.ts';
 import { closeChannels, everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
@@ -25,8 +26,11 @@ export const userByEmail = (email: string) =>
 /** Mail servers don't accept longer addresses, and the pattern below is slow on very long texts. */
 const LONGEST_ADDRESS = 254;
 
+/** Mail servers ignore angle brackets and invisible characters, so "<nora@…" would be Nora's second account. */
+const ADDRESS = /^[^\s@<>\p{C}]+@[^\s@<>\p{C}]+\.[^\s@<>\p{C}]+$/u;
+
 export const isEmailAddress = (text: string) =>
-  text.length <= LONGEST_ADDRESS && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+  text.length <= LONGEST_ADDRESS && ADDRESS.test(text);
 
 const LONGEST_TEXT = 100;
 export const TEXT_TOO_LONG = 'Names and other texts can have up to 100 characters';
@@ -38,6 +42,8 @@ type NewUser = Partial<
   Pick<
     User,
     | 'email'
+    | 'emailConfirmed'
+    | 'provenEmail'
     | 'passwordHash'
     | 'firstName'
     | 'lastName'
@@ -99,8 +105,10 @@ export function countSession(user: User) {
 }
 
 /** Follows the user's device to another time zone. Returns whether the user has travelled. */
-export function noteTimeZone(user: User, timeZone: string | null) {
-  if (!timeZone || timeZone === user.timeZone || isTooLong(timeZone)) return false;
+export function noteTimeZone(user: User, reported?: string | null) {
+  if (!reported || reported === user.timeZone || isTooLong(reported)) return false;
+  const timeZone = timeZoneNamed(reported);
+  if (!timeZone || timeZone === user.timeZone) return false;
   user.timeZone = timeZone;
   bestEffortWrite(() => changeUser(user.id, { timeZone }));
   return true;

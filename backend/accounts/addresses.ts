@@ -1,4 +1,5 @@
-import { addRow, all, changeRow, one, run, withoutNulls } from '../core/database/database.ts';
+import { isIP } from 'node:net';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
@@ -6,7 +7,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { placeOf } from '../stores/zipCodes.ts';
-import { changeUser } from './accounts.ts';
+import { changeUser, noteTimeZone } from './accounts.ts';
 
 type DeliveryAddress = {
   id: number;
@@ -46,8 +47,10 @@ export const addressResolvers = defineResolvers({
   },
   Mutation: {
     locationMutation(_, { zipCode, ipAddress, timeZone }, context) {
-      const { id, householdId } = context.requireUser();
-      changeUser(id, withoutNulls({ ipAddress, timeZone }));
+      const user = context.requireUser();
+      const { id, householdId } = user;
+      noteTimeZone(user, timeZone);
+      if (ipAddress && isIP(ipAddress)) changeUser(id, { ipAddress });
       if (zipCode == null) return success;
       const place = placeOf(zipCode);
       // The application asks for the ZIP code again when it reads exactly this sentence.

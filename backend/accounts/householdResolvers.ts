@@ -7,10 +7,10 @@ import { MOVED_SINCE, notFound, notOk, refused, success } from '../core/graphql/
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
-  giveNewHousehold,
   householdById,
   householdByInviteCode,
-  moveMember,
+  joinHousehold,
+  leaveHousehold,
   removeMember,
 } from './households.ts';
 
@@ -46,7 +46,7 @@ export const householdResolvers = defineResolvers({
       const user = context.requireUser();
       const household = householdById(Number(householdId));
       if (!household) return { message: 'This household no longer exists' };
-      moveMember(user, household.id, 'taken along');
+      joinHousehold(user, household.id);
       return renewed(context);
     },
     removeUserFromHousehold(_, { userId }, context) {
@@ -61,7 +61,7 @@ export const householdResolvers = defineResolvers({
       return renewed(context);
     },
     leaveHouseholdMutation(_, __, context) {
-      giveNewHousehold(context.requireUser(), 'left behind');
+      leaveHousehold(context.requireUser());
       return renewed(context);
     },
 

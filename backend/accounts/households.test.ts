@@ -67,6 +67,41 @@ test('a user joins a household by its code, only the admin can remove members, a
   assert.equal((await myHousehold(nora)).admin.firstName, 'Nora');
 });
 
+test('who has left a household comes back only if somebody invites them again', async () => {
+  const host = await newGuest();
+  const join = (token: string, id: string) =>
+    ask(token, 'mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { message } }', {
+      id,
+    });
+  const isMember = async (token: string) =>
+    (await myHousehold(token)).id === (await myHousehold(host)).id;
+  const elsewhere = (await myHousehold(await newGuest())).id;
+  for (const leave of [
+    'leaveHouseholdMutation { message }',
+    `addUserToHouseholdMutation(householdId: ${elsewhere}) { message }`,
+    'deleteAccountMutation { success }',
+  ]) {
+    const member = await newGuest();
+    const known = await myHousehold(host);
+    await join(member, known.id);
+    assert(await isMember(member));
+    await ask(member, `mutation { ${leave} }`);
+
+    const again = await newGuest();
+    for (const token of [member, again]) await join(token, known.id);
+    assert.equal(await isMember(again), false, leave);
+    const { data } = await ask<{ checkHouseholdInviteCodeMutation: { ok: boolean } }>(
+      again,
+      'mutation ($code: String!) { checkHouseholdInviteCodeMutation(inviteCode: $code) { ok } }',
+      { code: known.inviteCode },
+    );
+    assert.equal(data.checkHouseholdInviteCodeMutation.ok, false, leave);
+    await join(again, (await myHousehold(host)).id);
+    assert(await isMember(again), 'the new invitation lets them in');
+    await ask(again, 'mutation { leaveHouseholdMutation { message } }');
+  }
+});
+
 test('the last member to leave takes along the purchases of former members', async () => {
   const join = async (token: string, other: string) =>
     ask(token, 'mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { message } }', {

@@ -58,19 +58,39 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
   return created;
 }
 
-/** Removes a member. The household gets a new code and id, as either would let the member in again. */
+/**
+ * Gives a household a new code and id, because either lets people in who know the former ones. Returns the
+ * new id.
+ */
+export function renewInvitation(formerId: number) {
+  const id = householdId();
+  run('UPDATE households SET id = ?, inviteCode = ? WHERE id = ?', id, inviteCode(), formerId);
+  run(
+    "UPDATE changeTimes SET recordId = ? WHERE tableName = 'households' AND recordId = ?",
+    id,
+    formerId,
+  );
+  keepNews(formerId, id);
+  return id;
+}
+
+/** Call this before somebody leaves a household, however that happens: nobody comes back uninvited. */
+export const beforeLeaving = <Leaver extends Pick<User, 'householdId'>>(member: Leaver) => ({
+  ...member,
+  householdId: renewInvitation(member.householdId),
+});
+
 export const removeMember = (member: User) =>
-  transaction(() => {
-    const id = householdId();
-    run(
-      'UPDATE households SET id = ?, inviteCode = ? WHERE id = ?',
-      id,
-      inviteCode(),
-      member.householdId,
-    );
-    keepNews(member.householdId, id);
-    giveNewHousehold({ ...member, householdId: id }, 'deleted');
-  });
+  transaction(() => giveNewHousehold(beforeLeaving(member), 'deleted'));
+
+export const leaveHousehold = (member: User) =>
+  transaction(() => giveNewHousehold(beforeLeaving(member), 'left behind'));
+
+/** The user leaves the former household, and takes their purchases along. */
+export function joinHousehold(user: User, household: number) {
+  if (household === user.householdId) return;
+  transaction(() => moveMember(beforeLeaving(user), household, 'taken along'));
+}
 
 /** Makes the longest-standing member the admin when the admin has left, and deletes a household without members. */
 export function tidyHousehold(id: number) {

@@ -10,15 +10,16 @@ import {
   changeUser,
   createUser,
   deleteUser,
-  endSessions,
   isEmailAddress,
   isTooLong,
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
 import { endPermissions, keepPermission } from './applePermissions.ts';
+import { beforeLeaving } from './households.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
+import { noteVerified, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { endSession, sessionToken } from './tokens.ts';
@@ -79,29 +80,37 @@ const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
     socialId,
   );
 
+/** Returns what is stored about a person whom a social network has introduced. */
+const accountOf = ({ isEmailVerified, ...identity }: SocialIdentity) => ({
+  ...identity,
+  emailConfirmed: isEmailVerified ? 1 : 0,
+  provenEmail: isEmailVerified ? identity.email : null,
+  isRegistered: 1,
+});
+
 async function socialSignIn(identity: SocialIdentity | null, context: Context) {
   if (!identity) return { message: NOT_VERIFIED };
   const known = ownerOf(identity);
   // An address from a social network doesn't prove that the existing account with this address
   // belongs to the same person.
   if (!known && identity.email && userByEmail(identity.email)) return { message: HAS_ACCOUNT };
-  const user = known ?? createUser({ ...identity, isRegistered: 1 });
+  if (known && identity.isEmailVerified) noteVerified(known, identity.email);
+  const user = known ?? createUser(accountOf(identity));
   signIn(context, user);
   return { user, token: await sessionToken(user) };
 }
 
 async function associate(identity: SocialIdentity | null, context: Context) {
-  const guest = context.requireUser();
+  const guest = context.renewUser();
   if (!identity) return refused(NOT_VERIFIED);
   const owner = ownerOf(identity);
   if (owner) return { success: true, token: await sessionToken(owner) };
   if (guest.isRegistered) return refused('You are already registered');
   if (identity.email && userByEmail(identity.email)) return refused(HAS_ACCOUNT);
   changeUser(guest.id, {
-    ...identity,
+    ...accountOf(identity),
     firstName: identity.firstName || guest.firstName,
     lastName: identity.lastName || guest.lastName,
-    isRegistered: 1,
   });
   return success;
 }
@@ -134,6 +143,8 @@ const letterWithCode = (code: string) => ({
   code,
 });
 
+const WRONG_CODE = 'The code does not match. Please ask for a new one.';
+
 export const signInResolvers = defineResolvers({
   Query: {
     emailTaken: (_, { email }) => userByEmail(email) !== undefined,
@@ -159,14 +170,15 @@ export const signInResolvers = defineResolvers({
 
     async resetPasswordRequest(_, { input }) {
       const user = userByEmail(input.email);
-      if (!user?.email) return notOk(ANSWERS.unknownEmail);
-      if (!resetMails.allow(user.email)) {
+      const email = user?.email;
+      if (!email) return notOk(ANSWERS.unknownEmail);
+      if (!resetMails.allow(email)) {
         return notOk('We have sent you several codes already. Please look into your mails.');
       }
-      const code = await newResetCode(user.id);
+      const code = await newResetCode(user);
       if (!code) return notOk('Too many wrong codes. Please try again in 15 minutes.');
       try {
-        await sendMail(user.email, letterWithCode(code));
+        await sendMail({ ...user, email }, letterWithCode(code));
         return { ok: true };
       } catch (error) {
         console.error(`A reset code could not be sent: ${(error as Error).message}`);
@@ -175,21 +187,16 @@ export const signInResolvers = defineResolvers({
     },
     async passwordResetCodeRequest(_, { input }) {
       const user = userByEmail(input.email);
-      const matches = user && (await isResetCode(user.id, input.resetCode));
+      const matches = user && (await isResetCode(user, input.resetCode));
       return matches ? { ok: true } : notOk('The code does not match');
     },
     async resetPassword(_, { input }) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
       const user = userByEmail(input.email ?? '');
-      if (!user || !(await isResetCode(user.id, input.resetCode ?? ''))) {
-        return notOk('The code does not match. Please ask for a new one.');
-      }
+      if (!user || !(await isResetCode(user, input.resetCode ?? ''))) return notOk(WRONG_CODE);
       forgetResetCode(user.id);
-      const passwordHash = await hashPassword(input.password);
-      // The code was sent by mail, which proves that the address belongs to the user.
-      changeUser(user.id, { passwordHash, emailConfirmed: true });
-      endSessions(user.id);
-      return { ok: true };
+      const isDone = takeOver(user, await hashPassword(input.password));
+      return isDone ? { ok: true } : notOk(WRONG_CODE);
     },
 
     // A session's id can only be used to end the session, so the caller needn't be signed in.
@@ -199,7 +206,7 @@ export const signInResolvers = defineResolvers({
       return success;
     },
     deleteAccountMutation(_, __, context) {
-      deleteUser(context.requireUser());
+      deleteUser(beforeLeaving(context.requireUser()));
       context.user = null;
       endPermissions();
       return success;

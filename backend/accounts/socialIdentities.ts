@@ -6,6 +6,8 @@ export type SocialIdentity = {
   socialNetwork: 'APPLE' | 'FACEBOOK';
   socialId: string;
   email: string | null;
+  /** Whether the network has checked that the address is the person's own. */
+  isEmailVerified?: true;
   firstName: string;
   lastName: string;
 };
@@ -26,11 +28,13 @@ const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
   },
 };
 
+const VERIFIED = { isEmailVerified: true } as const;
+
 function testIdentity(socialNetwork: SocialIdentity['socialNetwork'], token: string) {
   // Everybody knows these tokens.
   if (!settings.isDemo) return null;
   const known = Object.hasOwn(TEST_IDENTITIES, token) ? TEST_IDENTITIES[token] : null;
-  return known && { socialNetwork, ...known };
+  return known && { socialNetwork, ...known, ...(socialNetwork === 'APPLE' && VERIFIED) };
 }
 
 const appleKeys = createRemoteJWKSet(new URL('https://appleid.apple.com/auth/keys'));
@@ -49,13 +53,15 @@ export async function appleIdentity(
     audience: appleClientId ?? APPLICATION,
   }).catch(() => null);
   if (!verified?.payload.sub) return null;
-  const { sub, email } = verified.payload;
+  const { sub, email, email_verified } = verified.payload;
   return {
     socialNetwork: 'APPLE',
     socialId: sub,
     email: typeof email === 'string' ? email : null,
     firstName: names.firstName ?? '',
     lastName: names.lastName ?? '',
+    // Apple writes it as a text in some tokens.
+    ...(String(email_verified) === 'true' && VERIFIED),
   };
 }
 

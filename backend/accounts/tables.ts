@@ -31,6 +31,7 @@ defineTables(`
     joinedHouseholdAt TEXT,
     email TEXT UNIQUE COLLATE NOCASE,
     emailConfirmed INTEGER NOT NULL DEFAULT 0,
+    provenEmail TEXT,
     passwordHash TEXT,
     socialNetwork TEXT,
     socialId TEXT,
@@ -150,4 +151,11 @@ defineTables(`
 
 databaseStep('a chosen allergy is remembered', () =>
   db.exec('UPDATE userSettings SET rememberDietsAllergens = 1'),
+);
+
+databaseStep('addresses of existing accounts needn’t be confirmed', () =>
+  db.exec(`
+    UPDATE users SET provenEmail = email WHERE emailConfirmed;
+    UPDATE users SET emailConfirmed = 1 WHERE email NOT NULL;
+  `),
 );

@@ -18,9 +18,14 @@ export type Letter = {
   code?: string;
   items?: Item[];
   button?: { label: string; address: string };
+  /** The link that confirms the recipient's address, if that is still to be done. */
+  confirmation?: string;
   /** Why the user gets this kind of mail, and the address that ends it. */
   unsubscribing?: { reason: string; address: string };
 };
+
+const CONFIRMING =
+  'Somebody has entered this address in Larderix. If it was you, please confirm it. Until then, our mails can’t name everything.';
 
 export const letterAsText = ({
   title,
@@ -28,6 +33,7 @@ export const letterAsText = ({
   code,
   items = [],
   button,
+  confirmation,
   unsubscribing,
 }: Letter) =>
   [
@@ -36,6 +42,7 @@ export const letterAsText = ({
     ...paragraphs,
     ...items.map(({ name, note, address }) => [name, note, address].filter(Boolean).join('\n')),
     button && `${button.label}:\n${button.address}`,
+    confirmation && `--\n${CONFIRMING}\n${confirmation}`,
     unsubscribing && `--\n${unsubscribing.reason}\nTo stop these mails:\n${unsubscribing.address}`,
   ]
     .filter(Boolean)
@@ -79,12 +86,14 @@ const buttonAsHtml = ({ label, address }: { label: string; address: string }) =>
 <a href="${escapeHtml(address)}" style="${FONT};display:block;max-width:252px;margin:0 auto;background:#0B7A52;border-radius:24px;padding:12px 24px;
 text-align:center;font-size:16px;line-height:24px;font-weight:bold;color:#FFFFFF;text-decoration:none">${escapeHtml(label)}</a>`;
 
-const unsubscribeAsHtml = ({ reason, address }: { reason: string; address: string }) => `
-<p style="${NOTE};margin:0;padding:16px 32px 0;text-align:center">${escapeHtml(reason)}<br>
-<a href="${escapeHtml(address)}" style="color:#667085">Stop these mails</a></p>`;
+/** A sentence under the letter, with the link that belongs to it. */
+const footnoteAsHtml = (text: string, { label, address }: { label: string; address: string }) => `
+<p style="${NOTE};margin:0;padding:16px 32px 0;text-align:center">${escapeHtml(text)}<br>
+<a href="${escapeHtml(address)}" style="color:#667085">${label}</a></p>`;
 
 export const letterAsHtml = (letter: Letter) => {
-  const { subject, title, paragraphs, code, items = [], button, unsubscribing } = letter;
+  const { subject, title, paragraphs, code, items = [], button } = letter;
+  const { confirmation, unsubscribing } = letter;
   return `<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <meta name="color-scheme" content="light"><title>${escapeHtml(subject)}</title></head>
@@ -105,6 +114,7 @@ ${paragraphs.map(text => row(`<p style="${TEXT};margin:0">${escapeHtml(text)}</p
 ${items.map(item => row(itemAsHtml(item))).join('\n')}
 ${button ? row(buttonAsHtml(button), '8px 32px 16px') : ''}
 <tr><td height="16"></td></tr></table>
-${unsubscribing ? unsubscribeAsHtml(unsubscribing) : ''}
+${confirmation ? footnoteAsHtml(CONFIRMING, { label: 'Confirm my address', address: confirmation }) : ''}
+${unsubscribing ? footnoteAsHtml(unsubscribing.reason, { label: 'Stop these mails', address: unsubscribing.address }) : ''}
 </td></tr></table></body></html>`;
 };

@@ -1,6 +1,8 @@
 import { createTransport } from 'nodemailer';
+import type { User } from '../core/graphql/context.ts';
 import { memoize } from '../core/memoize.ts';
 import { settings } from '../core/settings.ts';
+import { confirmationLink } from './confirmationLink.ts';
 import { type Letter, letterAsHtml, letterAsText } from './letter.ts';
 import { keepInOutbox } from './outboxFolder.ts';
 import { Undeliverable } from './undeliverable.ts';
@@ -26,8 +28,17 @@ const unsubscribeHeaders = (address: string) => ({
   'List-Unsubscribe-Post': 'List-Unsubscribe=One-Click',
 });
 
-/** Resolves when the mail server has accepted the mail. Rejects if it could not be sent. */
-export async function sendMail(to: string, letter: Letter) {
+type Recipient = Pick<User, 'id' | 'emailConfirmed'> & { email: string };
+
+/**
+ * Resolves when the mail server has accepted the mail. Rejects if it could not be sent.
+ *
+ * Anybody can enter the address of a stranger, who must not read other people's words as those of this service.
+ * Until an address is confirmed, letters therefore contain nothing that users have typed.
+ */
+export async function sendMail({ email: to, ...user }: Recipient, written: Letter) {
+  const confirmation = user.emailConfirmed ? undefined : confirmationLink({ ...user, email: to });
+  const letter = { ...written, confirmation };
   const { subject, unsubscribing } = letter;
   const text = letterAsText(letter);
   const html = letterAsHtml(letter);

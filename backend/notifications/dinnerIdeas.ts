@@ -35,6 +35,9 @@ const SURELY_HARMLESS = `id NOT IN (
   SELECT recipeId FROM recipeTags
   WHERE kind = 'UNSURE_ALLERGEN' AND name IN ?)`;
 
+/** Recipes that came with the application, and not from its users. */
+const OF_THE_SERVICE = 'id IN (SELECT id FROM recipes WHERE publishedById IS NULL)';
+
 /**
  * Returns dinners that everybody at the table can eat, and for which everything is in the pantry, or
  * else as much as possible. Those that use up what expires soon come first.
@@ -65,7 +68,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
          WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
            AND expirationDate > ? AND expirationDate <= ?)
      ) AS usedUp
-     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 AND ${SURELY_HARMLESS}
+     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 AND ${SURELY_HARMLESS} AND (? OR ${OF_THE_SERVICE})
            ORDER BY sortKey LIMIT ?) AS found
      JOIN recipes ON recipes.id = found.id
      ORDER BY json_array_length(usedUp) DESC, recipes.id`,
@@ -74,6 +77,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
     `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
     ...values,
     allergens,
+    user.emailConfirmed,
     isAllThere ? COMPLETE : INCOMPLETE,
   );
 }

@@ -1,7 +1,7 @@
 import { all } from '../core/database/database.ts';
 import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
-import { pictureAddress } from '../core/web/ownAddress.ts';
+import { isUploaded, pictureAddress } from '../core/web/ownAddress.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf, untilSwitchedOff } from './kind.ts';
 import { capitalize, formatList, pluralize } from './wording.ts';
@@ -31,13 +31,20 @@ const dueDaily = (at: number) => (hour: LocalHour) =>
       ]
     : [];
 
-type Expiring = { productId: number; name: string; picture: string | null; day: string };
+type Expiring = {
+  productId: number;
+  /** The food's name in the catalog, or else what somebody has called the product. */
+  name: string;
+  isFromCatalog: number;
+  picture: string | null;
+  day: string;
+};
 
 /** Returns the foods that expire between two days, the soonest first. */
 const expiring = (householdId: number, from: string, to: string) =>
   all<Expiring>(
     `SELECT productId, coalesce(coreIngredients.name, productName) AS name,
-       largeImageFile AS picture, min(expirationDate) AS day
+       coreIngredientId NOT NULL AS isFromCatalog, largeImageFile AS picture, min(expirationDate) AS day
      FROM purchases JOIN products ON products.id = productId
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
@@ -47,6 +54,12 @@ const expiring = (householdId: number, from: string, to: string) =>
     stored(from),
     stored(to),
   );
+
+/** Leaves out what members of the household have written or photographed. */
+const withoutTyped = (foods: Expiring[]) =>
+  foods
+    .filter(({ isFromCatalog }) => isFromCatalog)
+    .map(food => ({ ...food, picture: isUploaded(food.picture) ? null : food.picture }));
 
 /** Returns what the household should eat today, and what it should eat soon. */
 function expiringSoon({ householdId, timeZone }: User, occasion: string, at: number) {
@@ -58,8 +71,10 @@ function expiringSoon({ householdId, timeZone }: User, occasion: string, at: num
   const first = soon.filter(({ day }) => day === stored(tomorrow));
   if (first.length === 0) return undefined;
   const title = `${pluralize(first.length, 'thing expires', 'things expire')} tomorrow`;
-  return { title, soon, first, names: formatList(first.map(({ name }) => name)), tomorrow };
+  return { title, soon, first, tomorrow };
 }
+
+const namesOf = (foods: Expiring[]) => formatList(foods.map(({ name }) => name));
 
 const dayName = (day: string) =>
   new Date(day).toLocaleDateString('en-US', { weekday: 'long', timeZone: 'UTC' });
@@ -71,10 +86,10 @@ export const expiringFood = {
     writePush(user, occasion, at) {
       const found = expiringSoon(user, occasion, at);
       if (!found) return undefined;
-      const { title, names, first } = found;
+      const { title, first } = found;
       return {
         title,
-        body: capitalize(names),
+        body: capitalize(namesOf(first)),
         data: { type: 'EXPIRATION_REMINDER', productId: String(first[0].productId) },
         // "Tomorrow" is wrong on a phone that is only switched on tomorrow.
         secondsValid: Math.floor((endOfDay(user.timeZone, at) - at) / 1000),
@@ -87,9 +102,11 @@ export const expiringFood = {
     writeMail(user, occasion, at) {
       const found = expiringSoon(user, occasion, at);
       if (!found) return undefined;
-      const { title, names, soon, tomorrow } = found;
+      const { title, tomorrow } = found;
+      const told = user.emailConfirmed ? (foods: Expiring[]) => foods : withoutTyped;
+      const [first, soon] = [told(found.first), told(found.soon)];
       return {
-        subject: `${title}: ${names}`,
+        subject: [title, namesOf(first)].filter(Boolean).join(': '),
         title,
         paragraphs: ['A good day to cook with what is still fresh.'],
         items: soon.slice(0, MOST_SHOWN).map(({ productId, name, picture, day }) => ({

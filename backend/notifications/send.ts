@@ -55,8 +55,9 @@ async function deliver(user: User, message: Message) {
     const data = { ...push.data, message_to_user_id: String(message.id) };
     return pushToDevices(user, { ...push, data });
   }
-  if (!letter || !user.email) return false;
-  await sendMail(user.email, letter);
+  const { email } = user;
+  if (!letter || !email) return false;
+  await sendMail({ ...user, email }, letter);
   return true;
 }
 

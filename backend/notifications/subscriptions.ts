@@ -4,6 +4,7 @@ import { changePreferences } from '../accounts/userSettings.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
+import { answerLink } from '../core/web/linkPage.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import { escapeHtml } from '../messages/letter.ts';
 import type { MailKind } from '../messages/tables.ts';
@@ -27,38 +28,15 @@ function subscriptionIn(code = '') {
   return { userId: Number(id), setting: kind.setting };
 }
 
-const page = (title: string, body: string) => `<!doctype html>
-<html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<meta name="robots" content="noindex"><title>${title}</title><style>
-body { background: #F2F4F7; color: #333; font: 16px/24px Lato, 'Helvetica Neue', Helvetica, Arial, sans-serif; margin: 0; padding: 48px 16px; }
-main { background: white; border-radius: 16px; margin: auto; max-width: 400px; padding: 32px; text-align: center; }
-img { display: block; margin: 0 auto 16px; }
-h1 { font-size: 24px; line-height: 32px; margin: 0 0 12px; }
-p { margin: 0 0 24px; }
-button, a { background: #0B7A52; border: 0; border-radius: 24px; box-sizing: border-box; color: white; cursor: pointer;
-  display: block; font: inherit; font-weight: bold; padding: 12px 24px; text-decoration: none; width: 100%; }
-</style></head><body><main>
-<img src="/static/assets/larderix_icon_green.png" width="48" height="48" alt="">
-<h1>${title}</h1>${body}</main></body></html>`;
-
 const PLACE = 'Profile, Settings, Notifications';
 
-/**
- * Ends a kind of mail by POST, which is also what mail applications send. GET only asks, because
- * virus scanners open every link in a mail.
- */
+/** Ends a kind of mail by POST, which is also what mail applications send. GET only asks. */
 export function serveUnsubscribe(
   code: string,
   { method }: IncomingMessage,
   response: ServerResponse,
 ) {
-  const answer = (status: number, title: string, body: string) =>
-    response
-      .writeHead(status, {
-        'content-type': 'text/html; charset=utf-8',
-        'cache-control': 'no-store',
-      })
-      .end(page(title, body));
+  const answer = answerLink.bind(null, response);
   const subscription = subscriptionIn(code);
   if (!subscription) {
     return answer(

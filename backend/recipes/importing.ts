@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { userById } from '../accounts/accounts.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
@@ -133,7 +134,9 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 async function finishImport(context: Context, id: number, imageUrl: string | null) {
   const imageFile = await copyPicture(imageUrl, context.origin);
   changeRow('recipes', id, { imageFile, loading: false });
-  const user = context.renewUser();
+  // Meanwhile, the user may have moved to another household, or signed out.
+  const user = userById(context.requireUser().id);
+  if (!user) return;
   queueMessage(user.id, 'RECIPE_IMPORT_COMPLETE', String(id));
   changed(user.householdId, 'recipes', {
     payload_type: 'import_recipe',

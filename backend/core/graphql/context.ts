@@ -1,3 +1,4 @@
+import { ANSWERS } from '../../schema/answers.ts';
 import { one } from '../database/database.ts';
 import type { Area } from './contract.d.ts';
 import { refuse } from './errors.ts';
@@ -8,7 +9,10 @@ export type User = {
   /** Null if the user has never moved to another household. */
   joinedHouseholdAt: string | null;
   email: string | null;
+  /** Until then, mails to the address contain nothing that somebody has typed. */
   emailConfirmed: number;
+  /** The last address whose owner has signed in by it: with a mailed code, or through Apple. */
+  provenEmail: string | null;
   passwordHash: string | null;
   socialNetwork: 'APPLE' | 'FACEBOOK' | null;
   socialId: string | null;
@@ -78,7 +82,10 @@ export type Context = {
   /** The fields that keep the values which another device has chosen later. */
   overtaken?: string[];
   requireUser(): User;
-  /** Reads the user again, who may have moved to another household while the operation waited. */
+  /**
+   * Reads the user again after the operation has waited for something. Meanwhile, the user may have moved to
+   * another household, and the session may have ended: whoever resets a stolen password must be left in peace.
+   */
   renewUser(): User;
   requireHousehold(): Household;
   /** The areas on which this answer depends in addition to those named in the schema. */
@@ -104,9 +111,13 @@ export const contextOf = (
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },
   renewUser() {
-    const { id } = this.requireUser();
-    this.user = one<User>('SELECT * FROM users WHERE id = ?', id) ?? null;
-    return this.requireUser();
+    const { id, tokenVersion } = this.requireUser();
+    const user = one<User>('SELECT * FROM users WHERE id = ?', id);
+    const isSignedIn =
+      user?.tokenVersion === tokenVersion || (this.session && user?.keptSession === this.session);
+    if (!user || !isSignedIn) return refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
+    this.user = user;
+    return user;
   },
   requireHousehold() {
     const { householdId } = this.requireUser();

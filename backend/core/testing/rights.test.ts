@@ -218,11 +218,17 @@ test('a housemate reads and changes nothing of what a member keeps to herself', 
     purchaseId,
     purchaseList: [purchaseId],
   };
-  const kept = () => [
-    one('SELECT * FROM storeConnections WHERE id = ?', connectionId),
-    one('SELECT * FROM invoices WHERE id = ?', invoiceId),
-    one('SELECT * FROM purchases WHERE id = ?', purchaseId),
-  ];
+  // Whoever leaves the household changes its id.
+  const inHousehold = (row: { householdId: number } | undefined) => ({
+    ...row,
+    householdId: row?.householdId === userById(nora.id)?.householdId,
+  });
+  const kept = () =>
+    [
+      one<User>('SELECT * FROM storeConnections WHERE id = ?', connectionId),
+      one<User>('SELECT * FROM invoices WHERE id = ?', invoiceId),
+      one<User>('SELECT * FROM purchases WHERE id = ?', purchaseId),
+    ].map(inHousehold);
   const before = kept();
   const sam = userByEmail('sam@larderix.example') as User;
   for (const operation of operations) {
