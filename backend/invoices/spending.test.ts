@@ -48,6 +48,22 @@ test('all sums of the spending agree, and leave out what other members have hidd
   assert.deepEqual([sumsOf(nora), sumsOf(sam)], [Array(4).fill(10), Array(4).fill(15)]);
 });
 
+test('the spending of a period leaves out what was bought before', () => {
+  const daysBefore = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+  for (const [total, days] of [
+    [1, 0],
+    [10, 20],
+    [100, 100],
+    [1000, 300],
+  ]) {
+    buy(total, { purchaseDate: daysBefore(days) });
+  }
+  for (const spendBy of [spendByStore, spendByCategory]) {
+    const sums = ['1w', '1m', '6m', '1y'].map(period => spendBy(nora, period).totalSpend);
+    assert.deepEqual(sums, [1, 11, 111, 1111], spendBy.name);
+  }
+});
+
 test('a receipt that only tells the day belongs to the same month in every time zone', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
   buy(10, { purchaseDate: '2031-05-01' });
