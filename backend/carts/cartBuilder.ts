@@ -5,7 +5,7 @@ import type { Product } from '../products/tables.ts';
 import { decisionFor, quantityOf } from './decisions.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
-import { MOST_OF_ONE, type Need, needOf, wholePackages } from './quantities.ts';
+import { isUnusual, MOST_OF_ONE, type Need, needOf, wholePackages } from './quantities.ts';
 import type { CartLine, CartPart, StoredCart, StoredLine } from './tables.ts';
 
 type BestOffer = Offer & { isSure: boolean };
@@ -53,14 +53,15 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
 
 type ChosenPart = CartPart & { offer: BestOffer; isSwapped: boolean; need: Need };
 
+const packagesOf = (parts: readonly ChosenPart[]) =>
+  wholePackages(...parts.map(({ need }) => need));
+
 function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
   const [{ id, offer, decision, isSwapped }] = parts;
-  const { product, price, discount, isSure } = offer;
+  const { product, price, discount } = offer;
   const isChosen = parts.some(part => part.decision.quantity !== null);
   const chosen = parts.reduce((sum, part) => sum + quantityOf(part), 0);
-  const quantity = isChosen
-    ? Math.min(Math.max(chosen, 1), MOST_OF_ONE)
-    : wholePackages(...parts.map(({ need }) => need));
+  const quantity = isChosen ? Math.min(Math.max(chosen, 1), MOST_OF_ONE) : packagesOf(parts);
   const isMoreThanChosen = (part: CartPart) =>
     quantityOf(part) > (part.decision.quantity ?? MOST_OF_ONE);
   return {
@@ -73,17 +74,33 @@ function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
     discount: discount && roundToCents(discount * quantity),
     swapped: isSwapped,
     manuallyRemoved: Boolean(decision.manuallyRemoved),
-    uncertain: !isSure || parts.some(isMoreThanChosen),
+    uncertain:
+      parts.some(part => !part.offer.isSure || isMoreThanChosen(part)) ||
+      (!isChosen && isUnusual(quantity, product)),
     items: parts.flatMap(({ items }) => items),
   };
 }
 
+const productOf = ({ offer, isSwapped, decision }: ChosenPart) =>
+  [offer.product.id, isSwapped, decision.manuallyRemoved].join();
+
 /**
  * Wishes for the same product share a line. Where it may be the wrong one, each wish keeps its own,
- * so that the user can replace one and leave the other.
+ * so that the user can replace one and leave the other, unless a package does for both: half a red
+ * onion and a quarter of another one don't need two bags.
  */
-const lineKey = ({ id, offer, isSwapped, decision }: ChosenPart) =>
-  offer.isSure ? [offer.product.id, isSwapped, decision.manuallyRemoved].join() : `unsure ${id}`;
+function sharedLines(parts: ChosenPart[]) {
+  const [sure, unsure] = [true, false].map(isSure =>
+    parts.filter(({ offer }) => offer.isSure === isSure),
+  );
+  const lines = sure.length > 0 ? [sure] : [];
+  for (const part of unsure) {
+    const shared = lines.find(line => packagesOf([...line, part]) < packagesOf(line) + part.needed);
+    if (shared) shared.push(part);
+    else lines.push([part]);
+  }
+  return lines;
+}
 
 /**
  * Returns the lines of a cart. Entries of the list for which the retailer sells nothing have none.
@@ -106,5 +123,8 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
     const needed = wholePackages(need);
     return [{ id: line.id, decision, items, offer, isSwapped: !!swapped, need, needed }];
   });
-  return [...Map.groupBy(parts, lineKey).values()].map(same => lineOf(same, shop));
+  return [...Map.groupBy(parts, productOf).values()]
+    .flatMap(sharedLines)
+    .sort(([one], [other]) => parts.indexOf(one) - parts.indexOf(other))
+    .map(line => lineOf(line, shop));
 }

@@ -1,7 +1,10 @@
 import { scalar } from '../core/database/database.ts';
+import { memoize } from '../core/memoize.ts';
 import type { Product } from '../products/tables.ts';
-import { isCountedInPackages } from '../shopping/listItems.ts';
+import { parseLine } from '../recipes/parseLine.ts';
+import { isCountedInPackages, SOLD_AS_ONE } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
+import { contentOf } from './contentOf.ts';
 import type { Entry } from './entries.ts';
 
 export const MOST_OF_ONE = 99;
@@ -23,17 +26,38 @@ function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: P
   return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;
 }
 
+/** If a line tells the size of its cans, those of the shop may differ by a sip. */
+const SAME_SIZE = 1.15;
+/** Otherwise a can is any can, but no carton: it may hold twice as much as the usual one. */
+const SAME_KIND = 2;
+
+const tellsSize = memoize((line: string) => parseLine(line).gramsEach !== null);
+
+/**
+ * Returns whether an item counts packages like this one, in which there are so many grams or
+ * millilitres: three cans of beans are three cans, whatever their beans weigh.
+ */
+function countsSuchPackages(item: ListItem, content: number) {
+  const { unitName, gramsOrMlOfOne, recipeLine } = item;
+  if (!SOLD_AS_ONE.has(unitName)) return false;
+  if (!gramsOrMlOfOne || !content) return true;
+  const ratio = content / gramsOrMlOfOne;
+  const mostDifferent = recipeLine && tellsSize(recipeLine) ? SAME_SIZE : SAME_KIND;
+  return Math.max(ratio, 1 / ratio) < mostDifferent;
+}
+
 /**
  * Returns how many packages of a product the item's amount fills. What a recipe needs is weighed, if
- * possible. Without an amount, this is 0.
+ * it doesn't count packages. Without an amount, this is 0.
  */
 function packagesFor(item: ListItem, product: Product) {
   const { quantity, gramsOrMlOfOne, itemType, quantityInGramsOrMl } = item;
-  const size = product.quantityInGramsOrMl ?? 0;
-  const isPack = gramsOrMlOfOne && size >= FEWEST_IN_A_PACK * gramsOrMlOfOne;
+  const content = contentOf(product, item);
+  if (countsSuchPackages(item, content)) return quantity ?? 0;
+  const isPack = gramsOrMlOfOne && content >= FEWEST_IN_A_PACK * gramsOrMlOfOne;
   const isWeighed = quantityInGramsOrMl && (itemType === 'RECIPE' || isPack);
   if (isCountedInPackages(item) && !isWeighed) return quantity ?? 0;
-  return size ? ((quantityInGramsOrMl ?? 0) * gramsForOne(item, product)) / size : 0;
+  return content ? ((quantityInGramsOrMl ?? 0) * gramsForOne(item, product)) / content : 0;
 }
 
 const kindOf = ({ productId, itemType }: ListItem) =>
@@ -72,3 +96,12 @@ export function wholePackages(...needs: Need[]) {
   const packages = Math.ceil(Math.max(sum('asked'), sum('cooked')) - NEGLIGIBLE);
   return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }
+
+/** Whoever buys more than this of one product has a feast, or meant ounces. */
+const MOST_USUAL_PACKAGES = 10;
+const HEAVIEST_USUAL_IN_GRAMS = 10_000;
+
+/** Returns whether the user should check a number of packages, wherever it comes from. */
+export const isUnusual = (packages: number, { quantityInGramsOrMl }: Product) =>
+  packages > MOST_USUAL_PACKAGES ||
+  (packages > 1 && packages * (quantityInGramsOrMl ?? 0) > HEAVIEST_USUAL_IN_GRAMS);

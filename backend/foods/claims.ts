@@ -130,7 +130,8 @@ const SORTS: readonly RegExp[] = [
   /\bwhole ?(grain|wheat|meal)\b/,
 ];
 
-const plainWording = (text: string) => withPlainClaims(plainText(text).replace(/[-–\s]+/g, ' '));
+export const plainWording = (text: string) =>
+  withPlainClaims(plainText(text).replace(/[-–\s]+/g, ' '));
 
 const sortsIn = memoize((text: string) => {
   const wording = plainWording(text);

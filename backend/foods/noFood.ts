@@ -15,16 +15,30 @@ const LONGEST = 3;
 /** The names of things that aren't food. */
 export const THINGS: readonly string[] = [...CATEGORIES.keys()];
 
-/**
- * Returns the category of the thing that is named by the word at this place, alone or with the next
- * ones: "shampoo", "bath salts", "one a day".
- */
-export function categoryOfThing(words: readonly string[], place: number) {
+/** Returns the thing that is named by the word at this place, alone or with the next ones. */
+function thingAt(words: readonly string[], place: number) {
   for (let count = Math.min(LONGEST, words.length - place); count > 0; count--) {
-    const category = CATEGORIES.get(words.slice(place, place + count).join(' '));
-    if (category && !isWithinName(words, place, count)) return category;
+    const name = words.slice(place, place + count);
+    const category = CATEGORIES.get(name.join(' '));
+    if (category && !isWithinName(words, place, count)) return { name, category };
   }
   return undefined;
+}
+
+/** Returns the category of the thing at this place: "shampoo", "bath salts", "one a day". */
+export const categoryOfThing = (words: readonly string[], place: number) =>
+  thingAt(words, place)?.category;
+
+/**
+ * Returns whether a title names no other thing than a text does: allergy tablets don't help
+ * against headaches.
+ */
+export function namesNoOtherThing(title: string, text: string) {
+  const wanted = new Set(wordsOf(text));
+  const words = wordsOf(title.replace(/\b(double|triple|mega) rolls?\b/i, ''));
+  return words.every(
+    (_, place) => thingAt(words, place)?.name.every(word => wanted.has(word)) ?? true,
+  );
 }
 
 /** What titles of food say, although it sounds like other things. */

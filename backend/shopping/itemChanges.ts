@@ -7,8 +7,9 @@ import type { Unit } from '../products/tables.ts';
 import { NONE } from '../schema/words.ts';
 import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
+import { measureOfOne } from './measureOfOne.ts';
 import type { ListItem } from './tables.ts';
-import { meaningOf, measureOfOne } from './typedItem.ts';
+import { meaningOf } from './typedItem.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;

@@ -72,6 +72,13 @@ export const isRecipeOnList = (householdId: number, recipeId: number) =>
   one('SELECT 1 FROM listRecipes WHERE householdId = ? AND recipeId = ?', householdId, recipeId) !==
   undefined;
 
+/** Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce. */
+export const SOLD_AS_ONE: ReadonlySet<string | null | undefined> = new Set([
+  ...CONTAINERS,
+  'bunch',
+  'head',
+]);
+
 /** Whoever types "2 cartons eggs" or "yogurt x3" wants so many packages. */
 export const isCountedInPackages = ({ itemType, unitName, quantityInGramsOrMl }: ListItem) =>
   CONTAINERS.has(unitName) || (itemType !== 'RECIPE' && !unitName && !quantityInGramsOrMl);

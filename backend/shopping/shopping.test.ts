@@ -121,6 +121,14 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['85% lean ground beef', '85% lean ground beef', null, undefined],
     ['5 lb bag of potatoes', '5 lb bag of potatoes', null, undefined],
     ['7 up', '7 up', null, undefined],
+    ['milk 2', 'milk', 2, undefined],
+    ['Eggs 12', 'Eggs', 12, undefined],
+    ['ground beef 80', 'ground beef 80', null, undefined],
+    ['black beans 15', 'black beans 15', null, undefined],
+    ['tomatoes 400', 'tomatoes 400', null, undefined],
+    ['500 flour', '500 flour', null, undefined],
+    ['orange juice x12', 'orange juice', 12, undefined],
+    ['Diapers 4', 'Diapers 4', null, undefined],
     ['3 cheese sticks', '3 cheese sticks', null, undefined],
   ] as const;
   for (const [text, ...expected] of typed) {
@@ -469,12 +477,22 @@ test('what a recipe needs again since the trip stays on the list', async () => {
   assert.equal((await titles()).length, 2);
 });
 
-test('three cans that were bought are three cans in the pantry', async () => {
-  await change('addManualStringShoppingListItem(manualString: "3 cans black beans")');
-  await change(TICK_ALL);
-  await change(BUY);
-  const bought = one<{ availableQuantity: number }>('SELECT * FROM purchases ORDER BY id DESC');
-  assert.equal(bought?.availableQuantity, 3);
+test('the pantry gets as many as were bought, counted as shops sell them', async () => {
+  for (const [texts, count] of [
+    [['3 cans black beans'], 3],
+    [['6 lemons'], 6],
+    [['1/2 onion', '1/4 onion'], 1],
+    [['2 bunches parsley'], 2],
+    [['Eggs 12'], 1],
+    [['2 lb potatoes'], 1],
+  ] as const) {
+    for (const text of texts)
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    await change(TICK_ALL);
+    await change(BUY);
+    const bought = one<{ availableQuantity: number }>('SELECT * FROM purchases ORDER BY id DESC');
+    assert.equal(bought?.availableQuantity, count, texts.join());
+  }
 });
 
 test('frozen corn and canned pineapple keep as such, also if a recipe wanted them', async () => {

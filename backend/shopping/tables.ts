@@ -44,6 +44,8 @@ export type ListItem = StoredItem & {
   coreIngredientId: number | null;
   shownCategoryId: number | null;
   unitName?: string | null;
+  /** The line of the recipe that the item is for, as it was written. */
+  recipeLine?: string | null;
   quantityInGramsOrMl: number | null;
   groupGramsOrMl: number | null;
 };
@@ -151,6 +153,7 @@ db.exec(`
       SELECT items.*,
         foods.id AS coreIngredientId,
         units.name AS unitName,
+        rawIngredientString AS recipeLine,
         CASE WHEN categoryIsChosen THEN items.categoryId
           ELSE coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
         END AS shownCategoryId,
@@ -161,5 +164,6 @@ db.exec(`
       LEFT JOIN products ON products.id = productId
       LEFT JOIN coreIngredients AS foods ON foods.id = coalesce(products.coreIngredientId, ingredientId)
       LEFT JOIN units ON units.id = unitId
+      LEFT JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
     )
 `);

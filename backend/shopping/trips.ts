@@ -1,13 +1,13 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, column, one, run, scalar, transaction } from '../core/database/database.ts';
+import { addRow, all, column, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { capitalized } from '../products/storedFoods.ts';
 import type { Store } from '../stores/tables.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
-import { isCountedInPackages, listItems, TICKED } from './listItems.ts';
+import { isCountedInPackages, listItems, SOLD_AS_ONE, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
 
@@ -119,13 +119,8 @@ const KEPT_LONGER: [RegExp, string][] = [
 const FRESH_FOR_DAYS = 60;
 
 /** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
-function wishOf({ recipeIngredientId, unitName, title }: ListItem) {
-  const line = scalar<string>(
-    'SELECT rawIngredientString AS text FROM recipeIngredients WHERE id = ?',
-    recipeIngredientId,
-  );
-  return line ?? `${unitName ?? ''} ${title}`;
-}
+const wishOf = ({ recipeLine, unitName, title }: ListItem) =>
+  recipeLine ?? `${unitName ?? ''} ${title}`;
 
 /**
  * Returns the product that the household uses for an item's ingredient. Whoever wanted frozen corn
@@ -159,14 +154,40 @@ function productFor(user: User, item: ListItem) {
     : findOrCreateProduct(user, { productName: `${word} ${capitalized(food.name)}` });
 }
 
-const packagesOf = (item: ListItem) =>
-  isCountedInPackages(item) ? Math.ceil(item.quantity ?? 1) : 1;
+/** What shops sell one by one. Twelve eggs are one carton, but six lemons are six lemons. */
+const isSoldSingly = (categoryId: number | null) =>
+  one(
+    `SELECT 1 FROM productCategories AS shelf
+     JOIN productCategories AS category ON category.id = shelf.parentId
+     WHERE shelf.id = ? AND category.name IN ('Produce', 'Beverages', 'Adult Beverage')`,
+    categoryId,
+  ) !== undefined;
+
+/** Returns how many pieces or packages an item asks for, or 0 if it only tells a weight. */
+function countOf(item: ListItem) {
+  const { quantity, unitName, shownCategoryId } = item;
+  const isCounted =
+    isCountedInPackages(item) ||
+    SOLD_AS_ONE.has(unitName) ||
+    (!unitName && isSoldSingly(shownCategoryId));
+  return isCounted ? (quantity ?? 0) : 0;
+}
+
+/** Returns how many were bought. What recipes need was taken from what people have asked for. */
+function numberBought(items: ListItem[]) {
+  const [cooked, asked] = [true, false].map(isForRecipe =>
+    items
+      .filter(({ itemType }) => (itemType === 'RECIPE') === isForRecipe)
+      .reduce((sum, item) => sum + countOf(item), 0),
+  );
+  return Math.max(Math.ceil(asked), Math.ceil(cooked), 1);
+}
 
 type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
- * Returns the products to add to the pantry, with their quantities and list items. An ingredient
- * that several recipes need is added once, and not at all if a product of it was bought.
+ * Returns the products to add to the pantry, with their quantities and list items. Ingredients are
+ * left out if a product of them was bought.
  */
 function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();
@@ -179,18 +200,19 @@ function productsBought(user: User, items: ListItem[]) {
     bought.set(productId, product);
     if (coreIngredientId) ingredientsAsProducts.set(coreIngredientId, product);
   }
-  for (const item of items) {
-    if (item.productId) continue;
-    const asProduct = ingredientsAsProducts.get(item.coreIngredientId);
-    if (asProduct) {
-      asProduct.itemIds.push(item.id);
-      continue;
-    }
-    const id = productFor(user, item) || findOrCreateProduct(user, { productName: item.title });
-    const product = bought.get(id) ?? { quantity: 0, itemIds: [] };
-    product.quantity = Math.max(product.quantity, packagesOf(item));
-    product.itemIds.push(item.id);
-    bought.set(id, product);
+  const others = items.filter(({ productId }) => !productId);
+  for (const { id, coreIngredientId } of others) {
+    ingredientsAsProducts.get(coreIngredientId)?.itemIds.push(id);
+  }
+  const byProduct = Map.groupBy(
+    others.filter(({ coreIngredientId }) => !ingredientsAsProducts.has(coreIngredientId)),
+    item => productFor(user, item) || findOrCreateProduct(user, { productName: item.title }),
+  );
+  for (const [productId, same] of byProduct) {
+    const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
+    product.quantity = Math.max(product.quantity, numberBought(same));
+    product.itemIds.push(...same.map(({ id }) => id));
+    bought.set(productId, product);
   }
   return bought;
 }

@@ -1,0 +1,47 @@
+import { one, scalar } from '../core/database/database.ts';
+import { factsOf } from '../nutrition/foods.ts';
+import type { RecipeUnit } from '../products/kitchenUnits.ts';
+import type { Unit } from '../products/tables.ts';
+import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
+
+type MeasuredFood = { name: string; unitType: Unit['unitType'] };
+
+const foodWithId = (id: number | null) =>
+  one<MeasuredFood>(
+    `SELECT foods.name, unitType FROM coreIngredients AS foods
+     LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
+    id,
+  );
+
+/** Anything lighter is sold in packages, unless shops have none of it, such as jalapeños. */
+const LIGHTEST_PIECE_IN_GRAMS = 20;
+
+/**
+ * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2 breads"
+ * two loaves, although recipes count slices, and "2 strawberries" two packages.
+ */
+function gramsOfPiece({ name, unitType }: MeasuredFood) {
+  if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
+  const grams = gramsOf(name, null);
+  const { slice, package: packed, punnet, bunch } = factsOf(name)?.measures ?? {};
+  const isTooLight = grams && grams < LIGHTEST_PIECE_IN_GRAMS && (packed ?? punnet ?? bunch);
+  return grams === slice || isTooLight ? undefined : grams;
+}
+
+/** Returns whether people buy a food by the number of its pieces: eggs and lemons, but not flour. */
+export function isBoughtByNumber(ingredientId: number | null) {
+  const food = foodWithId(ingredientId);
+  return food !== undefined && gramsOfPiece(food) !== undefined;
+}
+
+/**
+ * Returns the weight or volume of one unit of a food, in which amounts of it are added up: a cup of
+ * flour weighs less than a cup of water.
+ */
+export function measureOfOne(ingredientId: number | null, unitId: number | null) {
+  const food = foodWithId(ingredientId);
+  const unit = scalar<RecipeUnit>('SELECT name FROM units WHERE id = ?', unitId);
+  const grams = food && (unit ? gramsOf(food.name, unit) : gramsOfPiece(food));
+  if (!grams) return null;
+  return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
+}
