@@ -25,7 +25,7 @@ export function serveConfirmation(
       response,
       200,
       'Is this your address?',
-      `<p>Please confirm it only if you use Larderix. Its mails can then name everything in your kitchen.</p>
+      `<p>Please confirm it only if you use Larderix. Its mails can then also name what you have written yourself.</p>
        <form method="post"><button>Yes, it is mine</button></form>`,
     );
   }

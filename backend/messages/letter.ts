@@ -25,7 +25,7 @@ export type Letter = {
 };
 
 const CONFIRMING =
-  'Somebody has entered this address in Larderix. If it was you, please confirm it. Until then, our mails can’t name everything.';
+  'Somebody has entered this address in Larderix. If it was you, please confirm it, so that our mails can also name what you have written yourself.';
 
 export const letterAsText = ({
   title,

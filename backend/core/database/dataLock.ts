@@ -13,7 +13,8 @@ const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}.
  * other's changes. The lock is held by the open file, so it ends with the process, however that ends.
  */
 export function lockData() {
-  mkdirSync(settings.dataDir, { recursive: true });
+  // Nobody else who uses this machine may read the data.
+  mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
   const lock = new DatabaseSync(join(settings.dataDir, 'lock.sqlite'), {
     timeout: BUSY_TIMEOUT_MS,
   });

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { settings } from '../settings.ts';
 
-mkdirSync(settings.dataDir, { recursive: true });
+mkdirSync(settings.dataDir, { recursive: true, mode: 0o700 });
 
 /** Another process may be writing, such as the one that fills a large pantry. */
 const BUSY_TIMEOUT_MS = 5000;
