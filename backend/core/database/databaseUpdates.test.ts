@@ -102,6 +102,12 @@ test('the data of an earlier version are kept and work with new features', async
   });
 });
 
+test('who had an account before the update needn’t confirm the address', async () => {
+  const nora = await sessionToken({ id: 1, tokenVersion: 0 });
+  const { data } = await ask(nora, '{ me { emailConfirmed } }');
+  assert.deepEqual(data, { me: { emailConfirmed: true } });
+});
+
 test('what was changed before the update isn’t outdated by an earlier change that arrives after it', () => {
   const change = { at: '2026-01-02', device: 'phone' };
   assert.deepEqual(acceptChange('purchases', [1], 'quantity', change), []);
