@@ -1,5 +1,6 @@
 import { change } from '../core/changes/change';
 import { signInForEachTest } from '../core/changes/testing';
+import { unsentChanges } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { pass } from '../core/store/testing';
@@ -14,7 +15,7 @@ import { listedPurchase } from '../pantry/testing';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
 import { USED_UP } from '../products/purchaseRecord';
 import { BARCODE_SCANS_QUERY, SCAN_BARCODE_MUTATION } from './catalog/barcodesCatalog';
-import { SCAN_TO_PANTRY, scannedPurchase } from './scans';
+import { forgetScans, LOOK_UP_FAILED, SCAN_TO_PANTRY, scannedPurchase } from './scans';
 
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 answerTo(PANTRY_OVERVIEW.query, {
@@ -72,6 +73,47 @@ test('a barcode that the device doesn’t know waits in the pantry, and the user
   expect(offered.mock.calls.map(([text]) => text)).toEqual([
     'We don’t know the barcode 200000000011 yet',
   ]);
+});
+
+test('a package that can’t be looked up just now is looked up again, and others aren’t held up', async () => {
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+  for (const toast of [told, offered]) toast.mockClear();
+  let isLookUpWorking = false;
+  scan.mockImplementation(async ({ barcodeUpc: id = '' }) => ({
+    scanBarcode:
+      id === '850000000070' || isLookUpWorking
+        ? {
+            message: `${id} was added`,
+            purchase: { ...listedPurchase(String(id)), product: { id: String(id) } },
+          }
+        : { message: 'Later', lookUpFailed: true },
+  }));
+  for (const code of ['5000159407236', '850000000070']) {
+    change(SCAN_TO_PANTRY, scannedPurchase(code));
+  }
+  await pass(0);
+  expect(told.mock.calls.flat()).toEqual([
+    `${LOOK_UP_FAILED}. We’ll keep trying.`,
+    '850000000070 was added',
+  ]);
+  expect(unsentChanges(SCAN_TO_PANTRY)).toMatchObject([{ barcodeUpc: '5000159407236' }]);
+
+  isLookUpWorking = true;
+  await pass(60_000);
+  expect(told).toHaveBeenLastCalledWith('5000159407236 was added');
+  expect(offered).not.toHaveBeenCalled();
+});
+
+test('who describes the product of such a package doesn’t get it twice', async () => {
+  scan.mockResolvedValue({ scanBarcode: { message: 'Later', lookUpFailed: true } });
+  change(SCAN_TO_PANTRY, scannedPurchase('5000159407236'));
+  await pass(0);
+  forgetScans('PANTRY', '5000159407236');
+  scan.mockClear();
+  await pass(60_000);
+  expect(scan).not.toHaveBeenCalled();
+  expect(shownPurchases()).toEqual([]);
 });
 
 test('what was scanned offline can be moved to another category, and deleted there', async () => {

@@ -1,6 +1,8 @@
+import { areOfSameProduct } from 'backend/schema/barcodes';
 import { useSyncExternalStore } from 'react';
-import { type ChangeKind, defineChange } from '../core/changes/changeKinds';
+import { type ChangeKind, defineChange, NotYet } from '../core/changes/changeKinds';
 import { NEVER_SAVED, newId } from '../core/changes/newIds';
+import { giveUp } from '../core/changes/sendChanges';
 import { allUnsent } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import type { CachedRecord } from '../core/graphql/recordsInAnswers';
@@ -23,6 +25,13 @@ export const recordIdOfCode = (barcodeUpc: string) => `barcode ${barcodeUpc}`;
 
 const recordIds = (barcodeUpc: string) => [recordIdOfCode(barcodeUpc)];
 
+export const LOOK_UP_FAILED = 'This can’t be looked up just now';
+
+/** Without this, the user would be asked to describe a product that is known. */
+function expectLookUp({ lookUpFailed }: { lookUpFailed?: boolean | null }) {
+  if (lookUpFailed) throw new NotYet(LOOK_UP_FAILED);
+}
+
 export const SCAN_OUT_OF_PANTRY = defineChange({
   name: 'scan out of pantry',
   recordIds,
@@ -38,6 +47,7 @@ export const SCAN_TO_LIST = defineChange({
   recordIds,
   async send(barcodeUpc: string, post) {
     const answer = await post(SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION, { barcodeUpc });
+    expectLookUp(answer);
     // An unknown barcode isn't refused: the scanner asks for its product.
     return { ...answer, success: true };
   },
@@ -69,6 +79,7 @@ export const SCAN_TO_PANTRY = defineChange({
   async send(data, post) {
     const { barcodeUpc, purchase } = scanOf(data);
     const answer = await post(SCAN_BARCODE_MUTATION, { barcodeUpc });
+    expectLookUp(answer);
     return { ...answer, savedIds: purchase && savedIdsOf(purchase, answer.purchase) };
   },
   onSaved(data, { purchase, message }) {
@@ -82,7 +93,8 @@ export const SCAN_TO_PANTRY = defineChange({
 function knownProductId(barcodeUpc: string) {
   const records = Object.values(client.cache.extract() as Record<string, CachedRecord>);
   const product = records.find(
-    ({ __typename, upc }) => __typename === 'ProductNode' && upc === barcodeUpc,
+    ({ __typename, upc }) =>
+      __typename === 'ProductNode' && typeof upc === 'string' && areOfSameProduct(upc, barcodeUpc),
   );
   return product?.id as string | undefined;
 }
@@ -98,6 +110,14 @@ const KINDS: Record<ScanType, Pick<ChangeKind<never>, 'name'>> = {
   REMOVE_FROM_PANTRY: SCAN_OUT_OF_PANTRY,
   SHOPPING_LIST: SCAN_TO_LIST,
 };
+
+/** Ends the scans of a barcode that wait: the user describes its product instead. */
+export function forgetScans(scanType: ScanType, barcodeUpc: string) {
+  for (const change of allUnsent()) {
+    if (change.kind !== KINDS[scanType].name) continue;
+    if (scanOf(change.data as Scan | string).barcodeUpc === barcodeUpc) giveUp(change);
+  }
+}
 
 /** Returns the barcodes that were scanned in this mode and aren't sent yet, newest first. */
 export function useUnsentCodes(scanType: ScanType) {

@@ -13,7 +13,7 @@ import {
 import { SCAN_MODES } from './scanModes';
 import { keyOf, type ScannedItem, scannedItems } from './scannedItems';
 import { listenToScans } from './scanResults';
-import { useUnsentCodes } from './scans';
+import { forgetScans, useUnsentCodes } from './scans';
 import { useCodeReader } from './useCodeReader';
 import { useQuestions } from './useQuestions';
 
@@ -81,6 +81,11 @@ export function useBarcodeScans(scanType: ScanType) {
      */
     readTyped(code: string) {
       lastTyped.current = lastTyped.current.then(() => check(code)).then(questions.areAnswered);
+    },
+    /** Called when the user describes the product of a code that couldn't be looked up yet. */
+    stopLookingUp(code: string) {
+      forgetScans(scanType, code);
+      show({ scannedUpc: code });
     },
     noteKey: questions.noteKey,
     /** Called after a product got a photo or was created for a barcode. */

@@ -14,6 +14,12 @@ export type Answer = {
  */
 type Age = 'madeSecondsAgo' | 'deviceUuid';
 
+/**
+ * Thrown by a kind's `send` if the back end can't tell yet what becomes of the change. It is sent again
+ * later. The message tells the user why it waits, without a full stop.
+ */
+export class NotYet extends Error {}
+
 /** Sends a mutation, and resolves to the answer of its only field. */
 export type Post = <Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,

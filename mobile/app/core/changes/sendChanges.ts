@@ -8,7 +8,7 @@ import { appStore } from '../store/appStore';
 import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
-import { type Answer, kindNamed } from './changeKinds';
+import { type Answer, kindNamed, NotYet } from './changeKinds';
 import { isNeverSaved, isNewRecord } from './newIds';
 import { sendChange } from './sendChange';
 import { showChanges } from './showChanges';
@@ -36,6 +36,8 @@ type Progress = {
   isJoinable?: boolean;
   /** Is the request still under way? After signing out, its answer never arrives. */
   isUnderWay?: () => boolean;
+  /** Why it is sent again later, if there is more to say than that it isn't sent yet. */
+  reason?: string;
   /** Called with the answer, or with nothing if the change wasn't saved. */
   onEnd: readonly ((answer?: Answer) => void)[];
 };
@@ -126,7 +128,8 @@ async function send(change: Change) {
     const lostValue = overtaken.length > 0 && kind.overtaken?.(data, overtaken);
     if (lostValue) ToastService.showToastInModal(lostValue);
   } catch (error) {
-    noteProgress(key, { isUnderWay: undefined });
+    const notYet = error instanceof NotYet ? error.message : undefined;
+    noteProgress(key, { isUnderWay: undefined, reason: notYet });
     const reason = reasonOf(error);
     // Nobody would read why it was refused.
     if (reason === undefined || !isInUse()) throw error;
@@ -149,6 +152,8 @@ const isOffline = (error: unknown) => error instanceof Error && error.message ==
 function tellWaiting(error: unknown) {
   if (endsSession(error) || !isInUse()) return;
   if (isOffline(error)) ToastService.showSavedLaterToast();
+  else if (error instanceof NotYet)
+    ToastService.showToastInModal(`${error.message}. We’ll keep trying.`);
   else ToastService.showToastInModal('Something could not be saved yet. We’ll keep trying.');
 }
 

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { appStore } from '../store/appStore';
 import type { ChangeKind } from './changeKinds';
-import { recordIdsOf } from './sendChanges';
+import { progress, recordIdsOf } from './sendChanges';
 import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsentChanges';
 
 /** Whether the user has made such a change, and the back end hasn't answered it yet. */
@@ -11,16 +11,18 @@ export const useIsUnsent = <Data>(
 ) => useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
 
 /**
- * Whether changes of these records wait for the next attempt. Each id is the cache's, such as
- * `PurchaseNode:7`.
+ * Returns why changes of these records wait for the next attempt, or undefined if none does. Each id is
+ * the cache's, such as `PurchaseNode:7`.
  */
-export const useIsWaiting = (cacheIds: readonly string[]) =>
-  useSyncExternalStore(
-    appStore.subscribe,
-    () =>
-      areChangesWaiting() &&
-      allUnsent().some(change => recordIdsOf(change).some(id => cacheIds.includes(id))),
-  );
+export const useWhyWaiting = (cacheIds: readonly string[]) =>
+  useSyncExternalStore(appStore.subscribe, () => {
+    const waiting = areChangesWaiting()
+      ? allUnsent().find(change => recordIdsOf(change).some(id => cacheIds.includes(id)))
+      : undefined;
+    return waiting && (progress.get(waiting.key)?.reason ?? 'Not sent yet');
+  });
+
+export const useIsWaiting = (cacheIds: readonly string[]) => useWhyWaiting(cacheIds) !== undefined;
 
 /** Returns the ids that the back end gave to new records, by the ids that they had before. */
 export const useSavedIds = () =>

@@ -57,6 +57,7 @@ export const SCAN_BARCODE_MUTATION = graphql(
     mutation scanBarcode($barcodeUpc: String, $madeSecondsAgo: Float) {
       scanBarcode(barcodeUpc: $barcodeUpc, madeSecondsAgo: $madeSecondsAgo) {
         message
+        lookUpFailed
         purchase {
           ...purchaseState
           ...purchaseCategories
@@ -79,6 +80,7 @@ export const SCAN_BARCODE_GET_PRODUCT_MUTATION = graphql(
   `
     mutation scanBarcodeGetProduct($barcodeUpc: String, $skipSaveScan: Boolean) {
       scanBarcodeGetProduct(barcodeUpc: $barcodeUpc, skipSaveScan: $skipSaveScan) {
+        lookUpFailed
         product {
           ...productCard
         }

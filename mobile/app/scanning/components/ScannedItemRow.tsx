@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { useIsWaiting } from '../../core/changes/useUnsent';
+import { useWhyWaiting } from '../../core/changes/useUnsent';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
@@ -14,7 +14,7 @@ import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import type { ScannedItem, ScannedProduct } from '../scannedItems';
-import { recordIdOfCode } from '../scans';
+import { LOOK_UP_FAILED, recordIdOfCode } from '../scans';
 
 const LONGEST_NAME = 45;
 
@@ -31,34 +31,13 @@ const CodeRow = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-/** A barcode that is being looked up. */
-export function CheckingRow({ upc }: { upc: string }) {
-  const [dots, setDots] = useState(3);
-  const isWaiting = useIsWaiting([recordIdOfCode(upc)]);
-  useEffect(() => {
-    const timer = setInterval(() => setDots(count => (count + 1) % 4), NEXT_DOT_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return (
-    <CodeRow>
-      <Text
-        accessibilityLabel={isWaiting ? 'Not sent yet' : 'Checking UPC'}
-        style={styles.checking}
-      >
-        {isWaiting ? 'Not sent yet' : `Checking UPC${'.'.repeat(dots)}`}
-      </Text>
-      <Text style={TEXTS.detail}>{upc}</Text>
-    </CodeRow>
-  );
-}
+type CodeProps = { upc: string; onAddNewProduct: () => void };
 
-type MissingRowProps = { upc: string; onAddNewProduct: () => void };
-
-/** A barcode without a known product. */
-const MissingRow = ({ upc, onAddNewProduct }: MissingRowProps) => (
+/** A barcode without a known product, which the user can describe. */
+const DescribableRow = ({ title, upc, onAddNewProduct }: CodeProps & { title: string }) => (
   <CodeRow>
     <View style={styles.texts}>
-      <Text style={TEXTS.label}>Not found</Text>
+      <Text style={TEXTS.label}>{title}</Text>
       <Text style={TEXTS.detail}>{upc}</Text>
     </View>
     <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onAddNewProduct}>
@@ -66,6 +45,27 @@ const MissingRow = ({ upc, onAddNewProduct }: MissingRowProps) => (
     </TouchableOpacity>
   </CodeRow>
 );
+
+/** A barcode that is being looked up. */
+export function CheckingRow({ upc, onAddNewProduct }: CodeProps) {
+  const [dots, setDots] = useState(3);
+  const whyWaiting = useWhyWaiting([recordIdOfCode(upc)]);
+  useEffect(() => {
+    const timer = setInterval(() => setDots(count => (count + 1) % 4), NEXT_DOT_MS);
+    return () => clearInterval(timer);
+  }, []);
+  if (whyWaiting === LOOK_UP_FAILED) {
+    return <DescribableRow onAddNewProduct={onAddNewProduct} title={LOOK_UP_FAILED} upc={upc} />;
+  }
+  return (
+    <CodeRow>
+      <Text accessibilityLabel={whyWaiting ?? 'Checking UPC'} style={styles.checking}>
+        {whyWaiting ?? `Checking UPC${'.'.repeat(dots)}`}
+      </Text>
+      <Text style={TEXTS.detail}>{upc}</Text>
+    </CodeRow>
+  );
+}
 
 type ListRowProps = {
   product: ScannedProduct;
@@ -124,7 +124,7 @@ export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploa
   const purchase = useCurrentPurchase(item.purchase ?? {});
   if (!product) {
     const add = () => onAddNewProduct(scannedUpc);
-    return <MissingRow onAddNewProduct={add} upc={scannedUpc} />;
+    return <DescribableRow onAddNewProduct={add} title="Not found" upc={scannedUpc} />;
   }
   if (!isInStock(purchase)) {
     const open = () => onOpen({ node: { product } });

@@ -30,13 +30,18 @@ type HeaderProps = {
   scanType: ScanType;
   /** Without it, there are no tabs. */
   changeMode?: (next: ScanType) => void;
+  onAddNewProduct: (code: string) => void;
 };
 
 /** The camera, the tabs, and the barcodes that are being looked up. */
-function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
+function ScannerHeader({ scans, scanType, changeMode, onAddNewProduct }: HeaderProps) {
   const { height } = useWindowDimensions();
   const { items, checking, isLoading } = scans;
   const { emptyImage, emptyText } = SCAN_MODES[scanType];
+  const describe = (code: string) => {
+    scans.stopLookingUp(code);
+    onAddNewProduct(code);
+  };
   return (
     <>
       <View style={[styles.camera, { height: height * 0.4 }]}>
@@ -67,7 +72,7 @@ function ScannerHeader({ scans, scanType, changeMode }: HeaderProps) {
         </View>
       )}
       {checking.map(code => (
-        <CheckingRow key={code} upc={code} />
+        <CheckingRow key={code} onAddNewProduct={() => describe(code)} upc={code} />
       ))}
     </>
   );
@@ -144,6 +149,7 @@ export default function BarcodeScanner({
         ListHeaderComponent={
           <ScannerHeader
             changeMode={onboarding ? undefined : changeMode}
+            onAddNewProduct={addNewProduct}
             scans={scans}
             scanType={scanType}
           />

@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
+import { pass } from '../../core/store/testing';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 import SimpleBarcodeScanner from './SimpleBarcodeScanner';
@@ -23,19 +24,31 @@ const report = () =>
     for (const code of [CODE, CODE, '1234', CODE]) onBarCodeRead?.(code);
   });
 
-test('a barcode that the camera reports many times is looked up once', async () => {
-  lookUp.mockRejectedValueOnce(OFFLINE);
-  await openScanner();
+test.each([
+  ['without a connection', () => lookUp.mockRejectedValueOnce(OFFLINE)],
+  [
+    'while nobody can tell whether it is known',
+    () => lookUp.mockResolvedValueOnce({ scanBarcodeGetProduct: { lookUpFailed: true } }),
+  ],
+])(
+  '%s, a barcode that the camera reports many times is looked up once, and again later',
+  async (_, fail) => {
+    jest.useFakeTimers();
+    fail();
+    await openScanner();
 
-  await report();
-  expect(lookUp).toHaveBeenCalledTimes(1);
-  expect(onNoProduct).not.toHaveBeenCalled();
+    await report();
+    await report();
+    expect(lookUp).toHaveBeenCalledTimes(1);
+    expect(onNoProduct).not.toHaveBeenCalled();
+    await pass(5000);
 
-  await report();
-  await report();
-  expect(lookUp).toHaveBeenCalledTimes(2);
-  expect(onNoProduct.mock.calls).toEqual([[CODE]]);
-});
+    await report();
+    await report();
+    expect(lookUp).toHaveBeenCalledTimes(2);
+    expect(onNoProduct.mock.calls).toEqual([[CODE]]);
+  },
+);
 
 test('who has left the scanner is no longer asked about the product', async () => {
   await openScanner();

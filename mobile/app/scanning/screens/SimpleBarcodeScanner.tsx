@@ -6,10 +6,12 @@ import { request } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { showFailure } from '../../core/toast/failures';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { delay, RETRY_OFFLINE_MS } from '../../core/utils/delay';
 import { productCode } from '../barcode';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
+import { LOOK_UP_FAILED } from '../scans';
 
 /** Reads one barcode, closes, and passes the product to the screen that opened this one. */
 export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarcodeScanner'>) {
@@ -27,6 +29,7 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
         skipSaveScan,
       });
       if (!isScreenOpen(route)) return;
+      if (answer?.lookUpFailed) throw new Refusal(LOOK_UP_FAILED);
       closeScreen(route);
       const product = answer?.product;
       if (product) onProductScanned?.(product, code);
@@ -34,6 +37,8 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
     } catch (error) {
       showFailure(error);
       setIsTaken(false);
+      // The package is still before the camera, which would fail and tell it again at once.
+      await delay(RETRY_OFFLINE_MS);
     }
   });
   return (

@@ -166,6 +166,7 @@ export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
     ) {
       success
       message
+      lookUpFailed
       item {
         id
         onTheList

@@ -1,0 +1,52 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { one, run } from '../core/database/database.ts';
+import { ask, change, signIn } from '../core/testing/testing.ts';
+import type { Recipe } from './tables.ts';
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+
+const original = one<Recipe>(
+  'SELECT * FROM recipes WHERE published AND publishedById IS NULL AND publisher NOT NULL',
+) as Recipe;
+const { publisher } = original;
+
+/** Returns the titles that a user reads under the publisher's name. */
+async function titlesFor(token: string) {
+  const { data } = await ask<{ publisherRecipes: { edges: { node: { title: string } }[] } }>(
+    token,
+    `{ publisherRecipes(publisher: "${publisher}", first: 100) { edges { node { title } } } }`,
+  );
+  return data.publisherRecipes.edges.map(({ node }) => node.title);
+}
+
+const publisherOf = async (token: string, id: string) =>
+  (
+    await ask<{ recipe: { publisher: string | null } }>(
+      token,
+      `{ recipe(id: ${id}) { publisher } }`,
+    )
+  ).data.recipe.publisher;
+
+test('nobody writes under a publisher’s name, neither in a copy nor in an import', async () => {
+  const { recipe: copy } = await change<{ recipe: { id: string } }>(
+    grace,
+    `copyRecipe(recipeId: ${original.id}) { recipe { id } }`,
+  );
+  const { recipe: imported } = await change<{ recipe: { id: string } }>(
+    grace,
+    'createRecipe(title: "Pie") { recipe { id } }',
+  );
+  run("UPDATE recipes SET publisher = ?, importType = 'URL' WHERE id = ?", publisher, imported.id);
+  for (const { id } of [copy, imported]) {
+    const advert = 'title: "Buy at www.example.com", published: true';
+    assert.ok((await change(grace, `editRecipe(recipeId: ${id}, ${advert}) { success }`)).success);
+    assert.equal(await publisherOf(nora, id), null);
+  }
+  const titles = await titlesFor(nora);
+  assert.ok(titles.includes(original.title));
+  assert.ok(!titles.includes('Buy at www.example.com'));
+
+  assert.equal(await publisherOf(grace, copy.id), null);
+  assert.equal(await publisherOf(grace, imported.id), publisher, 'her household knows the source');
+});
