@@ -28,15 +28,22 @@ const unsubscribeHeaders = (address: string) => ({
   'List-Unsubscribe-Post': 'List-Unsubscribe=One-Click',
 });
 
+/** Mail applications show mails with the same name only once. */
+const messageIdOf = (name: string) => {
+  const [, domain = 'localhost'] = settings.mailSender.match(/@([^\s>]+)/) ?? [];
+  return `<${name}@${domain}>`;
+};
+
 type Recipient = Pick<User, 'id' | 'emailConfirmed'> & { email: string };
 
 /**
- * Resolves when the mail server has accepted the mail. Rejects if it could not be sent.
+ * Resolves when the mail server has accepted the mail. Rejects if it could not be sent, or if that is
+ * unknown. A mail that may be sent again needs a name of its own, which stays the same.
  *
  * Anybody can enter the address of a stranger, who must not read other people's words as those of this service.
  * Until an address is confirmed, letters therefore contain nothing that users have typed.
  */
-export async function sendMail({ email: to, ...user }: Recipient, written: Letter) {
+export async function sendMail({ email: to, ...user }: Recipient, written: Letter, name?: string) {
   const confirmation = user.emailConfirmed ? undefined : confirmationLink({ ...user, email: to });
   const letter = { ...written, confirmation };
   const { subject, unsubscribing } = letter;
@@ -51,6 +58,7 @@ export async function sendMail({ email: to, ...user }: Recipient, written: Lette
       subject,
       text,
       html,
+      messageId: name && messageIdOf(name),
       headers: {
         'Auto-Submitted': 'auto-generated',
         ...(unsubscribing && unsubscribeHeaders(unsubscribing.address)),

@@ -33,7 +33,7 @@ defineTables(`
     -- The day, order or recipe that it is about. Nobody is told twice of the same.
     occasion TEXT NOT NULL,
     dueAt INTEGER NOT NULL,
-    -- NULL while it is being sent and afterwards, so that a restart can't send it again.
+    -- NULL while it is being sent, and afterwards.
     nextTryAt INTEGER,
     tries INTEGER NOT NULL DEFAULT 0,
     sentAt INTEGER,

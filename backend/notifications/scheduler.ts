@@ -1,9 +1,10 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { bestEffortWrite, run, scalar } from '../core/database/database.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
 import { queueDueMessages } from './queueDueMessages.ts';
-import { sendDue } from './send.ts';
+import { queueInterrupted, sendDue } from './send.ts';
 
 /** Everywhere on earth, hours begin at one of these quarters. */
 const QUARTER_MS = 15 * 60_000;
@@ -12,6 +13,9 @@ const QUARTER_MS = 15 * 60_000;
 const SHORTEST_PAUSE_MS = 5000;
 const DAY_MS = 24 * 4 * QUARTER_MS;
 const DAYS_KEPT = 90;
+
+/** How long stopping waits for messages that are being sent. */
+const LONGEST_STOP_MS = 2000;
 
 let timer: NodeJS.Timeout | undefined;
 let work: Promise<void> | undefined;
@@ -65,6 +69,7 @@ function deleteOldMessages() {
 
 export function startSending() {
   deleteOldMessages();
+  bestEffortWrite(queueInterrupted);
   setInterval(deleteOldMessages, DAY_MS).unref();
   onQueued(() => {
     if (!work) sleep();
@@ -72,11 +77,14 @@ export function startSending() {
   wake();
 }
 
-/** Resolves when nothing is being sent any more, so that the server can stop. */
+/**
+ * Resolves when the server can stop: nothing is being sent any more, or it takes too long. Then the next
+ * start sends it again.
+ */
 export async function stopSending() {
   clearTimeout(timer);
   isStopping = true;
-  await work;
+  await Promise.race([work, wait(LONGEST_STOP_MS)]);
 }
 
 /** For developers and tests: lets hours pass for the messages, and sends those that become due. */

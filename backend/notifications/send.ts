@@ -57,7 +57,7 @@ async function deliver(user: User, message: Message) {
   }
   const { email } = user;
   if (!letter || !email) return false;
-  await sendMail({ ...user, email }, letter);
+  await sendMail({ ...user, email }, letter, `${message.id}.${message.dueAt}`);
   return true;
 }
 
@@ -93,10 +93,17 @@ async function send(message: Message) {
     if (error instanceof Undeliverable) return deleteMessage(message);
     return postpone(message, now() + pauseAfter(tries + 1));
   }
-  // Outside of the `try`: if this can't be stored, the message must not be sent again.
+  // Outside of the `try`: if this can't be stored, the message must not be sent again and again.
   if (isSent) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
   else deleteMessage(message);
 }
+
+/**
+ * Queues again what was being sent when the server ended, because nobody knows whether it has left. Who
+ * gets it twice sees it once: mails have the same Message-ID, and push messages replace each other.
+ */
+export const queueInterrupted = () =>
+  run('UPDATE messages SET nextTryAt = ? WHERE nextTryAt IS NULL AND sentAt IS NULL', now());
 
 /** The names of all kinds of mails, and those of all kinds of push messages. */
 const QUEUES = [
