@@ -1,6 +1,11 @@
 import { useSyncExternalStore } from 'react';
 import { change } from '../core/changes/change';
-import { type Answer, defineChange, type Post } from '../core/changes/changeKinds';
+import {
+  type Answer,
+  defineChange,
+  PAUSE_AFTER_LAST_PRESS_MS,
+  type Post,
+} from '../core/changes/changeKinds';
 import { useIsUnsent } from '../core/changes/useUnsent';
 import type { Maybe } from '../core/utils/maybe';
 import { roundToHundredths } from '../core/utils/units';
@@ -12,8 +17,6 @@ import {
   EDIT_CART_ITEM_MUTATION,
 } from './catalog/cartChangesCatalog';
 import { readCart } from './readCart';
-
-const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
 type CartItemChange = { cartId: string; itemId: string } & (
   | {

@@ -1,5 +1,5 @@
 import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
+import { defineChange, PAUSE_AFTER_LAST_PRESS_MS } from '../core/changes/changeKinds';
 import { isNotFound } from '../core/graphql/isNotFound';
 import { changeOfCache } from '../core/graphql/shownChange';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
@@ -19,8 +19,6 @@ import {
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
 import { changeOfListed } from './changeOfPantry';
-
-const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
 type QuantityChange = {
   id: string;

@@ -26,6 +26,9 @@ export type Post = <Data, Variables extends OperationVariables>(
   variables: Omit<Variables, Age>,
 ) => Promise<NonNullable<Data[keyof Data]>>;
 
+/** How long a quantity that the user changes with plus and minus waits for the next press. */
+export const PAUSE_AFTER_LAST_PRESS_MS = 800;
+
 /** What the queue has to know about one kind of change. `Data` must be plain, so it can be stored. */
 export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** Unsent changes are stored under this name, so it stays the same in later versions. */

@@ -159,6 +159,24 @@ test('quick ticks are sent together, and removing one of them while they are sen
   ]);
 });
 
+test('quick presses on an item’s quantity are sent as one change, 800 ms after the last', async () => {
+  const press = (itemId: string, shownQuantity: number) => {
+    const quantity = shownQuantity + 1;
+    change(LIST_CHANGE, { kind: 'edit', itemIds: [itemId], edit: { quantity, shownQuantity } });
+  };
+  press('7', 1);
+  await pass(500);
+  press('7', 2);
+  press('8', 1);
+  press('8', 2);
+  removeItems(['8']);
+  await pass(799);
+  expect(edit).not.toHaveBeenCalled();
+  expect(remove).toHaveBeenCalledTimes(1);
+  await pass(1);
+  expect(edit.mock.calls).toMatchObject([[{ itemIds: ['7'], quantity: 3, shownQuantity: 1 }]]);
+});
+
 test('a second press removes the tick, even if the row does not show it yet', async () => {
   toggleItems([milk]);
   toggleItems([milk]);

@@ -4,6 +4,7 @@ import {
   type Answer,
   type ChangeKind,
   defineChange,
+  PAUSE_AFTER_LAST_PRESS_MS,
   type Post,
 } from '../../core/changes/changeKinds';
 import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
@@ -173,8 +174,24 @@ function show(changes: readonly ListChange[]) {
   ];
 }
 
+/** Whether the user has pressed plus or minus. */
+const isQuantityPress = (made: ListChange) =>
+  made.kind === 'edit' && made.edit.shownQuantity !== undefined;
+
+function joinWithQuantity(earlier: ListChangeOf<'edit'>, later: ListChange) {
+  const isSameItem = earlier.itemIds[0] === later.itemIds[0] && later.itemIds.length === 1;
+  if (!isSameItem) return;
+  // A removal replaces a quantity that hasn't been sent.
+  if (later.kind === 'remove') return later;
+  if (later.kind !== 'edit' || !isQuantityPress(later)) return;
+  return { ...later, edit: { ...later.edit, shownQuantity: earlier.edit.shownQuantity } };
+}
+
 /** Quick ticks are sent together. A later press of the same row replaces the earlier one. */
-function join(earlier: ListChange, later: ListChange) {
+function join(earlier: ListChange, later: ListChange): ListChange | undefined {
+  if (earlier.kind === 'edit') {
+    return isQuantityPress(earlier) ? joinWithQuantity(earlier, later) : undefined;
+  }
   if (earlier.kind !== 'tick' || later.kind !== 'tick') return;
   if (earlier.itemIds.every(id => later.itemIds.includes(id))) return later;
   if (earlier.isTicked !== later.isTicked) return;
@@ -208,6 +225,7 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,
+  pauseMs: made => (isQuantityPress(made) ? PAUSE_AFTER_LAST_PRESS_MS : 0),
   refused: refusedText,
   onRefused: tellRefused,
   onSaved: tellSaved,

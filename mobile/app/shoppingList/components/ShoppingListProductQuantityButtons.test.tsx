@@ -44,7 +44,7 @@ test('a quantity that is chosen before the item was saved is sent afterwards', a
   expect(update).not.toHaveBeenCalled();
 
   await rerender(buttons({ productId: '100', item: { id: '7', quantity: 1 } }));
-  await pass(10);
+  await pass(800);
   expect(update.mock.calls).toMatchObject([[{ itemIds: ['7'], quantity: 2, shownQuantity: 1 }]]);
 });
 
