@@ -2,6 +2,7 @@ import {
   addRow,
   bestEffortWrite,
   changeRow,
+  onceStored,
   one,
   run,
   transaction,
@@ -87,7 +88,7 @@ export function deleteUser({ id, householdId }: User) {
     tidyHousehold(householdId);
   });
   closeChannels(id);
-  removePicturesLeftBy(id);
+  onceStored(() => removePicturesLeftBy(id));
   if (householdById(householdId)) everythingChanged(householdId);
 }
 

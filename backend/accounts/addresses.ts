@@ -2,7 +2,7 @@ import { isIP } from 'node:net';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { notOk, refused, success } from '../core/graphql/errors.ts';
+import { notOk, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
@@ -51,7 +51,7 @@ export const addressResolvers = defineResolvers({
       const { id, householdId } = user;
       noteTimeZone(user, timeZone);
       if (ipAddress && isIP(ipAddress)) changeUser(id, { ipAddress });
-      if (zipCode == null) return success;
+      if (zipCode == null) return;
       const place = placeOf(zipCode);
       // The application asks for the ZIP code again when it reads exactly this sentence.
       if (!place) return refused(ANSWERS.unknownZipCode);
@@ -60,14 +60,12 @@ export const addressResolvers = defineResolvers({
       changed(householdId, 'household');
       changed(householdId, 'carts');
       changed(householdId, 'stores');
-      return success;
     },
     saveUserDeliveryAddress(_, { addressId, ...address }, context) {
-      const { id: userId, householdId } = context.requireUser();
+      const { id: userId } = context.requireUser();
       if (!addressId) {
         addRow('deliveryAddresses', { userId, ...address });
-        changed(householdId, 'household');
-        return { ok: true };
+        return;
       }
       const own = one(
         'SELECT 1 FROM deliveryAddresses WHERE id = ? AND userId = ?',
@@ -76,8 +74,6 @@ export const addressResolvers = defineResolvers({
       );
       if (!own) return notOk('This address no longer exists');
       changeRow('deliveryAddresses', Number(addressId), address);
-      changed(householdId, 'household');
-      return { ok: true };
     },
   },
 });

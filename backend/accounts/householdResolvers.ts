@@ -1,9 +1,8 @@
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, withoutNulls } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
-import { MOVED_SINCE, notFound, notOk, refused, success } from '../core/graphql/errors.ts';
+import { MOVED_SINCE, notFound, notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
@@ -65,33 +64,24 @@ export const householdResolvers = defineResolvers({
       return renewed(context);
     },
 
-    updateHouseholdMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
-      const { adultCount, childCount, substitutionLevel } = changes;
+    updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
       const { id } = context.requireHousehold();
       if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
-        return refused('The substitution level goes from 1 to 5');
+        refuse('The substitution level goes from 1 to 5');
       }
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
-        return refused('A household has no fewer than 0 people');
+        refuse('A household has no fewer than 0 people');
       }
-      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
-      if (isForFormerHousehold(context.requireUser(), changeTime)) return refused(MOVED_SINCE);
-      changeRow(
-        'households',
-        id,
-        acceptedFields('households', id, withoutNulls(changes), changeTime),
-      );
-      changed(id, 'household');
-      if (substitutionLevel != null) changed(id, 'recipes');
-      return success;
+      const { changeTime } = context;
+      if (isForFormerHousehold(context.requireUser(), changeTime)) refuse(MOVED_SINCE);
+      const changes = withoutNulls({ adultCount, childCount, substitutionLevel });
+      changeRow('households', id, acceptedFields('households', id, changes, changeTime));
     },
     setPreferredStore(_, { storeId }, context) {
       const { id } = context.requireHousehold();
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
-      if (!store) return refused('This store is not available');
+      if (!store) return refuse('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
-      for (const area of ['household', 'carts', 'list'] as const) changed(id, area);
-      return success;
     },
   },
 });

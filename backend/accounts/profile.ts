@@ -1,10 +1,8 @@
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, transaction, withoutNulls } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments, UpdateUserInput } from '../core/graphql/contract.d.ts';
-import { refused, success } from '../core/graphql/errors.ts';
+import { refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { smallVersionOf } from '../core/web/smallPictures.ts';
@@ -40,11 +38,8 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   return isWrong ? ANSWERS.wrongCurrentPassword : null;
 }
 
-async function updateUser(
-  { input: changes, ...made }: Arguments['Mutation.updateUser'],
-  context: Context,
-) {
-  const changeTime = timeOfChange(made);
+async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], context: Context) {
+  const { changeTime } = context;
   const asking = context.requireUser();
   const refusal = (message: string) => ({ ok: false, message, result: asking });
   const reason = await whyNot(asking, changes, context);
@@ -74,7 +69,6 @@ async function updateUser(
     );
     if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   });
-  changed(user.householdId, 'household');
   return { ok: true, result: userById(user.id) };
 }
 
@@ -93,8 +87,6 @@ export const profileResolvers = defineResolvers({
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       const profilePictureThumbUrl = await smallVersionOf(profilePictureUrl, user.id);
       changeUser(user.id, { profilePictureUrl, profilePictureThumbUrl });
-      changed(user.householdId, 'household');
-      return success;
     },
   },
 });

@@ -1,5 +1,4 @@
 import { addRow, one, run } from '../core/database/database.ts';
-import { success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 
 export const reportResolvers = defineResolvers({
@@ -29,7 +28,6 @@ export const reportResolvers = defineResolvers({
         Number(messageToUserId),
         context.requireUser().id,
       );
-      return success;
     },
     dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },

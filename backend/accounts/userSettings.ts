@@ -8,9 +8,8 @@ import {
   type Value,
   withoutNulls,
 } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { refuse, refused, success } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
@@ -85,30 +84,20 @@ export function changePreferences(
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
-      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
-      const { id, householdId } = context.requireUser();
+      const { id } = context.requireUser();
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
-        return refused('The unit system is either CUSTOMARY or METRIC');
+        refuse('The unit system is either CUSTOMARY or METRIC');
       }
       changeRow(
         'userSettings',
         id,
-        acceptedFields('userSettings', id, withoutNulls(changes), changeTime),
+        acceptedFields('userSettings', id, withoutNulls(changes), context.changeTime),
       );
-      // The user's other devices read it, too.
-      changed(householdId, 'household');
-      // The pantry is sorted by this setting.
-      if (changes.purchaseSortType) changed(householdId, 'pantry');
-      if (typeof changes.disableSubstitutes === 'boolean') {
-        changed(householdId, 'recipes');
-      }
-      return success;
     },
 
     updateNotificationPreferencesMutation(_, given, context) {
-      const { id, householdId } = context.requireUser();
+      const { id } = context.requireUser();
       changePreferences(id, given);
-      changed(householdId, 'household');
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };
@@ -136,7 +125,6 @@ export const userSettingResolvers = defineResolvers({
     },
     notificationsEnabledMutation(_, { enabled }, context) {
       changeUser(context.requireUser().id, { notificationsEnabled: enabled });
-      return success;
     },
   },
 });

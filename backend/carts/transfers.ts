@@ -1,4 +1,4 @@
-import { householdChange } from '../core/changes/householdChange.ts';
+import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { all, changeRow, run } from '../core/database/database.ts';
 import { notFound, refuse, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -122,8 +122,8 @@ export const transferResolvers = defineResolvers({
         forgetCustomer(context.requireUser().id, store.id);
         return refused(signInExpired(store));
       }
-      return householdChange(context, 'carts', () => {
-        if (mood === 'broken') return refuse('The retailer can’t take carts now');
+      if (mood === 'broken') return refuse('The retailer can’t take carts now');
+      return storeWithAnswer(context, () => {
         const cart = existingCart(context.requireHousehold(), cartId);
         return { itemsNotTransferred: send(cart, customer, !!keepItems) };
       });

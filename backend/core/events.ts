@@ -3,12 +3,13 @@ import type { GeneralMessage } from '../schema/messages.ts';
 import {
   countChange,
   countSmallChange,
+  latestChangeIn,
   type News,
   newsAfterAbsence,
   newsOf,
   nextNumber,
 } from './changes/changes.ts';
-import { column } from './database/database.ts';
+import { column, onceStored } from './database/database.ts';
 import { today } from './dates/localDate.ts';
 import type { User } from './graphql/context.ts';
 import type { Area } from './graphql/contract.d.ts';
@@ -56,13 +57,17 @@ export function listen(user: User, socket: WebSocket) {
 
 const written = (message: GeneralMessage, news: News) => JSON.stringify({ ...message, news });
 
-/** Sends a message to all devices of all members, including the one that made the change. */
-export function announce(householdId: number, message: GeneralMessage) {
-  const text = written(message, newsOf(householdId));
-  for (const id of column<number>('SELECT id FROM users WHERE householdId = ?', householdId)) {
-    for (const socket of socketsByUser.get(id) ?? []) socket.send(text);
-  }
-}
+/**
+ * Sends a message to all devices of all members, including the one that made the change. Within a
+ * transaction, it is sent once everything is stored.
+ */
+export const announce = (householdId: number, message: GeneralMessage) =>
+  onceStored(() => {
+    const text = written(message, newsOf(householdId));
+    for (const id of column<number>('SELECT id FROM users WHERE householdId = ?', householdId)) {
+      for (const socket of socketsByUser.get(id) ?? []) socket.send(text);
+    }
+  });
 
 const MESSAGES: Record<Area, () => GeneralMessage> = {
   household: () => ({ payload_type: 'news' }),
@@ -80,11 +85,12 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
 };
 
 /**
- * Call this after every change of data that a household shares: each device that shows something of
- * this area reads it again. A `message` replaces the usual one of the area.
+ * Each device that shows something of this area reads it again. Mutations needn't call this: the schema
+ * names their areas. It is for what happens by itself, such as imports, read photos and timers, and for
+ * what depends on the change. A `message` replaces the usual one of the area.
  */
 export function changed(householdId: number, area: Area, message = MESSAGES[area]()) {
-  countChange(householdId, area);
+  onceStored(() => countChange(householdId, area));
   announce(householdId, message);
 }
 
@@ -93,8 +99,18 @@ export function changed(householdId: number, area: Area, message = MESSAGES[area
  * list again.
  */
 export function announceWholeChange(householdId: number, area: Area, message: GeneralMessage) {
-  countSmallChange(householdId, area);
+  onceStored(() => countSmallChange(householdId, area));
   announce(householdId, message);
+}
+
+/**
+ * Announces the areas of a finished mutation, except those about which it has sent a message itself
+ * since the change with this number.
+ */
+export function announceAreas(householdId: number, areas: readonly Area[], number: number) {
+  for (const area of areas) {
+    if (latestChangeIn(householdId, area) <= number) changed(householdId, area);
+  }
 }
 
 /** Used for a user who moves to another household, since all their cached data are outdated. */
@@ -103,6 +119,7 @@ export function everythingChanged(householdId: number) {
 }
 
 /** Closes the channels of a user whose tokens are no longer valid. */
-export function closeChannels(userId: number) {
-  for (const socket of socketsByUser.get(userId) ?? []) socket.close();
-}
+export const closeChannels = (userId: number) =>
+  onceStored(() => {
+    for (const socket of socketsByUser.get(userId) ?? []) socket.close();
+  });

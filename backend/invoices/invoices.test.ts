@@ -45,7 +45,7 @@ const upload = (
   ask(
     token,
     `mutation ($id: ID, $requests: [SaveWebViewStoreResponseInput]) {
-       processWebViewInvoiceResponsesMutation(storeConnectionId: $id, requests: $requests) { success } }`,
+       processWebViewInvoiceResponsesMutation(storeConnectionId: $id, requests: $requests) { success message } }`,
     {
       id,
       requests: [{ url: `https://shop.example/orders/${orderId}`, rawTextResponse, statusCode }],
@@ -192,8 +192,10 @@ test('an order isn’t imported again after its buyer has moved to another house
 });
 
 test('users can’t import orders into another user’s connection', async () => {
-  const { errors } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));
-  assert.equal(errors?.[0].message, 'Store connection not found');
+  const { data } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));
+  assert.deepEqual(Object.values(data), [
+    { success: false, message: 'Store connection not found' },
+  ]);
 });
 
 test('hidden invoices stay hidden when their connection is deleted', async () => {

@@ -1,7 +1,6 @@
 import { addRow, all, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
-import { outcome } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { tellProgress } from '../core/processes/progress.ts';
 import { roundToCents } from '../core/roundToCents.ts';
@@ -122,8 +121,7 @@ export const receiptPhotoResolvers = defineResolvers({
   Mutation: {
     getReceiptUploadUrlMutation: (_, __, context) => expectPicture(context),
     saveBlinkReceiptMutation(_, { imageUrls }, context) {
-      const user = context.requireUser();
-      return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));
+      readLater(context.requireUser(), CHANNEL, imageUrls ?? []);
     },
   },
 });

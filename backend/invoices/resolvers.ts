@@ -1,10 +1,8 @@
 import { userOf } from '../accounts/accounts.ts';
-import { householdChange } from '../core/changes/householdChange.ts';
 import { all, count } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
-import { changed } from '../core/events.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { notFound, refused, success } from '../core/graphql/errors.ts';
+import { notFound, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { connectionById } from '../stores/connections.ts';
@@ -70,14 +68,13 @@ const invoiceResolvers = defineResolvers({
   Mutation: {
     updateInvoice(_, { invoiceId, reviewed }, context) {
       markReviewed(context.requireUser(), [invoiceId ?? null], reviewed ?? true);
-      return success;
     },
     updateInvoices(_, { invoiceIds, reviewed }, context) {
       markReviewed(context.requireUser(), invoiceIds ?? [], reviewed ?? true);
-      return success;
     },
-    identifyPurchase: (_, { purchaseId, ingredientId }, context) =>
-      householdChange(context, 'pantry', user => identifyPurchase(user, purchaseId, ingredientId)),
+    identifyPurchase(_, { purchaseId, ingredientId }, context) {
+      identifyPurchase(context.requireUser(), purchaseId, ingredientId);
+    },
     deleteInvoice(_, { id, unlessUsed }, context) {
       const user = context.requireUser();
       const invoice = invoiceOf(user, id) ?? notFound('Invoice');
@@ -86,9 +83,6 @@ const invoiceResolvers = defineResolvers({
         return refused('The receipt was kept, because its products are in your pantry.');
       }
       deleteInvoice(invoice);
-      changed(user.householdId, 'pantry');
-      changed(user.householdId, 'stores');
-      return success;
     },
   },
 

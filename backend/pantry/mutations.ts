@@ -1,12 +1,10 @@
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes/changes.ts';
 import { unchangedSince } from '../core/changes/changeTimes.ts';
-import { householdChange } from '../core/changes/householdChange.ts';
 import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
 import { rowsInOrder } from '../core/database/sortedConnection.ts';
-import { changed } from '../core/events.ts';
-import { CHANGED_SINCE, refused, success } from '../core/graphql/errors.ts';
+import { CHANGED_SINCE, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
@@ -44,9 +42,9 @@ export const mutations = defineResolvers({
       const [id] = buyProducts(user, [productId], boughtAgain);
       return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
-    createPurchases(_, { productIds, boughtAgain, ...made }, context) {
+    createPurchases(_, { productIds, boughtAgain }, context) {
       const user = context.requireUser();
-      const purchaseIds = buyProducts(user, productIds ?? [], boughtAgain, timeOfChange(made));
+      const purchaseIds = buyProducts(user, productIds ?? [], boughtAgain, context.changeTime);
       const added = purchaseIds.length > 0;
       const message = added
         ? boughtMessage(purchaseIds.length)
@@ -58,14 +56,13 @@ export const mutations = defineResolvers({
     },
     selectProductsMutation(_, { products }, context) {
       buyProducts(context.requireUser(), products ?? []);
-      return success;
     },
-    deletePurchase(_, { purchaseList, ...made }, context) {
+    deletePurchase(_, { purchaseList }, context) {
       const user = context.requireUser();
       const ids = ownPurchaseIds(user, purchaseList);
-      const meant = unchangedSince('purchases', ids, timeOfChange(made));
+      const meant = unchangedSince('purchases', ids, context.changeTime);
       deletePurchases(user.householdId, meant);
-      return ids.length > 0 && meant.length === 0 ? refused(CHANGED_SINCE) : success;
+      if (ids.length > 0 && meant.length === 0) refuse(CHANGED_SINCE);
     },
     updatePurchase(_, args, context) {
       const user = context.requireUser();
@@ -73,21 +70,21 @@ export const mutations = defineResolvers({
       const quantity = args.availableQuantityFloat ?? args.availableQuantity;
       const ids = namedPurchaseIds(user, args);
       const change = { status, quantity, shownQuantity };
-      changePurchases(user.householdId, ids, change, timeOfChange(args));
+      changePurchases(user.householdId, ids, change, context.changeTime);
       return {
         purchase: purchaseId ? purchaseOf(user, purchaseId) : null,
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
       };
     },
-    updatePurchaseExpirationDate(_, { purchaseId, expirationDate, ...made }, context) {
+    updatePurchaseExpirationDate(_, { purchaseId, expirationDate }, context) {
       const user = context.requireUser();
-      const purchase = setExpirationDate(user, purchaseId, expirationDate, timeOfChange(made));
+      const purchase = setExpirationDate(user, purchaseId, expirationDate, context.changeTime);
       // Who has done it once needs no reminder that dates can be changed.
       completeSteps(user.id, ['UPDATE_EXPIRATION_DATE']);
       return { purchase };
     },
-    updatePurchaseFrozenStatus: (_, { purchaseId, frozen, ...made }, context) => ({
-      purchase: setFrozen(context.requireUser(), purchaseId, frozen, timeOfChange(made)),
+    updatePurchaseFrozenStatus: (_, { purchaseId, frozen }, context) => ({
+      purchase: setFrozen(context.requireUser(), purchaseId, frozen, context.changeTime),
     }),
     editPurchaseMutation(_, { purchaseId, productId, barcodeUpc }, context) {
       const user = context.requireUser();
@@ -99,7 +96,7 @@ export const mutations = defineResolvers({
     },
     updateAllPurchases(_, { status, purchaseCategoryFilter, seenChange }, context) {
       const { id } = context.requireHousehold();
-      if (hasChangedSince(id, 'pantry', seenChange)) return refused(LOOK_AGAIN);
+      if (hasChangedSince(id, 'pantry', seenChange)) refuse(LOOK_AGAIN);
       const [condition, ...values] = purchaseCategoryFilter
         ? inCategories([purchaseCategoryFilter])
         : ['TRUE'];
@@ -109,7 +106,6 @@ export const mutations = defineResolvers({
         ...values,
       );
       changePurchases(id, inPantry, { status });
-      return success;
     },
     deleteAllPurchases(_, { categoryId, seenSecondsAgo, deviceUuid }, context) {
       const user = context.requireUser();
@@ -129,37 +125,29 @@ export const mutations = defineResolvers({
         )
         .map(purchase => purchase.id);
       deletePurchases(id, shown);
-      return success;
     },
 
-    setPurchaseCategories: (_, { categoryIds, shownCategoryIds, ...named }, context) =>
-      householdChange(context, 'pantry', user => {
-        const categories = namedCategoryIds(user.householdId, categoryIds ?? []);
-        const purchases = namedPurchaseIds(user, named);
-        if (named.purchaseList) fileAlsoUnder(purchases, categories);
-        else
-          for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
-      }),
-    addCategory: (_, { seenSecondsAgo, ...category }, context) =>
-      householdChange(context, 'pantry', ({ householdId }) => {
-        const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
-        return { categoryId: addCategory(householdId, category, seen).id };
-      }),
-    editCategory(_, { categoryId, madeSecondsAgo, deviceUuid, ...changes }, context) {
-      const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
-      return householdChange(context, 'pantry', ({ householdId }) =>
-        editCategory(householdId, categoryId, changes, changeTime),
-      );
+    setPurchaseCategories(_, { categoryIds, shownCategoryIds, ...named }, context) {
+      const user = context.requireUser();
+      const categories = namedCategoryIds(user.householdId, categoryIds ?? []);
+      const purchases = namedPurchaseIds(user, named);
+      if (named.purchaseList) fileAlsoUnder(purchases, categories);
+      else for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
     },
-    deleteCategory: (_, { categoryId, ...made }, context) =>
-      householdChange(context, 'pantry', ({ householdId }) =>
-        deleteCategory(householdId, categoryId, timeOfChange(made)),
-      ),
-    editCategories(_, { orderedCategoriesIds, shownCategoriesIds, ...made }, context) {
+    addCategory(_, { seenSecondsAgo, ...category }, context) {
+      const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
+      return { categoryId: addCategory(context.requireUser().householdId, category, seen).id };
+    },
+    editCategory(_, { categoryId, name, position, isActive }, context) {
+      const { householdId } = context.requireUser();
+      editCategory(householdId, categoryId, { name, position, isActive }, context.changeTime);
+    },
+    deleteCategory(_, { categoryId }, context) {
+      deleteCategory(context.requireUser().householdId, categoryId, context.changeTime);
+    },
+    editCategories(_, { orderedCategoriesIds, shownCategoriesIds }, context) {
       const order = { ordered: orderedCategoriesIds, shown: shownCategoriesIds };
-      return householdChange(context, 'pantry', ({ householdId }) =>
-        orderCategories(householdId, order, timeOfChange(made)),
-      );
+      orderCategories(context.requireUser().householdId, order, context.changeTime);
     },
 
     setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {
@@ -169,7 +157,7 @@ export const mutations = defineResolvers({
         const product = existingProduct(context.requireUser(), preferredProductId);
         const [avoided] = avoidedInMatch(context.requireUser(), product, ingredient.id);
         if (avoided) {
-          return refused(`${product.productName} doesn’t fit what you avoid: ${avoided}`);
+          refuse(`${product.productName} doesn’t fit what you avoid: ${avoided}`);
         }
         run(
           'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
@@ -184,8 +172,6 @@ export const mutations = defineResolvers({
           coreIngredientId,
         );
       }
-      changed(id, 'pantry');
-      return success;
     },
   },
 });

@@ -583,14 +583,18 @@ test('another household’s purchases and categories can’t be read or changed'
   for (const mutation of [
     `updatePurchase(purchaseId: ${milk.id}, status: "Consumed") { message }`,
     `updatePurchaseFrozenStatus(purchaseId: ${milk.id}, frozen: true) { message }`,
-    `deleteAllPurchases(categoryId: ${herCategory.id}) { success }`,
   ]) {
     await assert.rejects(change(nora, mutation), /not found/, mutation);
   }
   await change(nora, `deletePurchase(purchaseList: [${milk.id}]) { success }`);
-  const filing = `setPurchaseCategories(purchaseId: ${milk.id}, categoryIds: []) { success message }`;
-  const refused = { success: false, message: 'Purchase not found' };
-  assert.deepEqual({ ...(await change(nora, filing)) }, refused);
+  for (const mutation of [
+    `deleteAllPurchases(categoryId: ${herCategory.id})`,
+    `setPurchaseCategories(purchaseId: ${milk.id}, categoryIds: [])`,
+  ]) {
+    const { success, message } = await change(nora, `${mutation} { success message }`);
+    assert.equal(success, false, mutation);
+    assert.match(message ?? '', /not found/, mutation);
+  }
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
 });
 

@@ -1,7 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, column, transaction, type Value } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -67,7 +66,6 @@ export function buyProducts(
   const ids = putIntoPantry(user, bought, { purchaseDate: changeTime.at });
   // Whoever took out an earlier purchase of this product doesn't mean the new one.
   acceptChange('purchases', ids, 'quantity', changeTime);
-  if (ids.length > 0) changed(user.householdId, 'pantry');
   return ids;
 }
 

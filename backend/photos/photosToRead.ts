@@ -1,7 +1,7 @@
 import { availableParallelism } from 'node:os';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
-import { addRow, all, run, scalar } from '../core/database/database.ts';
+import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
@@ -96,8 +96,8 @@ export function readLater(
   if (photosOf(user) + paths.length > MOST_WAITING) {
     refuse('Please wait until your other photos have been read');
   }
-  forgetProgress(channel, user.id);
+  onceStored(() => forgetProgress(channel, user.id));
   const waiting = { userId: user.id, channel, paths: JSON.stringify(paths) };
   const id = addRow('photosToRead', waiting);
-  setImmediate(readPhotos, { id, ...waiting });
+  onceStored(() => setImmediate(readPhotos, { id, ...waiting }));
 }

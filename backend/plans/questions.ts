@@ -1,10 +1,7 @@
 import { changedSet } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { column, one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { refuseUnknown } from '../core/graphql/argumentLimits.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { ALLERGENS, DIETS } from '../schema/words.ts';
 import type { QuestionAnswer } from './tables.ts';
@@ -46,7 +43,7 @@ export const questionResolvers = defineResolvers({
   },
   Mutation: {
     questionAnswerMutation(_, { answerList, added, removed, ...asked }, context) {
-      const { id, householdId } = context.requireUser();
+      const { id } = context.requireUser();
       const question = (asked.questionKey ?? asked.questionText) as Question;
       const chosen = added ?? answerList ?? [];
       if (question === 'ALLERGENS') refuseUnknown(chosen, ALLERGENS);
@@ -58,7 +55,7 @@ export const questionResolvers = defineResolvers({
               id,
               [question, chosenAnswers(id, question)],
               { added, removed },
-              timeOfChange(asked),
+              context.changeTime,
             )
           : (answerList ?? []).filter(text => text !== null);
       run(
@@ -68,12 +65,7 @@ export const questionResolvers = defineResolvers({
         question,
         answers,
       );
-      changed(householdId, 'household');
-      // The answers decide which recipes and plans the household is offered.
-      changed(householdId, 'recipes');
-      changed(householdId, 'collections');
-      changed(householdId, 'plans');
-      return { ...success, question: answerOf(id, question) };
+      return { question: answerOf(id, question) };
     },
   },
 });

@@ -1,11 +1,8 @@
 import './kitchenEvents.ts';
 import './memberMoves.ts';
 import { changeFavorite } from '../core/changes/favorites.ts';
-import { householdChange } from '../core/changes/householdChange.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
-import { outcome, refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
@@ -19,99 +16,95 @@ import { shoppingListForPlan } from './shoppingListForPlan.ts';
 
 const planChanges = defineResolvers({
   Mutation: {
-    addCollectionItemToPlan: (_, addition, context) =>
-      householdChange(context, 'plans', user => {
-        const plan = ownPlan(user, addition.planId);
-        const item = addToPlan(user, plan, addition);
-        const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
-        if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
-        return { planItem: item };
-      }),
-    updatePlanItem: (_, change, context) =>
-      householdChange(context, 'plans', user => {
-        const { item, plan } = itemWithPlan(user, change.planItemId);
-        const changedItem = changeItem(item, change, timeOfChange(change));
-        if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
-        return { planItem: changedItem };
-      }),
-    deleteItemFromPlan: (_, given, context) =>
-      householdChange(context, 'plans', user => {
-        const plan = ownPlan(user, given.planId);
-        const items = itemsToRemove(user, plan, given);
-        if (plan.syncToSl) takeFoodOffList(user, items);
-        removeItems(items);
-      }),
-    editPlan: (_, { syncToSl, ...change }, context) =>
-      householdChange(context, 'plans', user => {
-        const plan = ownPlan(user, change.planId);
-        changePlan(plan, change);
-        if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
-        if (!plan.householdId) refuse('A template has no shopping list');
-        changeRow('plans', plan.id, { syncToSl });
-        if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
-        else takePlanOffList(user, plan);
-      }),
-    createTemplatePlan: (_, { title }, context) =>
-      householdChange(context, 'plans', user => ({
-        plan: readablePlan(user, createTemplate(user, title)),
-      })),
-    copyPlanToPlan: (_, { planToCopyId, copyingToPlanId, ...given }, context) =>
-      householdChange(context, 'plans', user => {
-        const from = readablePlan(user, planToCopyId);
-        const to = ownPlan(user, copyingToPlanId);
-        if (from.id === to.id) refuse('Choose another plan to copy into');
-        if (!given.keepItemsOnCurrentPlan) {
-          takePlanOffList(user, to);
-          removeItems(itemsOfPlan(user, to.id));
-        }
-        const lineIds = idsOf(given.recipeIngredientIds);
-        // If users fill their empty plan and choose what to buy for it, the list follows the plan
-        // from then on.
-        const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(user, to.id).length === 0;
-        const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
-        changeRow('plans', to.id, { syncToSl: isSynced });
-        const items = copyItems(user, from, to);
-        if (isSynced || lineIds.length > 0) {
-          putFoodOnList(user, items, { lineIds, productIds: isSynced ? undefined : [] });
-        }
-      }),
-    startNextPlan: (_, { planId, recipeIngredientIds, productIds, syncToSl }, context) =>
-      householdChange(context, 'plans', user => {
-        if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
-        const { ended, started } = startNext(user);
-        takePlanOffList(user, ended);
-        // If the list already follows this plan, the application hasn't asked what to buy.
-        if (started.syncToSl) return;
-        if (syncToSl) changeRow('plans', started.id, { syncToSl });
-        const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        putFoodOnList(user, itemsOfPlan(user, started.id), choice);
-      }),
-    syncPlanToSl: (_, { planId, recipeIngredientIds, productIds }, context) =>
-      householdChange(context, 'plans', user => {
-        const plan = ownPlan(user, planId);
-        if (!plan.householdId) refuse('A template has no shopping list');
-        takePlanOffList(user, plan);
-        changeRow('plans', plan.id, { syncToSl: true });
-        const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-        putFoodOnList(user, itemsOfPlan(user, plan.id), choice);
-      }),
-    deletePlan: (_, { planId }, context) =>
-      householdChange(context, 'plans', user => {
-        const plan = ownPlan(user, planId);
-        takePlanOffList(user, plan);
-        run('DELETE FROM plans WHERE id = ?', plan.id);
-      }),
-    openSharedPlan(_, { planId, key }, context) {
+    addCollectionItemToPlan(_, addition, context) {
       const user = context.requireUser();
-      return outcome(() => {
-        acceptSharedPlan(user, planId, key);
-      });
+      const plan = ownPlan(user, addition.planId);
+      const item = addToPlan(user, plan, addition);
+      const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
+      if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
+      return { planItem: item };
+    },
+    updatePlanItem(_, change, context) {
+      const user = context.requireUser();
+      const { item, plan } = itemWithPlan(user, change.planItemId);
+      const changedItem = changeItem(item, change, context.changeTime);
+      if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
+      return { planItem: changedItem };
+    },
+    deleteItemFromPlan(_, given, context) {
+      const user = context.requireUser();
+      const plan = ownPlan(user, given.planId);
+      const items = itemsToRemove(user, plan, given);
+      if (plan.syncToSl) takeFoodOffList(user, items);
+      removeItems(items);
+    },
+    editPlan(_, { syncToSl, ...change }, context) {
+      const user = context.requireUser();
+      const plan = ownPlan(user, change.planId);
+      changePlan(plan, change);
+      if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
+      if (!plan.householdId) refuse('A template has no shopping list');
+      changeRow('plans', plan.id, { syncToSl });
+      if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
+      else takePlanOffList(user, plan);
+    },
+    createTemplatePlan(_, { title }, context) {
+      const user = context.requireUser();
+      return { plan: readablePlan(user, createTemplate(user, title)) };
+    },
+    copyPlanToPlan(_, { planToCopyId, copyingToPlanId, ...given }, context) {
+      const user = context.requireUser();
+      const from = readablePlan(user, planToCopyId);
+      const to = ownPlan(user, copyingToPlanId);
+      if (from.id === to.id) refuse('Choose another plan to copy into');
+      if (!given.keepItemsOnCurrentPlan) {
+        takePlanOffList(user, to);
+        removeItems(itemsOfPlan(user, to.id));
+      }
+      const lineIds = idsOf(given.recipeIngredientIds);
+      // If users fill their empty plan and choose what to buy for it, the list follows the plan
+      // from then on.
+      const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(user, to.id).length === 0;
+      const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
+      changeRow('plans', to.id, { syncToSl: isSynced });
+      const items = copyItems(user, from, to);
+      if (isSynced || lineIds.length > 0) {
+        putFoodOnList(user, items, { lineIds, productIds: isSynced ? undefined : [] });
+      }
+    },
+    startNextPlan(_, { planId, recipeIngredientIds, productIds, syncToSl }, context) {
+      const user = context.requireUser();
+      if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
+      const { ended, started } = startNext(user);
+      takePlanOffList(user, ended);
+      // If the list already follows this plan, the application hasn't asked what to buy.
+      if (started.syncToSl) return;
+      if (syncToSl) changeRow('plans', started.id, { syncToSl });
+      const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
+      putFoodOnList(user, itemsOfPlan(user, started.id), choice);
+    },
+    syncPlanToSl(_, { planId, recipeIngredientIds, productIds }, context) {
+      const user = context.requireUser();
+      const plan = ownPlan(user, planId);
+      if (!plan.householdId) refuse('A template has no shopping list');
+      takePlanOffList(user, plan);
+      changeRow('plans', plan.id, { syncToSl: true });
+      const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
+      putFoodOnList(user, itemsOfPlan(user, plan.id), choice);
+    },
+    deletePlan(_, { planId }, context) {
+      const user = context.requireUser();
+      const plan = ownPlan(user, planId);
+      takePlanOffList(user, plan);
+      run('DELETE FROM plans WHERE id = ?', plan.id);
+    },
+    openSharedPlan(_, { planId, key }, context) {
+      acceptSharedPlan(context.requireUser(), planId, key);
     },
     favoritePlanMutation(_, { planId, ...change }, context) {
       const user = context.requireUser();
       const { id } = readablePlan(user, planId);
       const userFavoritePlan = changeFavorite('favoritePlans', user.id, id, change);
-      changed(user.householdId, 'plans');
       return { userFavoritePlan };
     },
   },

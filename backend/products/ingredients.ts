@@ -1,9 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, column, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { foodWithName, withBroader } from '../foods/catalog.ts';
@@ -75,28 +72,24 @@ export const ingredientResolvers = defineResolvers({
     ingredient: disliked => ingredientById(disliked.ingredientId),
   },
   Mutation: {
-    addDislikedIngredients(_, { ingredientIds, ...made }, context) {
-      const { id, householdId } = context.requireUser();
+    addDislikedIngredients(_, { ingredientIds }, context) {
+      const { id } = context.requireUser();
       run(
         `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
          SELECT ?, value FROM json_each(?)`,
         id,
-        acceptedIngredients(id, idsOf(ingredientIds), timeOfChange(made)),
+        acceptedIngredients(id, idsOf(ingredientIds), context.changeTime),
       );
-      changed(householdId, 'household');
-      return success;
     },
-    removeDislikedIngredients(_, { ingredientIds, removeAll, ...made }, context) {
-      const { id, householdId } = context.requireUser();
+    removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
+      const { id } = context.requireUser();
       run(
         `DELETE FROM dislikedIngredients
          WHERE userId = ? AND (? OR ingredientId IN ?)`,
         id,
         Boolean(removeAll),
-        acceptedIngredients(id, idsOf(ingredientIds), timeOfChange(made)),
+        acceptedIngredients(id, idsOf(ingredientIds), context.changeTime),
       );
-      changed(householdId, 'household');
-      return success;
     },
   },
 });

@@ -200,7 +200,6 @@ export function deleteProduct(user: User, product: Product) {
     leaveToOthers(user, product.id);
     run('DELETE FROM products WHERE id = ?', product.id);
   });
-  for (const area of ['pantry', 'list', 'plans'] as const) changed(user.householdId, area);
 }
 
 /**

@@ -1,6 +1,5 @@
 import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
@@ -92,5 +91,4 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
     if (imageUrls) changePhotos(user, product, pictures);
     if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
   });
-  changed(user.householdId, 'pantry');
 }

@@ -1,9 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { changeFavorite } from '../core/changes/favorites.ts';
 import { all } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { outcome } from '../core/graphql/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/graphql/resolvers.ts';
 import { expectPicture } from '../core/web/uploads.ts';
 import { pricesNearby } from '../stores/nearby.ts';
@@ -56,22 +54,19 @@ const productResolvers = defineResolvers({
       const user = context.requireUser();
       const product = existingProduct(user, productId);
       changeFavorite('favoriteProducts', user.id, product.id, change);
-      changed(user.householdId, 'collections');
       return { product };
     },
     editProductDetails(_, { productId, ...details }, context) {
       const user = context.requireUser();
-      return outcome(() => ({
-        product: editProductDetails(user, existingProduct(user, productId), details),
-      }));
+      return { product: editProductDetails(user, existingProduct(user, productId), details) };
     },
     editProduct(_, { productId, ...pictures }, context) {
       const user = context.requireUser();
-      return outcome(() => savePictures(user, existingProduct(user, productId), pictures));
+      savePictures(user, existingProduct(user, productId), pictures);
     },
     deleteProduct(_, { productId }, context) {
       const user = context.requireUser();
-      return outcome(() => deleteProduct(user, existingProduct(user, productId)));
+      deleteProduct(user, existingProduct(user, productId));
     },
     getProductPictureUploadUrl(_, { productId }, context) {
       existingProduct(context.requireUser(), productId);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { addRow, column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { ask, change, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { collectImport } from './collections.ts';
 import { recipeChanged } from './recipeFacts.ts';
@@ -219,11 +219,12 @@ test('a filter that would leave out nothing is refused', async () => {
     const { errors } = await ask(nora, `{ ${unknown} }`);
     assert.match(errors?.[0].message ?? '', /"(milk|moonshadow|Sesame)"/);
   }
-  const { errors } = await ask(
+  const { success, message } = await change(
     nora,
-    'mutation { questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", answerList: ["Nuts"]) { success } }',
+    'questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", answerList: ["Nuts"]) { success message }',
   );
-  assert.match(errors?.[0].message ?? '', /"Nuts"/);
+  assert.equal(success, false);
+  assert.match(message ?? '', /"Nuts"/);
 });
 
 test('a copied recipe keeps its diets until food is added', async () => {

@@ -1,12 +1,10 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import { acceptChange } from '../core/changes/changeTimes.ts';
+import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { editedList, sortedIds } from '../core/changes/editedList.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, changeRow, column, one, run, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
+import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { notFound, outcome, refuse } from '../core/graphql/errors.ts';
+import { notFound, refuse } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { expectPicture } from '../core/web/uploads.ts';
@@ -25,16 +23,11 @@ import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 /** Changes a recipe of the household, and updates everything that depends on it. */
 function write(context: Context, recipeId: string, change: (recipe: Recipe) => void) {
   const user = context.requireUser();
-  return outcome(() => {
-    const recipe = householdsRecipe(user, recipeId);
-    transaction(() =>
-      recipeEdit.make({ user, recipeId: recipe.id }, () => {
-        change(recipe);
-        recipeChanged(recipe.id);
-      }),
-    );
-    changed(user.householdId, 'recipes');
-  }, context);
+  const recipe = householdsRecipe(user, recipeId);
+  recipeEdit.make({ user, recipeId: recipe.id }, () => {
+    change(recipe);
+    recipeChanged(recipe.id);
+  });
 }
 
 /** Removes the recipe's title, which the application sends above the lists. */
@@ -44,10 +37,10 @@ function belowTitle({ title }: Recipe, text: string) {
 }
 
 /** Replaces all ingredients, or all steps. */
-const rewrite = (context: Context, recipeId: string, replace: (recipe: Recipe) => void) => ({
-  ...write(context, recipeId, replace),
-  recipe: readableRecipe(context.requireUser(), recipeId),
-});
+function rewrite(context: Context, recipeId: string, replace: (recipe: Recipe) => void) {
+  write(context, recipeId, replace);
+  return { recipe: readableRecipe(context.requireUser(), recipeId) };
+}
 
 const TEXTS = {
   recipeIngredients: 'rawIngredientString',
@@ -112,14 +105,13 @@ function enteredLine(
 
 type StepChange = Omit<Arguments['Mutation.editRecipeDirection'], 'recipeId'>;
 
-function orderSteps(recipe: Recipe, change: StepChange) {
+function orderSteps(recipe: Recipe, change: StepChange, changeTime: ChangeTime) {
   const stored = column<number>(
     'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
     recipe.id,
   );
   const { orderedRecipeDirectionIds: ids, shownRecipeDirectionIds: shown } = change;
   if (!idsOf(ids).some(id => stored.includes(id))) notFound('Step');
-  const changeTime = timeOfChange(change);
   const ordered = sortedIds(
     stored,
     { ordered: ids, shown },
@@ -143,13 +135,10 @@ export const authoringResolvers = defineResolvers({
   Mutation: {
     createRecipe(_, { title }, context) {
       const user = context.requireUser();
-      return outcome(() => {
-        const id = addRow('recipes', { title: checkedTitle(title), publishedById: user.id });
-        recipeChanged(id);
-        collectImport(user, id);
-        changed(user.householdId, 'recipes');
-        return { recipe: householdsRecipe(user, id) };
-      });
+      const id = addRow('recipes', { title: checkedTitle(title), publishedById: user.id });
+      recipeChanged(id);
+      collectImport(user, id);
+      return { recipe: householdsRecipe(user, id) };
     },
     editRecipe: (_, { recipeId, ...details }, context) =>
       write(context, recipeId, recipe => {
@@ -194,7 +183,7 @@ export const authoringResolvers = defineResolvers({
       }),
     editRecipeDirection: (_, { recipeId, ...change }, context) =>
       write(context, recipeId, recipe => {
-        if (change.orderedRecipeDirectionIds) orderSteps(recipe, change);
+        if (change.orderedRecipeDirectionIds) orderSteps(recipe, change, context.changeTime);
         if (change.recipeDirectionId) editStep(recipe, change);
       }),
     deleteRecipeDirection: (_, { recipeId, recipeDirectionId }, context) =>
@@ -229,11 +218,8 @@ export const authoringResolvers = defineResolvers({
       }),
 
     getRecipePictureUploadUrl(_, { recipeId }, context) {
-      const user = context.requireUser();
-      return outcome(() => {
-        householdsRecipe(user, recipeId);
-        return expectPicture(context);
-      });
+      householdsRecipe(context.requireUser(), recipeId);
+      return expectPicture(context);
     },
   },
 });

@@ -1,6 +1,5 @@
 import { userOf } from '../accounts/accounts.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -103,17 +102,15 @@ export const cookedRecipeResolvers = defineResolvers({
         prompted: given.prompted ?? false,
         timeSpent: given.timeSpent ?? null,
         // Without a connection, it is reported later.
-        recordedAt: timeOfChange(given).at,
+        recordedAt: context.changeTime.at,
       };
-      const id = transaction(() => {
-        const save = () => record(user.id, recipe.id, report);
-        if (!report.confirmed) return save();
-        return cooking.make(
-          { user, recipeId: recipe.id, planItemId, cookedAt: report.recordedAt },
-          save,
-        );
-      });
-      if (report.confirmed) changed(user.householdId, 'recipes');
+      const save = () => record(user.id, recipe.id, report);
+      let id: number;
+      if (report.confirmed) {
+        const cooked = { user, recipeId: recipe.id, planItemId, cookedAt: report.recordedAt };
+        id = cooking.make(cooked, save);
+        changed(user.householdId, 'recipes');
+      } else id = save();
       return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };
     },
   },

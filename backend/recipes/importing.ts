@@ -3,7 +3,7 @@ import { userById } from '../accounts/accounts.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import { refusalOf, refuse, refused, success } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
@@ -181,13 +181,10 @@ export const importResolvers = defineResolvers({
     async importRecipe(_, { sourceUrl }, context) {
       const user = context.requireUser();
       const underWay = importsUnderWay.get(user.id) ?? 0;
-      if (underWay >= MOST_AT_ONCE) return refused('Please wait for the recipes that are arriving');
+      if (underWay >= MOST_AT_ONCE) refuse('Please wait for the recipes that are arriving');
       importsUnderWay.set(user.id, underWay + 1);
       try {
-        const imported = await importRecipe(context, sourceUrl ?? '');
-        return { ...success, ...imported };
-      } catch (error) {
-        return refusalOf(error);
+        return await importRecipe(context, sourceUrl ?? '');
       } finally {
         importsUnderWay.set(user.id, (importsUnderWay.get(user.id) ?? 1) - 1);
       }

@@ -1,7 +1,6 @@
-import { addRow, all, column, run, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
+import { addRow, all, column, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { outcome, refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { collectImport } from './collections.ts';
 import { recipeEdit } from './observableRecipes.ts';
@@ -66,31 +65,18 @@ export const recipeChangeResolvers = defineResolvers({
   Mutation: {
     copyRecipe(_, { recipeId }, context) {
       const user = context.requireUser();
-      return outcome(() => {
-        const recipe = knownRecipe(user, recipeId);
-        const copy = transaction(() => {
-          const id = copyOf(user, recipe);
-          // If the user is interrupted while editing, they find the copy among the imported recipes.
-          collectImport(user, id);
-          return id;
-        });
-        changed(user.householdId, 'recipes');
-        changed(user.householdId, 'collections');
-        return { recipe: knownRecipe(user, copy) };
-      });
+      const id = copyOf(user, knownRecipe(user, recipeId));
+      // If the user is interrupted while editing, they find the copy among the imported recipes.
+      collectImport(user, id);
+      return { recipe: knownRecipe(user, id) };
     },
     deleteRecipe(_, { recipeId }, context) {
       const user = context.requireUser();
-      return outcome(() => {
-        const recipe = knownRecipe(user, recipeId);
-        if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
-        transaction(() =>
-          recipeEdit.make({ user, recipeId: recipe.id, isDeletion: true }, () =>
-            run('DELETE FROM recipes WHERE id = ?', recipe.id),
-          ),
-        );
-        changed(user.householdId, 'recipes');
-      });
+      const recipe = knownRecipe(user, recipeId);
+      if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
+      recipeEdit.make({ user, recipeId: recipe.id, isDeletion: true }, () =>
+        run('DELETE FROM recipes WHERE id = ?', recipe.id),
+      );
     },
   },
 });

@@ -1,7 +1,6 @@
 import { addRow, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
-import { outcome } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { tellProgress } from '../core/processes/progress.ts';
 import { expectPicture } from '../core/web/uploads.ts';
@@ -62,8 +61,7 @@ export const recipePhotoResolvers = defineResolvers({
   Mutation: {
     getRecipeFromImageUploadUrlMutation: (_, __, context) => expectPicture(context),
     saveRecipeByImageMutation(_, { imageUrls }, context) {
-      const user = context.requireUser();
-      return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));
+      readLater(context.requireUser(), CHANNEL, imageUrls ?? []);
     },
   },
 });

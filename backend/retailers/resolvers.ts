@@ -2,9 +2,8 @@ import { userOf } from '../accounts/accounts.ts';
 import { acceptChange, acceptedFields, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { bestEffortWrite, changeRow } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { refused, success } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { takeImportedOut } from '../pantry/purchaseChanges.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -90,7 +89,6 @@ export const resolvers = defineResolvers({
   Mutation: {
     checkForNewPurchasesMutation(_, __, context) {
       checkForOrders(context.requireUser());
-      return success;
     },
     createStoreConnectionMutation(_, { storeId, credentialsStatus, deviceUuid }, context) {
       const user = context.requireUser();
@@ -118,7 +116,6 @@ export const resolvers = defineResolvers({
         addConnection(user, store.id, { downloadPreference: 'ALL' }),
       );
       signIn(connection, account);
-      changed(user.householdId, 'stores');
       return {
         message: ANSWERS.connectionCreated,
         verified: false,
@@ -144,30 +141,29 @@ export const resolvers = defineResolvers({
       changeRow(
         'storeConnections',
         connection.id,
-        acceptedFields('storeConnections', connection.id, chosen, timeOfChange(preferences)),
+        acceptedFields('storeConnections', connection.id, chosen, context.changeTime),
       );
-      changed(user.householdId, 'stores');
       return {
         message: ANSWERS.connectionUpdated,
         verified: false,
         storeConnection: managedConnection(user, connection.id),
       };
     },
-    deleteStoreConnection(_, { connectionId, id, deviceUuid, madeSecondsAgo }, context) {
+    deleteStoreConnection(_, { connectionId, id, deviceUuid }, context) {
       const connection = managedConnection(context.requireUser(), id ?? connectionId);
       if (deviceUuid) disconnectDevice(connection, deviceUuid);
       else {
-        const made = timeOfChange({ madeSecondsAgo });
+        const made = { ...context.changeTime, device: null };
         const isUnchanged = unchangedSince('storeConnections', [connection.id], made).length > 0;
-        if (!isUnchanged) return refused(USED_SINCE);
+        if (!isUnchanged) refuse(USED_SINCE);
         deleteConnection(connection);
       }
-      return { ...success, message: ANSWERS.connectionDeleted };
+      return { message: ANSWERS.connectionDeleted };
     },
     removeAllPurchasesMutation(_, { connectionId }, context) {
       const connection = managedConnection(context.requireUser(), connectionId);
       takeImportedOut(connection.householdId, connection.id);
-      return { ...success, message: 'Purchases were removed from your pantry' };
+      return { message: 'Purchases were removed from your pantry' };
     },
     updateStoreConnectionCredentialsStatusMutation(_, change, context) {
       const user = context.requireUser();
@@ -180,15 +176,13 @@ export const resolvers = defineResolvers({
     setStoreConnectionScrapeStatusMutation(_, { storeConnectionId, scrapeStatus }, context) {
       const connection = managedConnection(context.requireUser(), storeConnectionId);
       if (!SCRAPE_STATUSES.includes(scrapeStatus ?? '')) {
-        return { success: false, message: 'There is no such status' };
+        refuse('There is no such status');
       }
       changeRow('storeConnections', connection.id, {
         scrapeStatus,
         // The time of the last check only changes if the check has succeeded.
         lastScrapeAt: scrapeStatus === 'Done' ? new Date().toISOString() : undefined,
       });
-      changed(connection.householdId, 'stores');
-      return success;
     },
     // The requests contain the user's session at the retailer, so only the account's name is
     // stored.
@@ -198,7 +192,6 @@ export const resolvers = defineResolvers({
         setCredentialsStatus(connection, 'Exception', upload.deviceUuid);
       }
       noteCustomer(connection, upload.requests);
-      return success;
     },
     processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {
       const connection = managedConnection(context.requireUser(), storeConnectionId);
@@ -207,7 +200,6 @@ export const resolvers = defineResolvers({
         request => (request && !isPassing(request) && readOrder(name, request)) || [],
       );
       importOrders(connection, orders);
-      return success;
     },
   },
 

@@ -1,9 +1,8 @@
 import { userOf } from '../accounts/accounts.ts';
 import { all, count, one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { connection } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound, refuse, refused, success } from '../core/graphql/errors.ts';
+import { notFound, refuse } from '../core/graphql/errors.ts';
 import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';
@@ -65,10 +64,10 @@ const reviewResolvers = defineResolvers({
     ratingMutation(_, { ratingScore, review, ...subject }, context) {
       const user = context.requireUser();
       if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
-        return refused('A rating goes from 1 to 5 stars');
+        refuse('A rating goes from 1 to 5 stars');
       }
       if (review && review.length > LONGEST_REVIEW) {
-        return refused(`A review can have up to ${LONGEST_REVIEW} characters`);
+        refuse(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
       const rated = openSubjectOf(user, subject);
       run(
@@ -82,8 +81,7 @@ const reviewResolvers = defineResolvers({
         review,
         new Date().toISOString(),
       );
-      changed(user.householdId, 'recipes');
-      return { success: true, rating: ownRating(user, subject) };
+      return { rating: ownRating(user, subject) };
     },
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {
       const user = context.requireUser();
@@ -91,7 +89,7 @@ const reviewResolvers = defineResolvers({
       if (!rating || !isOpen(user, [rating.subjectType, rating.subjectId]))
         return notFound('Review');
       if (rating.userId === user.id) {
-        return refused("You can't like your own review");
+        refuse("You can't like your own review");
       }
       run(
         liked
@@ -100,7 +98,6 @@ const reviewResolvers = defineResolvers({
         rating.id,
         user.id,
       );
-      return success;
     },
   },
 });

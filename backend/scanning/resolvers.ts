@@ -1,10 +1,8 @@
-import { keepAnswer } from '../core/changes/repeatedChanges.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { run, transaction } from '../core/database/database.ts';
+import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
+import { run } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
-import { changed } from '../core/events.ts';
-import type { Context, User } from '../core/graphql/context.ts';
-import { refused, success } from '../core/graphql/errors.ts';
+import type { User } from '../core/graphql/context.ts';
+import { refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
@@ -33,7 +31,6 @@ function addPackage(user: User, product: Product, scannedAt: string) {
     storeName: 'Barcode Scan',
     recordedAt: scannedAt,
   });
-  changed(user.householdId, 'pantry');
   return id;
 }
 
@@ -44,20 +41,6 @@ function takeOut(user: User, { id, availableQuantity }: Purchase) {
   const change = quantity > 0 ? { quantity, shownQuantity } : { status: 'Consumed' };
   changePurchases(user.householdId, [id], change);
 }
-
-/**
- * Stores a scan, its consequences and the answer together. A scan that is sent again then gets the same
- * answer, and adds nothing twice.
- */
-const storeScan = <Answer extends { success?: boolean; message: string }>(
-  context: Context,
-  store: () => Answer,
-) =>
-  transaction(() => {
-    const answer = store();
-    keepAnswer(context, answer);
-    return answer;
-  });
 
 export const resolvers = defineResolvers({
   Query: {
@@ -73,15 +56,14 @@ export const resolvers = defineResolvers({
       ),
   },
   Mutation: {
-    async scanBarcode(_, { barcodeUpc, ...made }, context) {
+    async scanBarcode(_, { barcodeUpc }, context) {
       const { product, lookUpFailed } = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
-      return storeScan(context, () => {
-        const purchaseId = product && addPackage(user, product, timeOfChange(made).at);
+      return storeWithAnswer(context, () => {
+        const purchaseId = product && addPackage(user, product, context.changeTime.at);
         recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
         if (!product) return withoutProduct(lookUpFailed);
         return {
-          ...success,
           purchase: purchaseOf(user, purchaseId),
           message: `${product.productName} was added to your pantry`,
         };
@@ -92,11 +74,11 @@ export const resolvers = defineResolvers({
       if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
       return productOfPackage(context, barcodeUpc ?? '');
     },
-    removePurchaseByBarcode(_, { barcodeUpc, ...made }, context) {
+    removePurchaseByBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
       const product = productByBarcode(user, barcodeUpc ?? '');
-      const scannedAt = timeOfChange(made).at;
-      const held = product && nextPurchaseToUse(user.householdId, product.id, scannedAt);
+      const held =
+        product && nextPurchaseToUse(user.householdId, product.id, context.changeTime.at);
       if (held) takeOut(user, held);
       recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
       if (held) {
@@ -108,18 +90,17 @@ export const resolvers = defineResolvers({
       }
       return { product, message: product ? 'The product is not in your pantry' : UNKNOWN_PRODUCT };
     },
-    async scanBarcodeAddToShoppingList(_, { barcodeUpc, ...made }, context) {
+    async scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
       const { product, lookUpFailed } = await productOfPackage(context, barcodeUpc);
       const user = context.requireUser();
-      return storeScan(context, () => {
+      return storeWithAnswer(context, () => {
         const productIds = product ? [product.id] : [];
-        const { added, known } = addProductsToList(user, productIds, timeOfChange(made));
+        const { added, known } = addProductsToList(user, productIds, context.changeTime);
         const [itemId] = [...added, ...known];
         recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
         if (!product) return withoutProduct(lookUpFailed);
         const isNew = added.length > 0;
         return {
-          ...success,
           item: listItemById(user.householdId, itemId),
           message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
         };
@@ -131,7 +112,6 @@ export const resolvers = defineResolvers({
       const product = productByBarcode(user, barcodeUpc);
       const held = product && purchaseInStock(user.householdId, product.id);
       recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
-      return success;
     },
     clearBarcodeScanHistory(_, { scanType }, context) {
       run(
@@ -139,7 +119,6 @@ export const resolvers = defineResolvers({
         context.requireUser().id,
         scanType,
       );
-      return success;
     },
   },
   BarcodeScanNode: {

@@ -1,7 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, one, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
@@ -54,7 +53,6 @@ function addOnce(
     acceptChange('shoppingListItems', [...ids.added, ...ids.known], 'tick', changeTime);
     wantedByPeople([...ids.added, ...ids.known]);
   });
-  if (ids.added.length > 0) changed(householdId, 'list');
   return ids;
 }
 

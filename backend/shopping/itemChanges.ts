@@ -1,7 +1,6 @@
 import { acceptChange, addDifference, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, column, one, run, scalar, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import type { Unit } from '../products/tables.ts';
 import { NONE } from '../schema/words.ts';
@@ -26,14 +25,13 @@ export function tickItems(
 ) {
   const items = itemIdsOf(householdId, ids, 'onTheList');
   const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime);
-  const ticked = run(
+  run(
     'UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN ?',
     isTicked,
     isTicked ? changeTime.at : null,
     isTicked,
     accepted,
   );
-  if (ticked) changed(householdId, 'list');
   return accepted.length > 0 || items.length === 0;
 }
 
@@ -149,7 +147,6 @@ export function editItems(
     if (isDifference) acceptChange('shoppingListItems', existing, 'quantity', changeTime);
     wantedByPeople(isDifference ? existing : counted);
   });
-  changed(householdId, 'list');
   return isDone ? 'done' : 'changed since';
 }
 
@@ -170,5 +167,4 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
     );
     removeRecipesFromList(householdId, emptied);
   });
-  changed(householdId, 'list');
 }

@@ -1,7 +1,6 @@
 import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, run, scalar, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { UnitType } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
@@ -181,7 +180,6 @@ export function putOnList(
     isWanted,
     acceptChange('shoppingListItems', accepted, 'tick', changeTime),
   );
-  changed(householdId, 'list');
 }
 
 /**
@@ -199,7 +197,6 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
       removeRecipesFromList(householdId, [recipeId]);
     }
   });
-  changed(householdId, 'list');
 }
 
 export function removeRecipesFromList(householdId: number, recipeIds: number[]) {

@@ -1,7 +1,7 @@
 import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
-import { column, one, transaction } from '../core/database/database.ts';
+import { column, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { CHANGED_SINCE, MOVED_SINCE, outcome, refused, success } from '../core/graphql/errors.ts';
+import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
@@ -20,9 +20,7 @@ import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
-  added.length > 0
-    ? { ...success, itemIds: added }
-    : { ...refused(ANSWERS.ingredientListed), itemIds: known };
+  added.length > 0 ? { itemIds: added } : { ...refused(ANSWERS.ingredientListed), itemIds: known };
 
 const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
@@ -36,8 +34,7 @@ function productsInPantry(householdId: number, categoryFilter?: string | null) {
   );
 }
 
-/** Without ids, the answer is about the whole list. */
-type NamedItems = { success: boolean; message?: string; itemIds?: number[] };
+type NamedItems = { success: boolean; message?: string; itemIds?: number[] | 'all' };
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
@@ -50,8 +47,9 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
-const namedItems = ({ itemIds }: NamedItems, _: unknown, context: Context) =>
-  listItemsByIds(context.requireHousehold().id, itemIds);
+/** A refusal names no items. */
+const namedItems = ({ itemIds = [] }: NamedItems, _: unknown, context: Context) =>
+  listItemsByIds(context.requireHousehold().id, itemIds === 'all' ? undefined : itemIds);
 
 type Made = {
   seenSecondsAgo?: number | null;
@@ -76,68 +74,58 @@ export const mutations = defineResolvers({
   AddToShoppingListPayload: { items: namedItems },
   PurchasesFromShoppingListPayload: { items: namedItems },
   Mutation: {
-    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
+    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll }, context) {
       const { id } = context.requireHousehold();
       const ids = updateAll ? undefined : idsOf(itemIds);
-      const isDone = tickItems(id, ids, checked, timeOfChange(made));
-      return { ...(isDone ? success : refused(CHANGED_SINCE)), itemIds: ids };
+      const isDone = tickItems(id, ids, checked, context.changeTime);
+      return { ...(!isDone && refused(CHANGED_SINCE)), itemIds: ids ?? 'all' };
     },
-    addRecipeToShoppingList(_, { recipeId, ...addition }, context) {
+    addRecipeToShoppingList(_, { recipeId, scaleFactor, ...given }, context) {
       const user = context.requireUser();
-      const { recipeIngredientIdsToAdd: ids, scaleFactor } = addition;
+      const ids = given.recipeIngredientIdsToAdd;
       const choice = { lineIds: ids ? idsOf(ids) : undefined, scaleFactor: scaleFactor ?? 1 };
-      addRecipeToList(user, knownRecipe(user, recipeId), choice, timeOfChange(addition));
-      return success;
+      addRecipeToList(user, knownRecipe(user, recipeId), choice, context.changeTime);
     },
-    deleteRecipeFromShoppingList(_, { recipeId, ...made }, context) {
+    deleteRecipeFromShoppingList(_, { recipeId }, context) {
       const user = context.requireUser();
-      const changeTime = timeOfChange(made);
-      if (isForFormerHousehold(user, changeTime)) return refused(MOVED_SINCE);
-      takeRecipeOff(user.householdId, Number(recipeId), changeTime);
-      return success;
+      if (isForFormerHousehold(user, context.changeTime)) refuse(MOVED_SINCE);
+      takeRecipeOff(user.householdId, Number(recipeId), context.changeTime);
     },
-    addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...made }, context) {
+    addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...item }, context) {
       const user = context.requireUser();
       const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
       const details = {
-        temporaryId: made.temporaryId ?? null,
+        temporaryId: item.temporaryId ?? null,
         quantity: quantity && quantity > 0 ? quantity : null,
         unitId: unit ? unit.id : null,
       };
       return addedOrKnown(
-        addIngredientToList(user, existingIngredient(ingredientId), details, timeOfChange(made)),
+        addIngredientToList(user, existingIngredient(ingredientId), details, context.changeTime),
       );
     },
-    addManualStringShoppingListItem: (_, { manualString, ...made }, context) => {
-      const user = context.requireUser();
-      const answer = outcome(() =>
-        addedOrKnown(addTextToList(user, manualString, timeOfChange(made), made.temporaryId)),
-      );
-      return { itemIds: [], ...answer };
-    },
+    addManualStringShoppingListItem: (_, { manualString, temporaryId }, context) =>
+      addedOrKnown(
+        addTextToList(context.requireUser(), manualString, context.changeTime, temporaryId),
+      ),
     addProductsToShoppingList(_, args, context) {
       const user = context.requireUser();
       const { addAllPurchases, purchaseCategoryFilter } = args;
       const productIds = addAllPurchases
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
         : idsOf(args.productIds);
-      const { added, known } = addProductsToList(user, productIds, timeOfChange(args));
-      if (added.length > 0) return { ...success, itemIds: [...added, ...known] };
+      const { added, known } = addProductsToList(user, productIds, context.changeTime);
+      if (added.length > 0) return { itemIds: [...added, ...known] };
       const message = productIds.length === 1 ? ANSWERS.productListed : ANSWERS.productsListed;
       return { ...refused(message), itemIds: known };
     },
     addSponsoredProductToShoppingList(_, ad, context) {
       const user = context.requireUser();
-      return outcome(() => {
-        const productId = findOrCreateProduct(user, {
-          productName: ad.productName ?? '',
-          brand: ad.productBrand,
-          upc: ad.productUpc,
-        });
-        return addProductsToList(user, [productId]).added.length > 0
-          ? success
-          : refused(ANSWERS.productsListed);
+      const productId = findOrCreateProduct(user, {
+        productName: ad.productName ?? '',
+        brand: ad.productBrand,
+        upc: ad.productUpc,
       });
+      if (addProductsToList(user, [productId]).added.length === 0) refuse(ANSWERS.productsListed);
     },
     updateShoppingListItems(
       _,
@@ -146,21 +134,14 @@ export const mutations = defineResolvers({
     ) {
       const { id } = context.requireHousehold();
       const ids = idsOf(itemIds);
-      const made = timeOfChange({ madeSecondsAgo, deviceUuid });
-      const answer = outcome(() =>
-        transaction(() => {
-          if (onTheList != null) putOnList(id, ids, onTheList, made);
-          const isEdit = Object.values(edit).some(value => value != null);
-          const result = isEdit ? editItems(id, ids, edit, made) : 'done';
-          if (result === 'deleted') return refused('The item is no longer on your list');
-          return result === 'done' ? success : refused(CHANGED_SINCE);
-        }),
-      );
-      return { ...answer, itemIds: ids };
+      if (onTheList != null) putOnList(id, ids, onTheList, context.changeTime);
+      const isEdit = Object.values(edit).some(value => value != null);
+      const result = isEdit ? editItems(id, ids, edit, context.changeTime) : 'done';
+      if (result === 'deleted') refuse('The item is no longer on your list');
+      return { ...(result === 'changed since' && refused(CHANGED_SINCE)), itemIds: ids };
     },
-    deleteShoppingListItems(_, { itemIds, ...made }, context) {
-      deleteItems(context.requireHousehold().id, idsOf(itemIds), timeOfChange(made));
-      return success;
+    deleteShoppingListItems(_, { itemIds }, context) {
+      deleteItems(context.requireHousehold().id, idsOf(itemIds), context.changeTime);
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, ...made }, context) {
       const user = context.requireUser();
@@ -182,9 +163,7 @@ export const mutations = defineResolvers({
       );
       const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
       return {
-        ...(purchases.length > 0
-          ? { ...success, message }
-          : refused(message ?? ANSWERS.productsInPantry)),
+        ...(purchases.length > 0 ? { message } : refused(message ?? ANSWERS.productsInPantry)),
         purchaseIds: purchases.map(({ purchaseId }) => purchaseId),
         bought,
         itemIds,
@@ -196,7 +175,7 @@ export const mutations = defineResolvers({
       const trip = { isConfirmed: confirmed ?? false, storeId: storeIfGiven(storeId)?.id };
       completeTrip(id, trip, seen);
       const isWhole = !trip.isConfirmed || !areStillListed(id, seen.itemIds);
-      return { ...success, message: isWhole ? undefined : STILL_LISTED, itemIds: seen.itemIds };
+      return { message: isWhole ? undefined : STILL_LISTED, itemIds: seen.itemIds };
     },
   },
 });

@@ -1,7 +1,6 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, column, one, run, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { capitalized } from '../products/storedFoods.ts';
@@ -80,7 +79,6 @@ export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
     if (trip.isConfirmed) takeOffBought(householdId, boughtItems(householdId, bought));
     recordTrip(householdId, trip, bought.changeTime);
   });
-  if (trip.isConfirmed) changed(householdId, 'list');
 }
 
 /**
@@ -253,7 +251,7 @@ export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
 export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: Bought) {
   const { householdId } = user;
   const { changeTime } = seenItems;
-  const bought = transaction(() => {
+  return transaction(() => {
     const items = boughtItems(householdId, seenItems);
     if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
     if (items.length === 0) return [];
@@ -279,11 +277,4 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
     takeOffBought(householdId, items);
     return purchases;
   });
-  // Shows when the last trip was, even if nothing was bought.
-  changed(householdId, 'list');
-  if (bought.length > 0) {
-    changed(householdId, 'pantry');
-    changed(householdId, 'stores');
-  }
-  return bought;
 }

@@ -137,20 +137,18 @@ export function statusOnDevice(connection: StoreConnection, deviceUuid?: string 
 
 export function disconnectDevice(connection: StoreConnection, deviceUuid: string) {
   setStatusOnDevice(connection, deviceUuid, NOT_CONNECTED);
-  changed(connection.householdId, 'stores');
 }
 
 /** Called after a new sign-in with a name and a password. */
 export const connectAllDevices = ({ id }: StoreConnection) =>
   run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
 
-export function deleteConnection({ id, householdId, userId, storeId }: StoreConnection) {
+export function deleteConnection({ id, userId, storeId }: StoreConnection) {
   transaction(() => {
     run('DELETE FROM storeConnections WHERE id = ?', id);
     // Carts can't be sent to this account any more, either.
     run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
   });
-  changed(householdId, 'stores');
 }
 
 onMemberMove(({ userId, to }) => {

@@ -1,7 +1,6 @@
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, one, run, transaction } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
-import { changed } from '../core/events.ts';
 import { connection } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/graphql/errors.ts';
@@ -30,7 +29,6 @@ export const invoiceOf = ({ id: userId, householdId }: User, id: unknown) =>
 export function markReviewed(user: User, ids: readonly (string | null)[], reviewed: boolean) {
   const known = ids.map(id => invoiceOf(user, id)?.id ?? notFound('Invoice'));
   run('UPDATE invoices SET reviewed = ? WHERE id IN ?', reviewed, known);
-  changed(user.householdId, 'stores');
 }
 
 /** Whether somebody has added purchases of this invoice to the pantry. */

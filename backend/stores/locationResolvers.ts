@@ -1,9 +1,7 @@
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, changeRow } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { refused, success } from '../core/graphql/errors.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './findLocations.ts';
@@ -42,21 +40,18 @@ export const locationResolvers = defineResolvers({
   },
   Mutation: {
     saveStoreLocationForStoreConnection(_, args, context) {
-      const { storeConnectionId, storeLocationId, ...made } = args;
-      const user = context.requireUser();
-      const connection = managedConnection(user, storeConnectionId);
+      const { storeConnectionId, storeLocationId } = args;
+      const connection = managedConnection(context.requireUser(), storeConnectionId);
       const location = locationById(Number(storeLocationId));
       if (location?.storeId !== connection.storeId) {
-        return refused('This location could not be saved');
+        refuse('This location could not be saved');
       }
       const chosen = { storeLocationId: location.id };
       changeRow(
         'storeConnections',
         connection.id,
-        acceptedFields('storeConnections', connection.id, chosen, timeOfChange(made)),
+        acceptedFields('storeConnections', connection.id, chosen, context.changeTime),
       );
-      changed(user.householdId, 'stores');
-      return success;
     },
   },
   StoreLocationNode: {

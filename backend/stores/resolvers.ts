@@ -1,6 +1,5 @@
 import { all, run } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { success } from '../core/graphql/errors.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
@@ -63,7 +62,6 @@ const storeResolvers = defineResolvers({
         context.requireUser().id,
         idsOf(stores),
       );
-      return success;
     },
   },
   StoreNode: {

@@ -1,4 +1,4 @@
-import { run, scalar, transaction } from '../database/database.ts';
+import { onceStored, run, scalar, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import { today } from '../dates/localDate.ts';
 import type { User } from '../graphql/context.ts';
@@ -87,21 +87,24 @@ function countNewDay(user: Absent) {
   if (lastDay && lastDay !== day) countSmallChange(user.householdId, 'pantry');
 }
 
+/** Returns the number of the last change in the area, whether or not its message contained all of it. */
+export const latestChangeIn = (householdId: number, area: Area) =>
+  Math.max(newsOf(householdId).changes[area], smallChanges.get(householdId)?.[area] ?? 0);
+
 export function newsAfterAbsence(user: Absent): News {
   countNewDay(user);
   const { householdId } = user;
   const { changes, ...news } = newsOf(householdId);
-  const small = smallChanges.get(householdId) ?? {};
-  const newest = Object.entries(changes).map(([area, number]) => [
+  const newest = (Object.keys(changes) as Area[]).map(area => [
     area,
-    Math.max(number, small[area as Area] ?? 0),
+    latestChangeIn(householdId, area),
   ]);
   return { ...news, changes: Object.fromEntries(newest) };
 }
 
 /** Keeps the change numbers of a household whose id changes. */
 export const keepNews = (formerId: number, id: number) =>
-  newsOfHouseholds.set(id, newsOf(formerId));
+  onceStored(() => newsOfHouseholds.set(id, newsOf(formerId)));
 
 /**
  * Returns whether the area has changed since the user saw it: an action on "all" must not include

@@ -95,22 +95,50 @@ export function changeRow(table: string, id: number, changes: Record<string, Val
 export const withoutNulls = <Values extends Record<string, Value>>(values: Values) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
 
+/** Returns how many rows this server has written since it started. */
+export const writtenRows = () => Number(scalar('SELECT total_changes()'));
+
+/** What waits until the present transaction is stored. */
+let waiting: (() => void)[] = [];
+
 /**
- * Stores either all changes or none. Inside another transaction, the changes become part of that
- * one.
+ * Does something outside the database, such as sending a message or deleting a file, once the present
+ * transaction is stored. If that is rolled back, it isn't done at all.
+ */
+export function onceStored(act: () => void) {
+  if (db.isTransaction) waiting.push(act);
+  else act();
+}
+
+const OUTER = { begin: 'BEGIN IMMEDIATE', commit: 'COMMIT', rollBack: 'ROLLBACK' };
+const INNER = {
+  begin: 'SAVEPOINT inside',
+  commit: 'RELEASE inside',
+  rollBack: 'ROLLBACK TO inside; RELEASE inside',
+};
+
+/**
+ * Stores either all changes or none. A transaction inside another one can fail by itself: if the outer
+ * one goes on, only the inner changes are taken back.
  */
 export function transaction<Result>(work: () => Result): Result {
-  if (db.isTransaction) return work();
-  db.exec('BEGIN IMMEDIATE');
+  const isOuter = !db.isTransaction;
+  const { begin, commit, rollBack } = isOuter ? OUTER : INNER;
+  if (isOuter) waiting = [];
+  const waitingBefore = waiting.length;
+  let result: Result;
+  db.exec(begin);
   try {
-    const result = work();
-    db.exec('COMMIT');
-    return result;
+    result = work();
+    db.exec(commit);
   } catch (error) {
+    waiting.length = waitingBefore;
     // After some errors, such as a full disk, SQLite has ended the transaction itself.
-    if (db.isTransaction) db.exec('ROLLBACK');
+    if (db.isTransaction) db.exec(rollBack);
     throw error;
   }
+  if (isOuter) for (const act of waiting.splice(0)) act();
+  return result;
 }
 
 /** SQLite's error codes for a database that is busy, read-only, unreadable or on a full disk. */

@@ -1,4 +1,5 @@
 import { ANSWERS } from '../../schema/answers.ts';
+import type { ChangeTime } from '../changes/changeTimes.ts';
 import { one } from '../database/database.ts';
 import type { Area } from './contract.d.ts';
 import { refuse } from './errors.ts';
@@ -75,6 +76,8 @@ export type Context = {
   session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */
   readonly changeId?: string;
+  /** When the present mutation's change was made, by which it is ordered among those of others. */
+  changeTime: ChangeTime;
   /** True if the change was made before, and is only answered again. */
   isRepeated?: boolean;
   /** True if the change was refused because its record no longer exists. */
@@ -104,6 +107,7 @@ export const contextOf = (
   user,
   origin,
   callerAddress,
+  changeTime: { at: new Date().toISOString(), device: null },
   follows: new Set(),
   session,
   changeId,

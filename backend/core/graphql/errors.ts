@@ -11,7 +11,10 @@ export function refuse(message: string, code = 'BAD_REQUEST'): never {
  */
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
-/** Most mutations answer `success: false` when they refuse something, instead of an error. */
+/**
+ * The answer of a mutation that refuses something, but keeps what it has stored: the accepted half of an edit,
+ * or a used-up try. `refuse` takes everything back.
+ */
 export const refused = (message: string) => ({ success: false, message });
 export const success = { success: true };
 
@@ -24,24 +27,16 @@ export const MOVED_SINCE = 'You have moved to another household since';
 /** Some mutations of the accounts have `ok` in place of `success`. */
 export const notOk = (message: string) => ({ ok: false, message });
 
-/** Returns the answer of a mutation that was refused. Other errors are thrown again. */
-export function refusalOf(error: unknown) {
-  if (!(error instanceof GraphQLError)) throw error;
-  return refused(error.message);
-}
+const codeOf = (error: unknown) =>
+  error instanceof GraphQLError ? error.extensions.code : undefined;
 
-const isNotFound = (error: unknown) =>
-  error instanceof GraphQLError && error.extensions.code === 'NOT_FOUND';
+export const isNotFound = (error: unknown) => codeOf(error) === 'NOT_FOUND';
 
 /**
- * Runs a change, and returns the answer of its mutation: success, or the message with which it was
- * refused. The context tells the device if the reason is that somebody has deleted the record.
+ * Returns the message of a refusal. All other errors have none, and neither has a request by nobody: the device
+ * has to sign in again then.
  */
-export function outcome<Told>(change: () => Told, context?: { isGone?: boolean }) {
-  try {
-    return { ...success, ...change() };
-  } catch (error) {
-    if (context) context.isGone = isNotFound(error);
-    return refusalOf(error);
-  }
-}
+export const refusalMessage = (error: unknown) =>
+  codeOf(error) && codeOf(error) !== 'UNAUTHENTICATED'
+    ? (error as GraphQLError).message
+    : undefined;

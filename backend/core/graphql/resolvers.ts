@@ -29,13 +29,25 @@ export type Answer<Type extends keyof Answers> = Type extends keyof Rows
 
 type Given<Field> = Field extends keyof Arguments ? Arguments[Field] : object;
 
+type State = 'success' | 'ok';
+
+/** A mutation's resolver needn't say that it has succeeded: the wrapper around it does. */
+type Done<Payload> = Payload extends { [Name in State]?: unknown }
+  ?
+      | (Omit<Payload, State> & Partial<Pick<Payload, Extract<keyof Payload, State>>>)
+      // biome-ignore lint/suspicious/noConfusingVoidType: a resolver may return nothing
+      | (object extends Omit<Payload, State> ? void : never)
+  : Payload;
+
+type Returned<Type, Value> = Type extends 'Mutation' ? Done<Value> : Value;
+
 export type Resolvers = {
   [Type in keyof Answers]?: {
     [Field in keyof Answers[Type]]?: (
       row: Type extends 'Query' | 'Mutation' ? unknown : Answer<Type>,
       given: Given<`${Type}.${Field & string}`>,
       context: Context,
-    ) => Soon<Answers[Type][Field]>;
+    ) => Soon<Returned<Type, Answers[Type][Field]>>;
   };
 };
 

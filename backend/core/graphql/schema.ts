@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
 import { buildSchema } from 'graphql';
-import { answerRepeatedChanges } from '../changes/repeatedChanges.ts';
+import { wrapMutations } from '../changes/mutations.ts';
 import { limitValues } from './argumentLimits.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
@@ -22,7 +22,7 @@ export async function readResolvers() {
 }
 
 /** Combines all files in `schema/` with the `resolvers` of every feature. */
-export async function assembleSchema() {
+export async function assembleSchema(adapt = (resolvers: Resolvers[]) => resolvers) {
   const contract = new URL('schema/', backend);
   const definitions = readdirSync(contract)
     .filter(name => name.endsWith('.graphql'))
@@ -30,9 +30,7 @@ export async function assembleSchema() {
 
   // Creates all tables first, because they refer to those of other features.
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
-  const resolvers = await readResolvers();
+  const resolvers = adapt(await readResolvers());
   const typeDefs = buildSchema(definitions.join('\n'));
-  return limitValues(
-    answerRepeatedChanges(limitRows(makeExecutableSchema({ typeDefs, resolvers }))),
-  );
+  return limitValues(wrapMutations(limitRows(makeExecutableSchema({ typeDefs, resolvers }))));
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { after } from 'node:test';
 import { WebSocket } from 'ws';
@@ -35,6 +36,7 @@ export async function ask<Data = Record<string, never>>(
     headers: {
       'content-type': 'application/json',
       ...(token && { authorization: `Bearer ${token}` }),
+      'change-id': randomUUID(),
     },
     body: JSON.stringify({ query, variables, extensions }),
   });

@@ -93,9 +93,10 @@ export async function attempt(
   operation: Operation,
   values: Record<string, unknown>,
   changeId?: string,
+  ofSchema = schema,
 ) {
   const { errors = [], data } = await execute({
-    schema,
+    schema: ofSchema,
     document: documentFor(operation, values),
     variableValues: values,
     contextValue: contextOf(user, '', '', undefined, changeId),

@@ -39,7 +39,6 @@ export function expectPicture(context: Context) {
     userId: context.requireUser().id,
   });
   return {
-    success: true,
     uploadUrl: `${origin}/uploads/${ticket}`,
     imageUrl: `${origin}/files/${name}`,
   };

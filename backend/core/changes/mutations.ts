@@ -1,0 +1,119 @@
+import {
+  defaultFieldResolver,
+  type GraphQLDirective,
+  type GraphQLField,
+  type GraphQLObjectType,
+  type GraphQLSchema,
+  getDirectiveValues,
+  getNamedType,
+  isListType,
+  isNonNullType,
+} from 'graphql';
+import { onceStored, transaction, writtenRows } from '../database/database.ts';
+import { announceAreas } from '../events.ts';
+import type { Context } from '../graphql/context.ts';
+import type { Area } from '../graphql/contract.d.ts';
+import { isNotFound, refusalMessage } from '../graphql/errors.ts';
+import { currentNumber } from './changes.ts';
+import { overtakenFields } from './changeTimes.ts';
+import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
+import { timeOfChange } from './timeOfChange.ts';
+
+// Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all of a change
+// or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent
+// again, and announces the areas that the schema names to the household's devices.
+
+/**
+ * These answers contain session tokens or signed addresses, which aren't stored. Asking for them
+ * again does no harm.
+ */
+const WITH_SECRETS = new Set([
+  'AssociateAccountPayload',
+  'SignInPayload',
+  'SocialSignInPayload',
+  'UploadUrlPayload',
+]);
+
+type Resolved = object | null | undefined | Promise<object | null | undefined>;
+type Made = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
+
+/** Returns what the answers of a mutation have in common, by the fields of their type. */
+function answersOf(payload: GraphQLObjectType) {
+  const fields = payload.getFields();
+  const state = ['success', 'ok'].find(name => name in fields);
+  const lists = Object.values(fields).filter(
+    ({ type }) => isNonNullType(type) && isListType(type.ofType),
+  );
+  const emptyLists = Object.fromEntries(lists.map(({ name }) => [name, []]));
+  return {
+    done: (answer: object | null | undefined): MutationAnswer =>
+      state ? { [state]: true, ...answer } : answer,
+    /** Throws the error again if it is no refusal, or if the answer has no place for one. */
+    refused(error: unknown): MutationAnswer {
+      const message = refusalMessage(error);
+      if (!state || !message) throw error;
+      return { ...emptyLists, [state]: false, message };
+    },
+  };
+}
+
+function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
+  const { resolve = defaultFieldResolver } = field;
+  const payload = getNamedType(field.type) as GraphQLObjectType;
+  const { done, refused } = answersOf(payload);
+
+  field.resolve = (row, given: Made, context, info) => {
+    const refusalOf = (error: unknown) => {
+      context.isGone = isNotFound(error);
+      return refused(error);
+    };
+
+    function change() {
+      // The user may have moved to another household while the request waited.
+      const householdId = context.user && context.renewUser().householdId;
+      context.changeTime = timeOfChange(given);
+      context.overtaken = [];
+      const rowsBefore = writtenRows();
+
+      function finish(answer: object | null | undefined, latestBefore: number) {
+        if (householdId && writtenRows() > rowsBefore) {
+          onceStored(() => announceAreas(householdId, areas, latestBefore));
+        }
+        const whole = done(answer);
+        if (isKept) keepAnswer(context, whole);
+        return whole;
+      }
+
+      const latestBefore = currentNumber();
+      try {
+        const answer = transaction(() => {
+          const answered = overtakenFields.run(
+            context.overtaken ?? [],
+            () => resolve(row, given, context, info) as Resolved,
+          );
+          return answered instanceof Promise ? answered : finish(answered, latestBefore);
+        });
+        // Meanwhile, others have changed the same areas, so all of them are announced.
+        return answer instanceof Promise
+          ? answer.then(answered => finish(answered, Number.POSITIVE_INFINITY)).catch(refusalOf)
+          : answer;
+      } catch (error) {
+        return refusalOf(error);
+      }
+    }
+
+    // The id belongs to the whole request, and devices send each change in a request of its own.
+    const isOnlyChange = info.operation.selectionSet.selections.length === 1;
+    const isKept = isOnlyChange && !WITH_SECRETS.has(payload.name);
+    return isKept ? answerOnce(context, change) : change();
+  };
+}
+
+export function wrapMutations(schema: GraphQLSchema) {
+  const changes = schema.getDirective('changes') as GraphQLDirective;
+  for (const field of Object.values(schema.getMutationType()?.getFields() ?? {})) {
+    const named = field.astNode && getDirectiveValues(changes, field.astNode);
+    wrap(field, (named?.in ?? []) as Area[]);
+  }
+  return schema;
+}
