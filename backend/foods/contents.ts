@@ -7,6 +7,7 @@ import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading } from './noIngredients.ts';
+import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { isForeign } from './spelling.ts';
@@ -167,6 +168,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   const mentioned = [
     ...allExcept(brand.contained, denied),
     ...allExcept(mentionedIn(phrases, food && withBroader(food)), brand.denied),
+    ...toldByForeignWords(text),
   ];
   if (food) {
     const unsure = allExcept(hiddenIn(phrases, food), denied);
@@ -196,6 +198,7 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
   const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
   const mentioned = [
     ...mentionedIn(phrases, food && withBroader(food)),
+    ...toldByForeignWords(title),
     ...phrases.flatMap(({ words }) => toldBy(words, TELLING_OF_PRODUCTS)),
     ...(food ? hiddenIn(phrases, food) : []),
   ];

@@ -2,36 +2,71 @@ import { memoize } from '../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contents.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { toldByForeignWords, toldInOtherLanguage, withoutElisions } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';
-import { toldBy } from './tellingWords.ts';
-import { plainText } from './words.ts';
+import { isForeign, wordsMeantBy } from './spelling.ts';
+import { TELLING_ON_LABELS, toldBy } from './tellingWords.ts';
+import { linesOf } from './textFiles.ts';
+import { wordsOf, writtenWordsOf } from './words.ts';
 
-/** Of a list of ingredients that can be read, at least this share is known: the others are additives. */
-const LEAST_KNOWN = 0.25;
+/** Additives and other words that only labels use. */
+const LABEL_WORDS: ReadonlySet<string> = new Set(wordsOf(linesOf('labelWords.txt').join(' ')));
 
-/** Sugar, water or flour: lists in other languages nearly always contain one of them. */
-const IN_OTHER_LANGUAGE =
-  /\b(sucre|azucar|acucar|zucker|zucchero|suiker|socker|sukker|eau|agua|acqua|wasser|vatten|vand|farine|harina|\w*mehl|\w*bloem|\w*mjol)\b/;
+/** Returns whether neither a label nor a kitchen uses a word, as it is written. */
+const isUnknown = memoize((written: string) =>
+  wordsOf(written).some(word => isForeign(word) && !LABEL_WORDS.has(word)),
+);
+
+/** Of the words in a list that was read whole, at least this share is known. */
+const LEAST_KNOWN = 0.9;
+/** With fewer known words, a list is in another language. */
+const LEAST_ENGLISH = 0.6;
+
+function shareKnown(ingredients: string) {
+  const words = writtenWordsOf(ingredients).filter(word => /^\p{L}{3}/u.test(word));
+  return words.length === 0 ? 0 : words.filter(word => !isUnknown(word)).length / words.length;
+}
+
+const isKnownFood = memoize((written: string) => !wordsMeantBy(written).some(isForeign));
+
+/** Joins words that a photo has split, because a letter between them couldn't be read: "hazeln ts". */
+const withWholeWords = (ingredients: string) =>
+  ingredients.replace(
+    /(?<!\p{L})(\p{L}{2,20}) (\p{L}{2,20})(?!\p{L})/gu,
+    (written, first: string, second: string) => {
+      const isSplit = [first, second].every(word => word.length < 3 || isUnknown(word));
+      return isSplit && isKnownFood(first + second) ? first + second : written;
+    },
+  );
 
 /**
- * Returns what a package's list of ingredients names. It is complete if it can be read, because
- * allergens must be printed there by law. "See package" and "Weizenmehl, Zucker, Eier" can't be read.
+ * Returns what a package's list of ingredients names. It is complete if nearly all its words are known,
+ * because allergens must be printed there by law. "See package" and "Weizenmehl, Zucker, Eier" aren't
+ * read whole.
  */
-export const readLabel = memoize((ingredients: string) => {
-  const parts = phrasesOf(ingredients).map(({ words }) => {
+export const readLabel = memoize((label: string) => {
+  const ingredients = withoutElisions(label);
+  const known = shareKnown(ingredients);
+  const text = known < LEAST_KNOWN ? withWholeWords(ingredients) : ingredients;
+  const parts = phrasesOf(text).map(({ words }) => {
     const telling = withoutClaims(words);
-    return { foods: foodsNamedIn(telling), told: toldBy(telling) };
+    return {
+      foods: foodsNamedIn(telling),
+      told: [...toldBy(telling), ...toldBy(telling, TELLING_ON_LABELS)],
+    };
   });
-  const known = parts.filter(({ foods, told }) => foods.length > 0 || told.length > 0);
   return {
-    contents: parts.flatMap(({ foods, told }) => [
-      ...foods.flatMap(({ contains }) => contains),
-      ...told,
-    ]),
+    contents: [
+      ...parts.flatMap(({ foods, told }) => [
+        ...foods.flatMap(({ contains }) => contains),
+        ...told,
+      ]),
+      ...(known >= LEAST_ENGLISH
+        ? toldByForeignWords(ingredients)
+        : toldInOtherLanguage(ingredients)),
+    ],
     isComplete:
-      known.length > 0 &&
-      known.length >= LEAST_KNOWN * parts.length &&
-      !IN_OTHER_LANGUAGE.test(plainText(ingredients)),
+      known >= LEAST_KNOWN && parts.some(({ foods, told }) => foods.length + told.length > 0),
   };
 });
 

@@ -397,12 +397,18 @@ test('a label tells everything that is in a product', () => {
     ['Potatoes, sunflower oil, sea salt, natural flavors, cream of tartar', ''],
     ['Wheat flour, sugar, butter oil, egg whites, soy lecithin', 'Wheat,Milk,Eggs,Soybeans'],
     ['Glucose syrup, sugar, pork gelatin, flavoring (whey, barley), beeswax', 'Meat,Animal,Milk'],
-    ['See package', 'unknown'],
-    ['Weizenmehl, Zucker, Butter, Vollmilchpulver, Haselnüsse, Eier, Salz', 'unknown'],
+    ['Vegetable oil, lactose, salt', 'Milk'],
+    ['See package', '…'],
+    // Not read whole, so the title tells more: another language, a blurred photo
+    ['Kakaomasse, Kakaobutter, Haselnüsse, Vanille', 'Tree Nuts, …'],
+    ["Farine de blé, noix de coco, blancs d'œufs", 'Wheat,Tree Nuts,Eggs, …'],
+    ['Buchweizenmehl, Zucker, laktosefrei', '…'],
+    ['Sugr, coc a mass, hazeln ts, mandein, van lla', 'Tree Nuts, …'],
   ];
   const told = cases.map(([label]) => {
     const { contents, isComplete } = readLabel(label);
-    return [label, isComplete ? [...new Set(contents)].join() : 'unknown'];
+    const told = [...new Set(contents)].join();
+    return [label, isComplete ? told : told ? `${told}, …` : '…'];
   });
   assert.deepEqual(told, cases);
 });

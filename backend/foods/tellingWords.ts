@@ -3,7 +3,7 @@ import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 /** The names in `contents.txt`, whose beginning explains them, with what they tell. */
-export const [TELLING, TELLING_OF_PRODUCTS] = sectionsOf('contents.txt').map(
+export const [TELLING, TELLING_OF_PRODUCTS, TELLING_ON_LABELS] = sectionsOf('contents.txt').map(
   ({ lines }) =>
     new Map(
       lines.flatMap(line => {
