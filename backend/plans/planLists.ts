@@ -84,7 +84,8 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
   const [isFitting, ...diets] = forDiets(chosenNames(wanted.dietNames), householdId);
   return asPlans(
     `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
-     ORDER BY abs(numberOfPeople - ?), id`,
+     -- What other users share comes after the plans of the application.
+     ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id`,
     ...allergens,
     ...diets,
     wanted.numberOfPeople ?? 1,

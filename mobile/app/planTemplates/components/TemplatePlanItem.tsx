@@ -8,6 +8,12 @@ import { PlanFacts } from './PlanFacts';
 
 type Props = { plan: ListedPlan; onSelectPlan: (plan: ListedPlan) => void };
 
+/** Plans that other users share stand among those of the application, so they name who wrote them. */
+function Author({ user }: Pick<ListedPlan, 'user'>) {
+  const name = [user?.firstName, user?.lastName].filter(Boolean).join(' ');
+  return user && <Text style={TEXTS.detail}>{`By ${name || 'another user'}`}</Text>;
+}
+
 /** A plan in a list, with its pictures and its most important facts. */
 export const TemplatePlanItem = memo(function TemplatePlanItem({ plan, onSelectPlan }: Props) {
   const select = () => onSelectPlan(plan);
@@ -20,6 +26,7 @@ export const TemplatePlanItem = memo(function TemplatePlanItem({ plan, onSelectP
       </PlanPictures>
       <Pressable accessibilityRole="button" onPress={select} style={styles.texts}>
         <Text style={TEXTS.title}>{plan.name}</Text>
+        <Author user={plan.user} />
         <PlanFacts plan={plan} />
       </Pressable>
     </View>

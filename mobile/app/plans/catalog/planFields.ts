@@ -193,6 +193,11 @@ export const listedPlanGQL = graphql(`
   fragment listedPlan on PlanNode {
     id
     name
+    user {
+      id
+      firstName
+      lastName
+    }
     numberOfDays
     numberOfPeople
     priceRange
