@@ -4,6 +4,7 @@ import { wholeList } from '../core/graphql/connections.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { foodWithName, withBroader } from '../foods/catalog.ts';
+import { PLAIN_NAMES } from '../foods/plainNames.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
 
@@ -37,7 +38,7 @@ function allIngredients() {
       usesOf.set(used, (usesOf.get(used) ?? 0) + uses);
     }
   }
-  const uses = ({ name }: CoreIngredient) => usesOf.get(name) ?? 0;
+  const uses = ({ name }: CoreIngredient) => usesOf.get(PLAIN_NAMES.get(name)?.name ?? name) ?? 0;
   return ingredients.sort((one, other) => uses(other) - uses(one));
 }
 

@@ -7,7 +7,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import type { Purchase } from '../pantry/tables.ts';
-import { existingIngredient } from '../products/productChanges.ts';
+import { existingIngredient, plainNameWithId } from '../products/productChanges.ts';
 import type { Unit } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -93,6 +93,10 @@ export const mutations = defineResolvers({
     },
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...item }, context) {
       const user = context.requireUser();
+      const word = plainNameWithId(ingredientId);
+      if (word) {
+        return addedOrKnown(addTextToList(user, word, timeOfChange(made), made.temporaryId));
+      }
       const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
       const details = {
         temporaryId: item.temporaryId ?? null,

@@ -142,6 +142,31 @@ test('a typed amount is read, unless the number belongs to the name', async () =
   }
 });
 
+test('whoever types a plain word is offered it, and it means its food', async () => {
+  const { data } = await ask<{
+    allIngredients: { edges: { node: { id: string; name: string } }[] };
+  }>(nora, '{ allIngredients { edges { node { id name } } } }');
+  for (const [typed, name, food] of [
+    ['pepper', 'pepper', 'black pepper'],
+    ['red pepper', 'red peppers', undefined],
+    ['mince', 'mince', 'ground beef'],
+    ['ice', 'ice', undefined],
+    ['cherry', 'cherry', 'cherries'],
+    ['meat', 'meat', undefined],
+  ]) {
+    // The application completes what is typed to the shortest name that begins with it.
+    const [completed] = data.allIngredients.edges
+      .map(({ node }) => node)
+      .filter(node => node.name.startsWith(typed as string))
+      .toSorted((one, other) => one.name.length - other.name.length);
+    run('DELETE FROM shoppingListItems');
+    await change(`addCoreIngredientShoppingListItem(ingredientId: ${completed.id})`);
+    const [item] = (await readList()).items;
+    const meant = scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', item.group?.id);
+    assert.deepEqual([item.title, meant], [name, food]);
+  }
+});
+
 test('what a thing is bought for doesn’t tell its category', async () => {
   for (const [text, category] of [
     ['celery (for the roasting pan)', 'Produce'],
