@@ -1,6 +1,14 @@
 import { type Brand, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { canTasteOf, comesInTastes, highestOf, isHigher, isReady, isTaste } from './flavors.ts';
+import {
+  canTasteOf,
+  comesInTastes,
+  highestOf,
+  isHigher,
+  isReady,
+  isSweetProduct,
+  isTaste,
+} from './flavors.ts';
 import { type ProductFood, sure } from './partProducts.ts';
 import { wordsOf } from './words.ts';
 
@@ -53,8 +61,11 @@ function isOtherProduct(
   if (!isSure) return !comesInTastes(usual) && !brand.isOnlyThis && !isTaste(food);
   if (isSortOf(usual, food)) return false;
   if (isFarFromUsual && isPlainPlural && !brand.isOnlyThis && !isMadeOfIt(usual, food)) return true;
+  const isOnlyTaste = isSweetProduct(usual) && isHigher(usual, food);
   // "Mama Mary's Pizza Sauce" names nothing else.
-  if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return true;
+  if (!brand.isOnlyThis && comesInTastes(food) && foodWithName(title) === food) return !isOnlyTaste;
+  // "Classico Four Cheese Alfredo" is another sauce.
+  if (shelfOf(food) === 'Pasta Sauces' && shelfOf(usual) === 'Pasta Sauces') return true;
   if (brand.isOnlyThis || (brand.range && comesInTastes(usual))) {
     // Candy tastes of lemonade, but ice cream tastes of candy.
     const isMadeOfUsual = isHigher(food, usual) && food.section.category !== 'Beverages';
@@ -129,9 +140,15 @@ function madeFood(brand: Brand, named: Named) {
   );
 }
 
+/** "Hershey's Syrup Chocolate" and "Velveeta Shells & Cheese" only complete the name of one product. */
+const isRestOfName = (usual: Food, { foods }: Named) =>
+  foods.length > 0 &&
+  foods.every(({ name }) => wordsOf(name).every(word => wordsOf(usual.name).includes(word)));
+
 /** Returns which of its foods a brand's title is about. */
 export function foodOfBrand(brand: Brand, usual: Food | undefined, named: Named) {
   const { title, product } = named;
+  if (usual && brand.isOnlyThis && isRestOfName(usual, named)) return sure(usual);
   const made = madeFood(brand, named);
   if (made) return sure(made);
   if (!usual) {

@@ -32,13 +32,13 @@ const CLAIMS: (Claim & { absent: readonly Content[] })[] = [
   // Includes makers that only sell vegan food.
   {
     written:
-      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|plant (kitchen|pioneer|menu|chef)|wicked kitchen|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
+      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|plant (kitchen|pioneer|menu|chef|double|single)|wicked kitchen|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
     name: 'vegan',
     absent: FROM_ANIMALS,
   },
   {
     written:
-      /\b(vegetarian|veggy|meat alternative|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
+      /\b(vegetarian|veggy|meat alternative|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|(isnt|not) (bacon|beef|chicken|lamb|pork)|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
     name: 'vegetarian',
     absent: FLESH,
   },
@@ -100,7 +100,8 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
   for (const { name } of withBroader(food)) {
     for (const claim of claims) {
       const other = foodWithName(`${claim.name} ${name}`);
-      if (other) return other;
+      // Pizza is made of cheese, but vegan pizza is no vegan cheese.
+      if (other && !food.madeOf.includes(name)) return other;
     }
   }
   // Vegan cheesecake is still cheesecake, but vegan chicken isn't chicken.

@@ -59,6 +59,9 @@ const [SWEET_PRODUCTS, NEVER_THEIR_TASTE] = sectionsOf('noTastes.txt').map(
 const isIn = (group: ReadonlySet<string>, { name, section }: Food) =>
   group.has(name) || group.has(`/${section.subcategory}`);
 
+/** Returns whether a product mostly tastes of sweets, fruit or cakes: "Halo Top Peanut Butter Cup". */
+export const isSweetProduct = (food: Food) => isIn(SWEET_PRODUCTS, food);
+
 /** Returns whether a product can taste of another food: yogurt tastes of honey, but not of fish. */
 export const canTasteOf = (product: Food, other: Food) =>
   !isIn(SWEET_PRODUCTS, product) || !isIn(NEVER_THEIR_TASTE, other);

@@ -106,12 +106,14 @@ const FLAVOR =
 /** Leaves out what a product tastes of: "Coffee Flavored Ice Cream", but not "Flavored Milk". */
 const withoutFlavor = (title: string) =>
   title.replace(FLAVOR, (written, flavor, product) => {
-    const [tastes, products, together] = [flavor, product, flavor + product].map(
-      part => foodsNamedIn(wordsOf(part)).length,
+    const [tastes, products, together] = [flavor, product, flavor + product].map(part =>
+      foodsNamedIn(wordsOf(part)),
     );
-    if (tastes === 0 || products === 0) return written;
-    // "Chocolate Flavored Syrup" is chocolate syrup.
-    return together < tastes + products ? flavor : ' ';
+    if (tastes.length === 0) return written;
+    // "Chocolate Flavored Syrup" is chocolate syrup, and "Chocolate Flavored Sauce" no chocolate.
+    if (together.length < tastes.length + products.length) return flavor;
+    if (products.length === 0) return together.at(-1) === tastes.at(-1) ? written : flavor;
+    return ' ';
   });
 
 /** "Kona Macadamia Nut Company, Dark Chocolate" */

@@ -24,7 +24,7 @@ const READY: Record<string, string[]> = {
   // Ready meals
   '1f35f': ['french fries', 'sweet potato fries'], '1f96a': ['sandwiches'], '1f363': ['sushi'], '1fad4': ['tamales', 'enchiladas'],
   '1f32e': ['quesadillas', 'taquitos'], '1f9c6': ['falafel', 'meatballs'], '1f957': ['salad', 'pasta salad', 'fruit salad', 'stuffed grape leaves'], '1f95f': ['pierogi', 'empanadas', 'gnocchi'],
-  '1f32f': ['breakfast burritos'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula'], '1f951': ['guacamole'],
+  '1f32f': ['breakfast burritos'], '1f373': ['omelettes'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula'], '1f951': ['guacamole'],
   '1f963': ['cereal', 'cream of wheat'], '1fad5': ['queso'], '1f372': ['broth', 'chili con carne'],
   '1f358': ['seaweed snacks'],
   // Drinks
