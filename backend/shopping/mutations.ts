@@ -95,7 +95,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const word = plainNameWithId(ingredientId);
       if (word) {
-        return addedOrKnown(addTextToList(user, word, timeOfChange(made), made.temporaryId));
+        return addedOrKnown(addTextToList(user, word, context.changeTime, item.temporaryId));
       }
       const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
       const details = {
