@@ -11,6 +11,7 @@ import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { listen } from './core/events.ts';
+import { noteChannel } from './core/openChannels.ts';
 import { listenToProgress } from './core/processes/progress.ts';
 import { settings } from './core/settings.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
@@ -42,8 +43,9 @@ function openChannels(server: Server) {
     socket.on('error', () => socket.destroy());
     const [, channel, token] = request.url?.match(CHANNEL_ADDRESS) ?? [];
     try {
-      const { user } = await sessionOf(token ?? '');
+      const { user, session } = await sessionOf(token ?? '');
       channels.handleUpgrade(request, socket, head, device => {
+        noteChannel({ userId: user.id, session, socket: device });
         if (channel === 'general') listen(user, device);
         else listenToProgress(channel as ProgressChannel, user.id, device);
       });

@@ -10,8 +10,9 @@ import {
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
-import { closeChannels, everythingChanged } from '../core/events.ts';
+import { everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
+import { closeChannels } from '../core/openChannels.ts';
 import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';

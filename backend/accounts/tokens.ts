@@ -4,6 +4,7 @@ import { one, run } from '../core/database/database.ts';
 import { secret } from '../core/database/secret.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { closeChannelsOf } from '../core/openChannels.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { userById } from './accounts.ts';
 
@@ -23,11 +24,12 @@ export const sessionToken = (
 const isEnded = (session = '') =>
   one('SELECT 1 FROM endedSessions WHERE session = ?', session) !== undefined;
 
-/** Makes all tokens of the session invalid. */
+/** Makes all tokens of the session invalid, and tells its device nothing more. */
 export function endSession(session: string) {
   run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * 86_400_000);
   run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
   run('DELETE FROM devices WHERE session = ?', session);
+  closeChannelsOf(session);
 }
 
 /** The application signs the user out when it reads exactly one of these two messages. */

@@ -125,3 +125,17 @@ for (const [change, shownBy] of [
     assert.ok(changed.some(([area]) => age.areas.includes(area)));
   });
 }
+
+test('a device that has signed out hears nothing more, but the user’s other ones do', async () => {
+  const [here, elsewhere] = [await signIn('Nora'), await signIn('Nora')];
+  const [mine, other] = await Promise.all([here, elsewhere].map(device));
+  const reading = channel(here, 'receiptprogress');
+  await once(reading, 'open');
+  const closed = [mine.socket, reading].map(socket => once(socket, 'close'));
+  await ask(here, 'mutation { signOut { success } }');
+  await Promise.all(closed);
+
+  const heard = once(other.socket, 'message');
+  await putOnList(elsewhere, 'candles');
+  await heard;
+});

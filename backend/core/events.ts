@@ -117,9 +117,3 @@ export function announceAreas(householdId: number, areas: readonly Area[], numbe
 export function everythingChanged(householdId: number) {
   for (const area of Object.keys(MESSAGES) as Area[]) changed(householdId, area);
 }
-
-/** Closes the channels of a user whose tokens are no longer valid. */
-export const closeChannels = (userId: number) =>
-  onceStored(() => {
-    for (const socket of socketsByUser.get(userId) ?? []) socket.close();
-  });

@@ -78,8 +78,8 @@ export async function signIn(
   return data.loginUser.user.token;
 }
 
-export const channel = (token: string) =>
-  new WebSocket(`${address.replace('http', 'ws')}/ws/general/${token}/`);
+export const channel = (token: string, name = 'general') =>
+  new WebSocket(`${address.replace('http', 'ws')}/ws/${name}/${token}/`);
 
 export type Message = { payload_type: string; news: News };
 
