@@ -2,27 +2,32 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { GraphQLError, type GraphQLSchema } from 'graphql';
 import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
-import { sessionOf } from './accounts/tokens.ts';
+import { readToken, sessionIn } from './accounts/tokens.ts';
 import { answerVersions } from './core/changes/answerVersions.ts';
 import { serverTime } from './core/changes/timeOfChange.ts';
 import { isDiskTrouble } from './core/database/database.ts';
 import { contextOf } from './core/graphql/context.ts';
 import { documentLimits } from './core/graphql/documentLimits.ts';
+import { type Sender as RequestSender, requestBody } from './core/graphql/requestBody.ts';
 import { rowLimit } from './core/graphql/rowLimit.ts';
 import { assembleSchema } from './core/graphql/schema.ts';
+import { atOnce } from './core/limits/atOnce.ts';
 import { settings } from './core/settings.ts';
-import { callerAddress } from './core/web/callerAddress.ts';
+import { callerAddress, networkOf } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
 import { queueSkippedHours } from './notifications/queueDueMessages.ts';
 
-/** The greatest size of a request, which is enough for thousands of ids. */
-const MOST_BYTES = 1_000_000;
+/** The greatest size of a request by a stranger, which is enough for thousands of ids. */
+const MOST_BYTES = 100_000;
 /**
  * The greatest size of a request by a signed-in user, which is enough for ten orders on pages of a
  * retailer.
  */
 const MOST_BYTES_OF_USERS = 12_000_000;
+
+/** The size of all larger requests that one network may be sending. They are kept in memory. */
+const large = atOnce(5 * MOST_BYTES_OF_USERS);
 
 /** Devices send UUIDs. */
 const LONGEST_ID = 36;
@@ -31,23 +36,36 @@ const DISK_TROUBLE = 'The server can’t save anything now. Please try again lat
 
 const tokenIn = (authorization?: string | null) => authorization?.replace(/^Bearer /, '');
 
-async function isFromUser({ headers }: IncomingMessage) {
-  try {
-    return !!(await sessionOf(tokenIn(headers.authorization) ?? '')).user;
-  } catch {
-    return false;
-  }
-}
+/** Returns what the request's token says, or why it is refused. */
+const claimsOf = async ({ headers }: IncomingMessage) => {
+  const token = tokenIn(headers.authorization);
+  return token ? readToken(token).catch((refusal: GraphQLError) => refusal) : undefined;
+};
+
+type Sender = RequestSender & {
+  req: IncomingMessage;
+  claims: Awaited<ReturnType<typeof claimsOf>>;
+};
 
 export async function graphqlHandler() {
   const schema = await assembleSchema();
   const handler = handlerOf(schema, MOST_BYTES);
   const handlerOfUsers = handlerOf(schema, MOST_BYTES_OF_USERS);
   return async (request: IncomingMessage, response: ServerResponse) => {
-    const isLarge = Number(request.headers['content-length']) > MOST_BYTES;
-    return isLarge && (await isFromUser(request))
-      ? handlerOfUsers(request, response)
-      : handler(request, response);
+    const claims = await claimsOf(request);
+    const isUser = claims && !(claims instanceof Error);
+    const caller = {
+      user: isUser ? { id: Number(claims.sub) } : null,
+      callerAddress: callerAddress(request),
+    };
+    const bytes = Math.min(Number(request.headers['content-length']), MOST_BYTES_OF_USERS);
+    const sender = { claims, caller };
+    if (!isUser || !(bytes > MOST_BYTES)) return handler(request, response, sender);
+
+    const network = networkOf(caller.callerAddress);
+    if (!large.start(network, bytes)) return response.writeHead(429).end();
+    response.once('close', () => large.end(network, bytes));
+    return handlerOfUsers(request, response, sender);
   };
 }
 
@@ -65,7 +83,7 @@ function countFromNow({ variables }: GraphQLParams, { headers }: Request) {
 }
 
 const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
-  createYoga<{ req: IncomingMessage }>({
+  createYoga<Sender>({
     schema,
     graphqlEndpoint: '/graphql',
     landingPage: false,
@@ -81,11 +99,11 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
           ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
           : maskError(error, message, isDev),
     },
-    plugins: [documentLimits, rowLimit, answerVersions, compressedAnswers],
-    context: async ({ request, params, req }) => {
+    plugins: [requestBody, documentLimits, rowLimit, answerVersions, compressedAnswers],
+    context: async ({ request, params, claims, caller, turn }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
-      const token = tokenIn(request.headers.get('authorization'));
-      const { user = null, session } = token ? await sessionOf(token) : {};
+      if (claims instanceof Error) throw claims;
+      const { user = null, session } = claims ? sessionIn(claims) : {};
       if (user) {
         countSession(user);
         const formerZone = user.timeZone;
@@ -96,6 +114,8 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       }
       const origin = settings.publicUrl ?? new URL(request.url).origin;
       const changeId = request.headers.get('change-id')?.slice(0, LONGEST_ID);
-      return contextOf(user, origin, callerAddress(req), session, changeId);
+      const context = contextOf(user, origin, caller.callerAddress, session, changeId);
+      context.turn = turn;
+      return context;
     },
   });

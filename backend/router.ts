@@ -44,6 +44,11 @@ function openTo(origin: string | undefined, response: ServerResponse) {
 export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
   const application = serveApplication();
   return async (request: IncomingMessage, response: ServerResponse) => {
+    // People close pages while these load. A file that is being sent would then stay open for ever.
+    response.on('pipe', file => {
+      file.on('error', () => response.destroy());
+      response.once('close', () => file.destroy());
+    });
     for (const [name, value] of Object.entries(SECURITY)) response.setHeader(name, value);
     openTo(request.headers.origin, response);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();

@@ -11,9 +11,11 @@ import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { listen } from './core/events.ts';
+import { atOnce } from './core/limits/atOnce.ts';
 import { noteChannel } from './core/openChannels.ts';
 import { listenToProgress } from './core/processes/progress.ts';
 import { settings } from './core/settings.ts';
+import { limitConnections } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
@@ -32,6 +34,9 @@ import { seedDatabase } from './seed/index.ts';
  */
 const KEEP_ALIVE_MS = 75_000;
 
+/** A device has up to three, and lost ones end after half a minute. */
+const channelsOfUsers = atOnce(50);
+
 const CHANNEL_ADDRESS = /^\/ws\/(general|receiptprogress|recipeimageimportprogress)\/([^/]+)\/$/;
 
 /** Accepts the connections of the devices, which hear there what has changed. */
@@ -44,6 +49,12 @@ function openChannels(server: Server) {
     const [, channel, token] = request.url?.match(CHANNEL_ADDRESS) ?? [];
     try {
       const { user, session } = await sessionOf(token ?? '');
+      const owner = String(user.id);
+      if (!channelsOfUsers.start(owner)) {
+        socket.end('HTTP/1.1 429 Too Many Requests\r\n\r\n');
+        return;
+      }
+      socket.once('close', () => channelsOfUsers.end(owner));
       channels.handleUpgrade(request, socket, head, device => {
         noteChannel({ userId: user.id, session, socket: device });
         if (channel === 'general') listen(user, device);
@@ -78,7 +89,8 @@ export async function startServer(port = settings.port) {
   daily(endPermissions);
   importOrdersDaily();
   const answer = router(graphql);
-  const server = createServer((request, response) => {
+  // Connections that are lost without a word are noticed after a while.
+  const server = createServer({ keepAlive: true }, (request, response) => {
     answer(request, response).catch(error => {
       // A caller who closes the connection early isn't an error of this server.
       if (error.code !== 'ECONNRESET') console.error(error);
@@ -87,6 +99,7 @@ export async function startServer(port = settings.port) {
     });
   });
   server.keepAliveTimeout = KEEP_ALIVE_MS;
+  limitConnections(server);
 
   const channels = openChannels(server);
   server.listen(port, settings.listenHost);

@@ -4,6 +4,7 @@ import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
 import { MOVED_SINCE, notFound, notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { countGuess, wasRight } from '../core/limits/guesses.ts';
 import { userById } from './accounts.ts';
 import {
   householdById,
@@ -20,6 +21,14 @@ function visibleTo({ user }: Context, household: Household) {
   return { id, name, adminId };
 }
 
+/** Both a household's code and its id open it, so wrong ones are limited. */
+function invitedBy(context: Context, find: () => Household | undefined) {
+  countGuess(context);
+  const household = find();
+  if (household) wasRight(context);
+  return household;
+}
+
 const renewed = (context: Context) => {
   context.renewUser();
   return { household: context.requireHousehold() };
@@ -28,22 +37,23 @@ const renewed = (context: Context) => {
 export const householdResolvers = defineResolvers({
   Query: {
     household(_, { id }, context) {
-      context.requireUser();
-      const household = householdById(Number(id));
+      const own = context.requireHousehold();
+      const isOwn = Number(id) === own.id;
+      const household = isOwn ? own : invitedBy(context, () => householdById(Number(id)));
       return household ? visibleTo(context, household) : notFound('Household');
     },
   },
   Mutation: {
     checkHouseholdInviteCodeMutation(_, { inviteCode }, context) {
       context.requireUser();
-      const household = householdByInviteCode(inviteCode);
+      const household = invitedBy(context, () => householdByInviteCode(inviteCode));
       return household
         ? { ok: true, household: visibleTo(context, household) }
         : notOk('The code does not match a household');
     },
     addUserToHouseholdMutation(_, { householdId }, context) {
       const user = context.requireUser();
-      const household = householdById(Number(householdId));
+      const household = invitedBy(context, () => householdById(Number(householdId)));
       if (!household) return { message: 'This household no longer exists' };
       joinHousehold(user, household.id);
       return renewed(context);

@@ -34,7 +34,7 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   const verdict = user.passwordHash && (await tryPassword(user, currentPassword ?? '', context));
   if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
   // If the answer to the first request was lost, the new password is already the current one.
-  const isWrong = verdict === 'wrong' && !(await isPassword(password, user.passwordHash));
+  const isWrong = verdict === 'wrong' && !(await isPassword(password, user.passwordHash, context));
   return isWrong ? ANSWERS.wrongCurrentPassword : null;
 }
 
@@ -48,7 +48,7 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
   const email = changes.email?.trim();
   const { password, firstName, lastName, profileBio, phoneNumber, rememberDietsAllergens } =
     changes;
-  const passwordHash = password ? await hashPassword(password) : undefined;
+  const passwordHash = password ? await hashPassword(password, context) : undefined;
   const user = context.renewUser();
   // Checked after the last `await`: until then somebody else may have taken the address.
   if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(ANSWERS.emailTaken);

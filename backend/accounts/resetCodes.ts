@@ -1,17 +1,32 @@
 import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { hashPassword, isPassword } from './passwords.ts';
 
 export const MINUTES_VALID = 15;
 const TRIES = 5;
 
-const endOfValidity = () => Date.now() + MINUTES_VALID * 60_000;
+const LONGEST_PAUSE_MINUTES = 24 * 60;
+/** After so long without wrong guesses, the pauses are short again. */
+const DAYS_REMEMBERED = 30;
 
-type ResetCode = { codeHash: string; triesLeft: number };
+const inMinutes = (minutes: number) => Date.now() + minutes * 60_000;
 
-const validCode = (userId: number) =>
-  one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ? AND expiresAt > ?', userId, Date.now());
+type ResetCode = { codeHash: string; expiresAt: number; triesLeft: number; pauses: number };
+
+const storedCode = (userId: number) =>
+  one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ?', userId);
+
+const validCode = (userId: number) => {
+  const code = storedCode(userId);
+  return code && code.expiresAt > Date.now() ? code : undefined;
+};
+
+/** Returns how long the user must wait for a new code, because the tries of the last one are used up. */
+export function minutesOfPause(userId: number) {
+  const code = validCode(userId);
+  return code?.triesLeft === 0 ? Math.ceil((code.expiresAt - Date.now()) / 60_000) : 0;
+}
 
 type Owner = Pick<User, 'id' | 'email'>;
 
@@ -19,40 +34,56 @@ type Owner = Pick<User, 'id' | 'email'>;
 const codeFor = ({ email }: Owner, code: string) => `${code} for ${email?.toLowerCase()}`;
 
 /**
- * Returns a code of six digits, or nothing if all tries of the last code are used up: asking for a
- * new code must not allow more guesses.
+ * Returns a code of six digits, or nothing during a pause. Asking for a new code doesn't allow more
+ * guesses.
  */
-export async function newResetCode(user: Owner) {
+export async function newResetCode(user: Owner, caller: Context) {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  const codeHash = await hashPassword(codeFor(user, code));
+  const codeHash = await hashPassword(codeFor(user, code), caller);
   // Read after the hashing, because guesses may have arrived in the meantime.
-  const triesLeft = validCode(user.id)?.triesLeft ?? TRIES;
-  if (triesLeft === 0) return null;
+  if (minutesOfPause(user.id)) return null;
+  const last = storedCode(user.id);
+  const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * 86_400_000;
   run(
-    'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft) VALUES (?, ?, ?, ?)',
+    'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft, pauses) VALUES (?, ?, ?, ?, ?)',
     user.id,
     codeHash,
-    endOfValidity(),
-    triesLeft,
+    inMinutes(MINUTES_VALID),
+    validCode(user.id)?.triesLeft ?? TRIES,
+    isRecent ? last.pauses : 0,
   );
   return code;
+}
+
+/** Each pause is twice as long as the one before. */
+function beginPause(userId: number, { pauses }: ResetCode) {
+  const minutes = Math.min(MINUTES_VALID * 2 ** pauses, LONGEST_PAUSE_MINUTES);
+  run(
+    'UPDATE resetCodes SET expiresAt = ?, pauses = pauses + 1 WHERE userId = ?',
+    inMinutes(minutes),
+    userId,
+  );
 }
 
 /**
  * Each wrong guess uses up a try, even if many arrive at the same time. After the right one there is time
  * to choose a password, also if the mail took long.
  */
-export async function isResetCode(user: Owner, guess: string) {
+export async function isResetCode(user: Owner, guess: string, caller: Context) {
   const code = validCode(user.id);
-  const mayTry = run(
-    'UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ? AND triesLeft > 0',
-    user.id,
-  );
-  const isRight = () => isPassword(codeFor(user, guess.trim()), code?.codeHash ?? null);
-  if (!code || !mayTry || !(await isRight())) return false;
+  const mayTry =
+    code &&
+    run(
+      'UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ? AND triesLeft > 0',
+      user.id,
+    );
+  if (!mayTry) return false;
+  if (code.triesLeft === 1) beginPause(user.id, code);
+  if (!(await isPassword(codeFor(user, guess.trim()), code.codeHash, caller))) return false;
   run(
-    'UPDATE resetCodes SET triesLeft = triesLeft + 1, expiresAt = ? WHERE userId = ?',
-    endOfValidity(),
+    'UPDATE resetCodes SET triesLeft = triesLeft + 1, expiresAt = ?, pauses = ? WHERE userId = ?',
+    inMinutes(MINUTES_VALID),
+    code.pauses,
     user.id,
   );
   return true;

@@ -67,14 +67,16 @@ test('a wrong address and a wrong password are told apart', async () => {
   assert.deepEqual({ ...data.loginUser }, { ok: false, message: 'No such user' });
 });
 
-test('after ten wrong passwords the caller’s address has to wait, but no other one', async () => {
+test('after ten wrong passwords the caller’s network has to wait, but no other one', async () => {
   const sam = userByEmail('sam@larderix.example') as User;
   const attempt = (password: string, callerAddress: string) =>
     tryPassword(sam, password, contextOf(null, '', callerAddress));
-  const guesses = await Promise.all(Array.from({ length: 12 }, () => attempt('guess', 'thief')));
+  const guesses = await Promise.all(
+    Array.from({ length: 12 }, (_, host) => attempt('guess', `2001:db8::${host}`)),
+  );
   assert.deepEqual(guesses.slice(9), ['wrong', 'too many tries', 'too many tries']);
-  assert.equal(await attempt(settings.seedPassword, 'thief'), 'too many tries');
-  assert.equal(await attempt(settings.seedPassword, 'home'), 'right');
+  assert.equal(await attempt(settings.seedPassword, '2001:db8::99'), 'too many tries');
+  assert.equal(await attempt(settings.seedPassword, '2001:db8:0:1::99'), 'right');
 });
 
 test('a new account can be used at once, and its address is taken from then on', async () => {
@@ -213,7 +215,15 @@ test('a reset code is valid for five wrong guesses and fifteen minutes, even if 
   assert.equal(await checkCode(email, mailedCode()), false);
   assert.equal((await requestCode(email)).ok, false);
 
-  db.exec('UPDATE resetCodes SET expiresAt = 0');
+  const endOfPause = () => scalar<number>('SELECT expiresAt FROM resetCodes') ?? 0;
+  const firstPause = endOfPause() - Date.now();
+  run('UPDATE resetCodes SET expiresAt = ?', Date.now() - 1);
+  assert.equal((await requestCode(email)).ok, true);
+  const other = mailedCode() === '000000' ? '000001' : '000000';
+  for (let guess = 0; guess < 5; guess++) await checkCode(email, other);
+  assert.ok(endOfPause() - Date.now() > 1.9 * firstPause, 'the next pause is twice as long');
+
+  run('UPDATE resetCodes SET expiresAt = ?', Date.now() - 1);
   assert.equal((await requestCode(email)).ok, true);
   const late = mailedCode();
   db.exec('UPDATE resetCodes SET expiresAt = 0');

@@ -3,7 +3,9 @@ import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments, RegisterUserInput } from '../core/graphql/contract.d.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { rateLimit } from '../core/rateLimit.ts';
+import { countGuess, wasRight } from '../core/limits/guesses.ts';
+import { rateLimit } from '../core/limits/rateLimit.ts';
+import { networkOf } from '../core/web/callerAddress.ts';
 import { sendMail } from '../messages/mail.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
@@ -20,7 +22,13 @@ import { beforeLeaving } from './households.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { noteVerified, takeOver } from './provenAddresses.ts';
-import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
+import {
+  forgetResetCode,
+  isResetCode,
+  MINUTES_VALID,
+  minutesOfPause,
+  newResetCode,
+} from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { endSession, sessionToken } from './tokens.ts';
 
@@ -42,11 +50,9 @@ function signIn(context: Context, user: User) {
 /** A household, an office or a school may share one address. */
 const newAccounts = rateLimit(20, 10);
 
-function join(context: Context, person: Parameters<typeof createUser>[0]) {
-  return newAccounts.allow(context.callerAddress)
-    ? signIn(context, createUser(person))
-    : notOk('Too many new accounts from your network. Please try again in 10 minutes.');
-}
+const TOO_MANY = 'Too many new accounts from your network. Please try again in 10 minutes.';
+
+const mayJoin = ({ callerAddress }: Context) => newAccounts.allow(networkOf(callerAddress));
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -57,20 +63,25 @@ async function register(input: RegisterUserInput, context: Context) {
   const lastName = input.lastName ?? '';
   if ([firstName, lastName].some(isTooLong)) return notOk(TEXT_TOO_LONG);
   if (input.isRegistered === false) {
-    return join(context, { firstName, lastName, isRegistered: 0 });
+    if (!mayJoin(context)) return notOk(TOO_MANY);
+    return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
   }
   const email = input.email?.trim() ?? '';
   const password = input.password ?? '';
   if (!isEmailAddress(email)) return notOk('Please enter a valid e-mail address');
   if (!isLongEnough(password)) return notOk(PASSWORD_TOO_SHORT);
-  const passwordHash = await hashPassword(password);
   const known = userByEmail(email);
   if (known) {
     // The answer to the first request may have got lost, and the same form is sent again.
     const isRepeated = isNew(known) && (await tryPassword(known, password, context)) === 'right';
     return isRepeated ? signIn(context, known) : notOk(ANSWERS.emailTaken);
   }
-  return join(context, { email, passwordHash, firstName, lastName, isRegistered: 1 });
+  if (!mayJoin(context)) return notOk(TOO_MANY);
+  const passwordHash = await hashPassword(password, context);
+  // Until then, a second tap may have created the account.
+  if (userByEmail(email)) return register(input, context);
+  const person = { email, passwordHash, firstName, lastName, isRegistered: 1 };
+  return signIn(context, createUser(person));
 }
 
 const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
@@ -132,6 +143,16 @@ async function enterWithApple<Answer>(
 
 /** Anybody can ask for a code, so the number of mails to one address is limited. */
 const resetMails = rateLimit(5, 15);
+const resetMailsOfNetworks = rateLimit(20, 15);
+
+/** Returns the user if the code is right. */
+async function ownerOfCode(email: string, code: string, context: Context) {
+  countGuess(context);
+  const user = userByEmail(email);
+  if (!user || !(await isResetCode(user, code, context))) return undefined;
+  wasRight(context);
+  return user;
+}
 
 const letterWithCode = (code: string) => ({
   subject: 'Your Larderix reset code',
@@ -168,15 +189,19 @@ export const signInResolvers = defineResolvers({
     associateAccountWithFacebook: async (_, { accessToken }, context) =>
       associate(await facebookIdentity(accessToken), context),
 
-    async resetPasswordRequest(_, { input }) {
+    async resetPasswordRequest(_, { input }, context) {
       const user = userByEmail(input.email);
       const email = user?.email;
       if (!email) return notOk(ANSWERS.unknownEmail);
-      if (!resetMails.allow(email)) {
+      const mayAsk = resetMailsOfNetworks.allow(networkOf(context.callerAddress));
+      if (!mayAsk || !resetMails.allow(email)) {
         return notOk('We have sent you several codes already. Please look into your mails.');
       }
-      const code = await newResetCode(user);
-      if (!code) return notOk('Too many wrong codes. Please try again in 15 minutes.');
+      const code = await newResetCode(user, context);
+      if (!code) {
+        const minutes = minutesOfPause(user.id);
+        return notOk(`Too many wrong codes. Please try again in ${minutes} minutes.`);
+      }
       try {
         await sendMail({ ...user, email }, letterWithCode(code));
         return { ok: true };
@@ -185,17 +210,16 @@ export const signInResolvers = defineResolvers({
         return notOk('The mail could not be sent. Please try again later.');
       }
     },
-    async passwordResetCodeRequest(_, { input }) {
-      const user = userByEmail(input.email);
-      const matches = user && (await isResetCode(user, input.resetCode));
-      return matches ? { ok: true } : notOk('The code does not match');
+    async passwordResetCodeRequest(_, { input }, context) {
+      const owner = await ownerOfCode(input.email, input.resetCode, context);
+      return owner ? { ok: true } : notOk('The code does not match');
     },
-    async resetPassword(_, { input }) {
+    async resetPassword(_, { input }, context) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
-      const user = userByEmail(input.email ?? '');
-      if (!user || !(await isResetCode(user, input.resetCode ?? ''))) return notOk(WRONG_CODE);
+      const user = await ownerOfCode(input.email ?? '', input.resetCode ?? '', context);
+      if (!user) return notOk(WRONG_CODE);
       forgetResetCode(user.id);
-      const isDone = takeOver(user, await hashPassword(input.password));
+      const isDone = takeOver(user, await hashPassword(input.password, context));
       return isDone ? { ok: true } : notOk(WRONG_CODE);
     },
 

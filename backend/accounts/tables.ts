@@ -102,7 +102,9 @@ defineTables(`
     userId INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     codeHash TEXT NOT NULL,
     expiresAt INTEGER NOT NULL,
-    triesLeft INTEGER NOT NULL
+    triesLeft INTEGER NOT NULL,
+    -- How often in a row all tries were used up
+    pauses INTEGER NOT NULL DEFAULT 0
   );
   -- Where push messages are sent. A device is removed when its session ends.
   CREATE TABLE devices (

@@ -36,12 +36,24 @@ export function endSession(session: string) {
 const expired = () => refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
 const unreadable = () => refuse(ANSWERS.unreadableToken, 'UNAUTHENTICATED');
 
-export async function sessionOf(token: string): Promise<{ user: User; session?: string }> {
-  const { payload } = await jwtVerify<{ tokenVersion: number; session?: string }>(token, secret, {
-    algorithms: ['HS256'],
-  }).catch(error => (error instanceof errors.JWTExpired ? expired() : unreadable()));
-  const { sub, tokenVersion, session } = payload;
+type Claims = { sub?: string; tokenVersion: number; session?: string };
+
+/** Returns what a token says about its owner, if this server has signed it. */
+export async function readToken(token: string): Promise<Claims> {
+  const { payload } = await jwtVerify<Claims>(token, secret, { algorithms: ['HS256'] }).catch(
+    error => (error instanceof errors.JWTExpired ? expired() : unreadable()),
+  );
+  return payload;
+}
+
+/** Returns the user to whom a token belongs, unless the session has ended since. */
+export function sessionIn({ sub, tokenVersion, session }: Claims): {
+  user: User;
+  session?: string;
+} {
   const user = userById(Number(sub));
   const isOpen = user?.tokenVersion === tokenVersion || (session && user?.keptSession === session);
   return user && isOpen && !isEnded(session) ? { user, session } : expired();
 }
+
+export const sessionOf = async (token: string) => sessionIn(await readToken(token));

@@ -5,6 +5,8 @@ import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { atOnce } from '../core/limits/atOnce.ts';
+import { mayStorePicture } from '../core/limits/storage.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { keepPicture } from '../core/web/uploads.ts';
@@ -20,7 +22,6 @@ import type { Recipe } from './tables.ts';
 
 const MOST_BYTES_OF_PAGE = 5 * 1024 * 1024;
 const MOST_BYTES_OF_PICTURE = 10 * 1024 * 1024;
-const MOST_AT_ONCE = 5;
 
 /**
  * A page on this server with which the import can be tried. It is the only address in the server's
@@ -54,12 +55,13 @@ async function readPage(typed: URL, context: Context) {
 }
 
 /** Copies a picture to this server and returns its path. */
-async function copyPicture(link: string | null, origin: string) {
+async function copyPicture(link: string | null, context: Context) {
   const address = link && URL.parse(link);
   if (!address) return null;
-  if (isOwn(address, origin)) return address.pathname.match(/^\/static\/(.+)/)?.[1] ?? null;
+  if (isOwn(address, context.origin)) return address.pathname.match(/^\/static\/(.+)/)?.[1] ?? null;
   try {
-    return await keepPicture((await fetchPublic(address, MOST_BYTES_OF_PICTURE)).body);
+    const { body } = await fetchPublic(address, MOST_BYTES_OF_PICTURE);
+    return mayStorePicture(context, body.length) ? await keepPicture(body) : null;
   } catch {
     // The recipe is imported even if its picture can't be.
     return null;
@@ -132,7 +134,7 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 
 /** The picture is copied later, so that the user needn't wait for it. */
 async function finishImport(context: Context, id: number, imageUrl: string | null) {
-  const imageFile = await copyPicture(imageUrl, context.origin);
+  const imageFile = await copyPicture(imageUrl, context);
   changeRow('recipes', id, { imageFile, loading: false });
   // Meanwhile, the user may have moved to another household, or signed out.
   const user = userById(context.requireUser().id);
@@ -174,19 +176,17 @@ async function importRecipe(context: Context, typed: string) {
  */
 export const endInterruptedImports = () => run('UPDATE recipes SET loading = 0 WHERE loading');
 
-const importsUnderWay = new Map<number, number>();
+const imports = atOnce(5);
 
 export const importResolvers = defineResolvers({
   Mutation: {
     async importRecipe(_, { sourceUrl }, context) {
-      const user = context.requireUser();
-      const underWay = importsUnderWay.get(user.id) ?? 0;
-      if (underWay >= MOST_AT_ONCE) refuse('Please wait for the recipes that are arriving');
-      importsUnderWay.set(user.id, underWay + 1);
+      const user = String(context.requireUser().id);
+      if (!imports.start(user)) refuse('Please wait for the recipes that are arriving');
       try {
         return await importRecipe(context, sourceUrl ?? '');
       } finally {
-        importsUnderWay.set(user.id, (importsUnderWay.get(user.id) ?? 1) - 1);
+        imports.end(user);
       }
     },
   },

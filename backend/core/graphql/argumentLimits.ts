@@ -1,7 +1,9 @@
 import {
   defaultFieldResolver,
   type GraphQLInputType,
+  type GraphQLNamedType,
   type GraphQLSchema,
+  getNamedType,
   getNullableType,
   isInputObjectType,
   isListType,
@@ -21,16 +23,45 @@ import { refuse } from './errors.ts';
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
 // limits, and work that grows with a value would keep everybody waiting.
 
+/** Names, searches and whatever else people write into a field of one line. */
+const LONGEST_LINE = 1000;
+
+/** What people write into a larger field, tokens of other services, and web addresses. */
 const LONGEST_TEXT = 10_000;
 
-/** Arguments that hold whole recipes, or pages of retailers. */
 const LONG_TEXTS: Record<string, number> = {
-  rawIngredientListString: 500_000,
-  rawDirectionListString: 500_000,
+  description: LONGEST_TEXT,
+  detail: LONGEST_TEXT,
+  instructions: LONGEST_TEXT,
+  note: LONGEST_TEXT,
+  profileBio: LONGEST_TEXT,
+  review: LONGEST_TEXT,
+  text: LONGEST_TEXT,
+  // The form itself says what is wrong with an address.
+  email: LONGEST_TEXT,
+
+  accessToken: LONGEST_TEXT,
+  authorizationCode: LONGEST_TEXT,
+  identityToken: LONGEST_TEXT,
+  registrationToken: LONGEST_TEXT,
+  webToken: LONGEST_TEXT,
+
+  rawUrl: LONGEST_TEXT,
+  sourceUrl: LONGEST_TEXT,
+  url: LONGEST_TEXT,
+
+  // Whole recipes: the longest have 200 lines.
+  rawIngredientListString: 20_000,
+  rawDirectionListString: 200_000,
+  shownLines: 500_000,
+
+  // Pages of retailers, and what the device has sent for them
   rawTextResponse: 5_000_000,
   requestRawBody: 100_000,
   cookies: 100_000,
 };
+
+export const longestText = (name: string) => LONG_TEXTS[name] ?? LONGEST_LINE;
 
 /** Filters whose words contain spaces, so that the schema can't list them. */
 const WORDS: Record<string, readonly string[]> = {
@@ -50,24 +81,34 @@ export function refuseUnknown(words: readonly (string | null)[], known: readonly
 }
 
 const LONGEST_LIST = 10_000;
+/** Such as the orders of a retailer, of which devices send ten at once. */
+const MOST_RECORDS = 500;
 const GREATEST_NUMBER = 1_000_000;
 
 /** Times, ids and positions in a list are larger than any amount in a kitchen. */
 const isTimeOrId = (name: string) => /(Ids?|Seconds(Ago)?|Spent|Change|cursor)$/.test(name);
+
+function isTooMuch(name: string, type: GraphQLNamedType, entries: readonly unknown[]) {
+  if (isInputObjectType(type)) return entries.length > MOST_RECORDS;
+  const letters = type.name === 'String' ? entries.join('').length : 0;
+  return entries.length > LONGEST_LIST || letters > (LONG_TEXTS[name] ?? LONGEST_TEXT);
+}
 
 function check(name: string, type: GraphQLInputType, value: unknown): void {
   if (value == null) return;
   const given = getNullableType(type);
   if (isListType(given)) {
     const entries = value as unknown[];
-    if (entries.length > LONGEST_LIST) refuse(`This is too much at once: ${name}`);
+    if (isTooMuch(name, getNamedType(given), entries)) {
+      refuse(`This is too much at once: ${name}`);
+    }
     for (const entry of entries) check(name, given.ofType, entry);
   } else if (isInputObjectType(given)) {
     for (const field of Object.values(given.getFields())) {
       check(field.name, field.type, (value as Record<string, unknown>)[field.name]);
     }
   } else if (typeof value === 'string') {
-    if (value.length > (LONG_TEXTS[name] ?? LONGEST_TEXT)) refuse(`This text is too long: ${name}`);
+    if (value.length > longestText(name)) refuse(`This text is too long: ${name}`);
     if (WORDS[name]) refuseUnknown([value], WORDS[name]);
     // Above it, two different ids could become the same number.
     if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {

@@ -1,6 +1,7 @@
 import { ANSWERS } from '../../schema/answers.ts';
 import type { ChangeTime } from '../changes/changeTimes.ts';
 import { one } from '../database/database.ts';
+import type { Turn } from '../processes/turns.ts';
 import type { Area } from './contract.d.ts';
 import { refuse } from './errors.ts';
 
@@ -72,6 +73,8 @@ export type Context = {
    */
   readonly origin: string;
   readonly callerAddress: string;
+  /** The time that the server has for the operation. Tests run operations without one. */
+  turn?: Turn;
   /** The session to which the operation's token belongs. Signing in leaves it. */
   session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */

@@ -32,11 +32,9 @@ const codeOf = (error: unknown) =>
 
 export const isNotFound = (error: unknown) => codeOf(error) === 'NOT_FOUND';
 
-/**
- * Returns the message of a refusal. All other errors have none, and neither has a request by nobody: the device
- * has to sign in again then.
- */
+/** Who sends the same again after signing in, or a while later, may succeed. */
+const UNDECIDED: unknown[] = [undefined, 'UNAUTHENTICATED', 'UNAVAILABLE'];
+
+/** Returns the message of a refusal. All other errors have none. */
 export const refusalMessage = (error: unknown) =>
-  codeOf(error) && codeOf(error) !== 'UNAUTHENTICATED'
-    ? (error as GraphQLError).message
-    : undefined;
+  UNDECIDED.includes(codeOf(error)) ? undefined : (error as GraphQLError).message;

@@ -9,17 +9,19 @@ import {
   isObjectType,
 } from 'graphql';
 import type { Plugin } from 'graphql-yoga';
+import type { Context } from './context.ts';
 import { TOO_MUCH } from './documentLimits.ts';
 
 /** The application's largest answer, the pantry of a big household, has a fifth of this. */
 const MOST_ROWS = 50_000;
 
 /** The number of rows in each answer, by the context of its operation. */
-const rowsAnswered = new WeakMap<object, number>();
+const rowsAnswered = new WeakMap<Context, number>();
 
-const asksForTooMuch = (context: object) => (rowsAnswered.get(context) ?? 0) > MOST_ROWS;
+const asksForTooMuch = (context: Context) =>
+  (rowsAnswered.get(context) ?? 0) > MOST_ROWS || (context.turn?.isUsedUp ?? false);
 
-function countRows<Answer>(context: object, answer: Answer) {
+function countRows<Answer>(context: Context, answer: Answer) {
   if (Array.isArray(answer)) {
     rowsAnswered.set(context, (rowsAnswered.get(context) ?? 0) + answer.length);
   }
@@ -61,7 +63,8 @@ export function limitRows(schema: GraphQLSchema) {
 export const rowLimit: Plugin = {
   onExecute: ({ args }) => ({
     onExecuteDone({ setResult }) {
-      if (asksForTooMuch(args.contextValue)) setResult({ errors: [new GraphQLError(TOO_MUCH)] });
+      const context = args.contextValue as unknown as Context;
+      if (asksForTooMuch(context)) setResult({ errors: [new GraphQLError(TOO_MUCH)] });
     },
   }),
 };

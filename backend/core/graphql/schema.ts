@@ -2,7 +2,9 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
 import { buildSchema } from 'graphql';
 import { wrapMutations } from '../changes/mutations.ts';
+import { limitGrowth } from '../limits/storage.ts';
 import { limitValues } from './argumentLimits.ts';
+import { interruptQueries } from './interruptions.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
 
@@ -32,5 +34,6 @@ export async function assembleSchema(adapt = (resolvers: Resolvers[]) => resolve
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
   const resolvers = adapt(await readResolvers());
   const typeDefs = buildSchema(definitions.join('\n'));
-  return limitValues(wrapMutations(limitRows(makeExecutableSchema({ typeDefs, resolvers }))));
+  const schema = makeExecutableSchema({ typeDefs, resolvers });
+  return interruptQueries(limitGrowth(limitValues(wrapMutations(limitRows(schema)))));
 }

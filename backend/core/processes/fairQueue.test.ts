@@ -4,7 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { fairQueue } from './fairQueue.ts';
 
 test('users take turns, whoever asks for more', async () => {
-  const inTurn = fairQueue(2);
+  const inTurn = fairQueue<number>(2);
   const done: number[] = [];
   let running = 0;
   const task = (userId: number) =>

@@ -1,10 +1,10 @@
 /**
  * Runs a limited number of tasks at the same time. Users take turns, so that nobody has to wait until
- * everything that somebody else has asked for is done.
+ * everything that somebody else has asked for is done. Where users aren't known, their networks are.
  */
-export function fairQueue(mostAtOnce: number) {
+export function fairQueue<User extends number | string>(mostAtOnce: number) {
   /** The tasks of each user. The next turn is that of the first user in the map. */
-  const waiting = new Map<number, (() => void)[]>();
+  const waiting = new Map<User, (() => void)[]>();
   let running = 0;
 
   function startNext() {
@@ -17,7 +17,7 @@ export function fairQueue(mostAtOnce: number) {
     start();
   }
 
-  return async <Result>(userId: number, task: () => Promise<Result>) => {
+  return async <Result>(userId: User, task: () => Promise<Result>) => {
     const turn = Promise.withResolvers<void>();
     waiting.set(userId, [...(waiting.get(userId) ?? []), turn.resolve]);
     startNext();

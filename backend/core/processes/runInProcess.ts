@@ -36,7 +36,7 @@ export function runInProcess<Module extends Functions<Module>>(
   module: URL,
   { seconds, megabytes, processes }: Limits,
 ) {
-  const enqueue = fairQueue(processes);
+  const enqueue = fairQueue<number>(processes);
   /** `onStep` hears what the called function tells with `reportStep`. */
   return (userId: number, onStep = (_step: string) => {}) =>
     <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>

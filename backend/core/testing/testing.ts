@@ -30,6 +30,7 @@ export async function ask<Data = Record<string, never>>(
   query: string,
   variables: Record<string, unknown> = {},
   extensions?: Record<string, unknown>,
+  headers: Record<string, string> = {},
 ): Promise<Answer<Data>> {
   const response = await fetch(`${address}/graphql`, {
     method: 'POST',
@@ -37,10 +38,18 @@ export async function ask<Data = Record<string, never>>(
       'content-type': 'application/json',
       ...(token && { authorization: `Bearer ${token}` }),
       'change-id': randomUUID(),
+      ...headers,
     },
     body: JSON.stringify({ query, variables, extensions }),
   });
   return (await response.json()) as Answer<Data>;
+}
+
+/** Returns a function that sends operations from another address, as if through a proxy. */
+export function askFrom(callerAddress: string) {
+  settings.trustedProxies = ['127.0.0.1', '::1'];
+  return <Data>(token: string | null, query: string, variables = {}) =>
+    ask<Data>(token, query, variables, undefined, { 'x-forwarded-for': callerAddress });
 }
 
 /** Sends one mutation and returns its answer. Rejects if the back end reports an error. */

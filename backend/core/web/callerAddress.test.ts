@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { settings } from '../settings.ts';
-import { callerAddress } from './callerAddress.ts';
+import { callerAddress, networkOf } from './callerAddress.ts';
 
 const request = (remoteAddress: string, forwardedFor?: string) => ({
   socket: { remoteAddress },
@@ -21,3 +21,16 @@ for (const [caller, remote, forwarded, expected] of [
     assert.equal(callerAddress(request(remote, forwarded)), expected);
   });
 }
+
+test('addresses of one IPv6 connection count as one network', () => {
+  for (const [address, network] of [
+    ['203.0.113.7', '203.0.113.7'],
+    ['::ffff:203.0.113.7', '203.0.113.7'],
+    ['::ffff:cb00:7107', '203.0.113.7'],
+    ['2001:db8:1:2::7', '2001:db8:1:2'],
+    ['2001:DB8:1:2:3:4:5:6', '2001:db8:1:2'],
+    ['2001:db8::3:4:5:6', '2001:db8:0:0'],
+  ]) {
+    assert.equal(networkOf(address), network);
+  }
+});

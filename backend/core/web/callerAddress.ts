@@ -1,9 +1,13 @@
 import type { IncomingMessage } from 'node:http';
+import { isIPv6 } from 'node:net';
+import { memoize } from '../memoize.ts';
 import { settings } from '../settings.ts';
 
 type Request = Pick<IncomingMessage, 'headers'> & { socket: { remoteAddress?: string } };
 
 const plain = (address: string) => address.trim().replace(/^::ffff:/, '');
+
+export const isTrustedProxy = (address: string) => settings.trustedProxies.includes(address);
 
 /**
  * Returns the address of whoever sent the request. Each proxy adds the address that called it to the
@@ -13,6 +17,30 @@ const plain = (address: string) => address.trim().replace(/^::ffff:/, '');
 export function callerAddress({ socket, headers }: Request) {
   const forwarded = [headers['x-forwarded-for'] ?? []].flat().join().split(',').filter(Boolean);
   const callers = [...forwarded, socket.remoteAddress ?? ''].map(plain);
-  const isTrusted = (address: string) => settings.trustedProxies.includes(address);
-  return callers.findLast(address => !isTrusted(address)) ?? callers[0];
+  return callers.findLast(address => !isTrustedProxy(address)) ?? callers[0];
 }
+
+/** Returns the first half of an IPv6 address: "2001:db8::7" becomes "2001:db8:0:0". */
+function firstHalf(address: string) {
+  const [before, after] = address.split('::').map(part => part.split(':').filter(Boolean));
+  const groups = after
+    ? [...before, ...Array(Math.max(0, 8 - before.length - after.length)).fill('0'), ...after]
+    : before;
+  return groups.slice(0, 4).join(':');
+}
+
+/**
+ * Returns the network from which somebody calls, by which limits are counted: an IPv6 connection
+ * has as many addresses as it likes, which only share their first half.
+ */
+export const networkOf = memoize((address: string) => {
+  if (!isIPv6(address)) return address;
+  // Also writes each address in its only short form, and an IPv4 address in it as two groups.
+  const short = new URL(`http://[${address.replace(/%.*/, '')}]`).hostname.slice(1, -1);
+  const [, high, low] = short.match(/^::ffff:([\da-f]+):([\da-f]+)$/) ?? [];
+  if (!low) return firstHalf(short);
+  return [high, low]
+    .map(group => Number.parseInt(group, 16))
+    .flatMap(group => [group >> 8, group & 255])
+    .join('.');
+});

@@ -1,18 +1,10 @@
 import { column } from '../database/database.ts';
+import { PICTURES_IN_USE } from './pictureQuota.ts';
 import { removePicture } from './uploads.ts';
-
-const IN_USE = `
-  SELECT profilePictureUrl FROM users WHERE profilePictureUrl NOT NULL
-  UNION ALL SELECT profilePictureThumbUrl FROM users WHERE profilePictureThumbUrl NOT NULL
-  UNION ALL SELECT imageFile FROM recipes WHERE imageFile NOT NULL
-  UNION ALL SELECT imageFile FROM recipeImages
-  UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL
-  UNION ALL SELECT imageFile FROM productImages
-  UNION ALL SELECT value FROM photosToRead, json_each(paths)`;
 
 function remove(condition: string, value: number) {
   const unused = column<string>(
-    `SELECT '/files/' || name AS path FROM uploads WHERE ${condition} AND path NOT IN (${IN_USE})`,
+    `SELECT '/files/' || name AS path FROM uploads WHERE ${condition} AND path NOT IN (${PICTURES_IN_USE})`,
     value,
   );
   for (const path of unused) removePicture(path).catch(console.error);

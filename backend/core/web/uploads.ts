@@ -6,7 +6,11 @@ import { basename, join } from 'node:path';
 import { addRow, one, run } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Context, User } from '../graphql/context.ts';
+import { refuse } from '../graphql/errors.ts';
+import { mayStorePicture } from '../limits/storage.ts';
 import { settings } from '../settings.ts';
+import { callerAddress } from './callerAddress.ts';
+import { hasRoom, type Sender, senderOf } from './pictureQuota.ts';
 import { markedPath } from './staticPictures.ts';
 
 defineTables(`CREATE TABLE uploads (
@@ -15,8 +19,14 @@ defineTables(`CREATE TABLE uploads (
   ticketExpiresAt INTEGER NOT NULL,
   contentType TEXT,
   -- Only this user can use the picture: whoever could use it could also delete it.
-  userId INTEGER
-)`);
+  userId INTEGER,
+  -- From where it was sent
+  network TEXT,
+  -- Known as soon as the picture begins to arrive
+  bytes INTEGER
+);
+CREATE INDEX uploadsByUser ON uploads(userId);
+CREATE INDEX uploadsByNetwork ON uploads(network)`);
 
 const folder = join(settings.dataDir, 'files');
 mkdirSync(folder, { recursive: true });
@@ -24,19 +34,23 @@ mkdirSync(folder, { recursive: true });
 const MINUTES_VALID = 15;
 const MOST_BYTES = 10 * 1024 * 1024;
 
+const NO_ROOM = 'You have sent many pictures that you haven’t used yet. Please try again later.';
+
 /**
  * Returns an address to which the user can send one picture, and the address under which it is then
  * served.
  */
 export function expectPicture(context: Context) {
   const { origin } = context;
+  const sender = senderOf(context);
+  if (!hasRoom(sender, { pictures: 1 })) refuse(NO_ROOM);
   const name = randomBytes(12).toString('base64url');
   const ticket = randomBytes(24).toString('base64url');
   addRow('uploads', {
     name,
     ticket,
     ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000,
-    userId: context.requireUser().id,
+    ...sender,
   });
   return {
     uploadUrl: `${origin}/uploads/${ticket}`,
@@ -108,13 +122,13 @@ export async function keepPicture(bytes: Buffer, userId?: number) {
  * large is read to its end but not stored, because a sender whose connection is closed doesn't see
  * the answer.
  */
-async function keepBody(request: IncomingMessage, path: string) {
+async function keepBody(request: IncomingMessage, path: string, mostBytes: number) {
   const file = await open(path, 'w+');
   try {
     let size = 0;
     for await (const part of request) {
       size += part.length;
-      if (size <= MOST_BYTES) await file.write(part);
+      if (size <= mostBytes) await file.write(part);
     }
     const { buffer: start } = await file.read(Buffer.alloc(16), 0, 16, 0);
     return { size, start };
@@ -129,25 +143,33 @@ export async function receivePicture(
   response: ServerResponse,
 ) {
   const answer = (status: number, text: string) => response.writeHead(status).end(text);
-  const expected = one<{ name: string }>(
-    'SELECT name FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
+  const expected = one<Sender & { name: string }>(
+    'SELECT name, userId, network FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
     ticket,
     Date.now(),
   );
   if (!expected) return answer(403, 'This address takes no picture any more');
-  run('UPDATE uploads SET ticket = NULL WHERE name = ?', expected.name);
+  // Without a length, the picture may become as large as any.
+  const length = Number(request.headers['content-length'] ?? MOST_BYTES);
+  const most = Math.min(length, MOST_BYTES);
+  const caller = { user: { id: expected.userId }, callerAddress: callerAddress(request) };
+  const isRoom = hasRoom(expected, { bytes: most }) && mayStorePicture(caller, most);
+  const bytes = isRoom ? length : 0;
+  run('UPDATE uploads SET ticket = NULL, bytes = ? WHERE name = ?', bytes, expected.name);
 
   const path = join(folder, expected.name);
   const unfinished = `${path}.part`;
   try {
-    const { size, start } = await keepBody(request, unfinished);
+    const { size, start } = await keepBody(request, unfinished, isRoom ? MOST_BYTES : 0);
     if (size > MOST_BYTES) return answer(413, 'The picture is larger than 10 MB');
+    if (!isRoom) return answer(507, NO_ROOM);
     const contentType = pictureType(start);
     if (!contentType) return answer(415, 'This is not a picture');
     await rename(unfinished, path);
     run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
     answer(200, '');
   } finally {
+    run('UPDATE uploads SET bytes = 0 WHERE name = ? AND contentType IS NULL', expected.name);
     await rm(unfinished, { force: true });
   }
 }
@@ -163,9 +185,5 @@ export function serveUpload(name: string, response: ServerResponse) {
     'cache-control': 'public, max-age=31536000, immutable',
     'x-content-type-options': 'nosniff',
   });
-  // If the file is missing, only this answer ends. Without a listener, the error would end the
-  // server.
-  return createReadStream(join(folder, name))
-    .on('error', () => response.destroy())
-    .pipe(response);
+  return createReadStream(join(folder, name)).pipe(response);
 }

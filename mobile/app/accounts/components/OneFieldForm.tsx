@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { logError } from '../../core/logging/log';
+import { messageOf } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';
 import { AuthForm, AuthSubmit } from './AuthForm';
 import { FormField } from './FormField';
@@ -16,7 +17,7 @@ type Props = Pick<ComponentProps<typeof FormField>, 'autoComplete'> & {
    * screen.
    */
   onSubmit: (text: string) => Promise<string | (() => void) | undefined>;
-  /** The message when the request fails. */
+  /** The message when the request fails and the back end gives no reason. */
   failure: string;
   /** A second link, which is shown after an error. */
   otherWay?: { text: string; onPress: () => void };
@@ -52,7 +53,7 @@ export function OneFieldForm({
       if (typeof answer !== 'function') setProblem(answer);
       else if (isOpen.current) answer();
     } catch (error) {
-      alert(failure);
+      alert(messageOf(error) || failure);
       logError(error);
     }
     setLoading(false);

@@ -24,7 +24,8 @@ export function expectSuccess(outcome?: Outcome | null) {
 /** The codes of errors whose message is written for the user. */
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
-const SERVER_CANNOT_SAVE = 'UNAVAILABLE';
+/** The server can't do it now: its disk is full, or somebody has asked for too much. */
+const UNAVAILABLE = 'UNAVAILABLE';
 
 /** An expired session shows its own alert and returns to the first screen. */
 export const endsSession = (error: unknown) =>
@@ -43,6 +44,13 @@ function messageWithCode(codes: readonly unknown[], error: unknown) {
   return error.errors.find(({ extensions }) => codes.includes(extensions?.code))?.message;
 }
 
+/**
+ * Returns what the back end says about a failure, also if a later try may succeed. Returns undefined if
+ * it says nothing.
+ */
+export const messageOf = (error: unknown) =>
+  reasonOf(error) || messageWithCode([UNAVAILABLE], error);
+
 /** Returns why data couldn't be read, or undefined if the user can't be told more. */
 export const whyUnread = (error: unknown) =>
   error instanceof Error && error.message === OFFLINE ? 'No connection' : reasonOf(error);
@@ -53,7 +61,7 @@ export const whyUnread = (error: unknown) =>
 export function showFailure(error: unknown) {
   logError(error);
   if (endsSession(error)) return;
-  const reason = reasonOf(error) || messageWithCode([SERVER_CANNOT_SAVE], error);
+  const reason = messageOf(error);
   if (reason) ToastService.showToastInModal(reason);
   else ToastService.showNetworkErrorToast();
 }

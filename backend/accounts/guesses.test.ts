@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { one, run } from '../core/database/database.ts';
+import { askFrom, newGuest } from '../core/testing/testing.ts';
+
+type Answer = { ok: boolean; household?: { id: string } | null };
+
+const check = (code: string, name = 'answer') =>
+  `${name}: checkHouseholdInviteCodeMutation(inviteCode: "${code}") { ok household { id } }`;
+
+const { id, inviteCode } = one<{ id: number; inviteCode: string }>(
+  "SELECT id, inviteCode FROM households WHERE inviteCode = 'GARDEN24'",
+) as { id: number; inviteCode: string };
+
+test('a family of newcomers behind one address may mistype a code, each three times', async () => {
+  const ask = askFrom('203.0.113.7');
+  for (let member = 0; member < 5; member++) {
+    const token = await newGuest();
+    for (const wrong of ['GARDEN', 'GARDEM24', 'GARDEN42']) {
+      const { data } = await ask<{ answer: Answer }>(token, `mutation { ${check(wrong)} }`);
+      assert.equal(data.answer.ok, false);
+    }
+    const { data } = await ask<{ answer: Answer }>(token, `mutation { ${check(inviteCode)} }`);
+    assert.equal(data.answer.household?.id, String(id));
+  }
+});
+
+test('whoever guesses codes has to wait, also with many in one request, other guests and other addresses', async () => {
+  const guesses = (from: number, count: number) =>
+    Array.from({ length: count }, (_, at) => check(`WRONG${from + at}`, `guess${at}`)).join(' ');
+  const isStopped = async (token: string, address: string, count = 1) => {
+    const { errors } = await askFrom(address)(token, `mutation { ${guesses(0, count)} }`);
+    return /^Too many wrong codes/.test(errors?.[0].message ?? '');
+  };
+  const guest = await newGuest();
+  assert.equal(await isStopped(guest, '2001:db8::1', 50), true);
+  const { errors } = await askFrom('2001:db8::1')(guest, `mutation { ${check(inviteCode)} }`);
+  assert.ok(errors, 'the right one is refused, too');
+
+  // One network has any number of addresses, and makes new guests.
+  for (const host of [2, 3]) {
+    assert.equal(await isStopped(await newGuest(), `2001:db8::${host}`, 10), false);
+  }
+  assert.equal(await isStopped(await newGuest(), '2001:db8::4'), true);
+  assert.equal(await isStopped(await newGuest(), '2001:db8:0:1::1'), false);
+});
+
+test('one caller can’t try reset codes with one account after the other', async () => {
+  const ask = askFrom('198.51.100.9');
+  run('DELETE FROM resetCodes');
+  const guess = (email: string) =>
+    ask(
+      null,
+      `mutation { passwordResetCodeRequest(input: { email: "${email}", resetCode: "000000" }) { ok } }`,
+    );
+  const answers = [];
+  while (answers.length < 31) answers.push(await guess(`somebody${answers.length}@a.example`));
+  assert.deepEqual(
+    answers.map(({ errors }) => errors !== undefined),
+    [...Array(30).fill(false), true],
+  );
+});

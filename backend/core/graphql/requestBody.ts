@@ -1,0 +1,60 @@
+import type { Plugin } from 'graphql-yoga';
+import { type Turn, takeTurn } from '../processes/turns.ts';
+import { refuse } from './errors.ts';
+
+/** Shorter bodies are read in no time, whatever they contain. */
+const SHORT = 100_000;
+
+/** Ten thousand ids are the most that an argument may hold. */
+const MOST_VALUES = 50_000;
+
+const isBackslash = (text: string, at: number) => text.charCodeAt(at) === 92;
+
+/** Returns the place of the quotation mark that ends the text which begins at `start`. */
+function endOfText(json: string, start: number) {
+  for (let end = json.indexOf('"', start + 1); end >= 0; end = json.indexOf('"', end + 1)) {
+    let before = end;
+    while (isBackslash(json, before - 1)) before -= 1;
+    if ((end - before) % 2 === 0) return end;
+  }
+  return json.length;
+}
+
+/**
+ * Reading millions of brackets takes seconds. The pages of retailers are long, but each is a single text.
+ */
+function holdsTooMuch(json: string) {
+  let values = 0;
+  for (let at = 0; at < json.length && values <= MOST_VALUES; at++) {
+    const sign = json[at];
+    if (sign === '"') at = endOfText(json, at);
+    else if (sign === ',' || sign === '[' || sign === '{') values += 1;
+  }
+  return values > MOST_VALUES;
+}
+
+function read(json: string) {
+  if (json.length > SHORT && holdsTooMuch(json)) refuse('This request holds too much');
+  try {
+    return JSON.parse(json);
+  } catch {
+    return refuse('This request can’t be read');
+  }
+}
+
+type Caller = Parameters<typeof takeTurn>[0];
+
+/** What belongs to a request before it is read. */
+export type Sender = { caller: Caller; turn?: Turn };
+
+/** Reads requests when it is their turn, up to their answer. */
+export const requestBody: Plugin<object, Sender> = {
+  onRequestParse({ requestParser, setRequestParser, serverContext }) {
+    setRequestParser(async request => {
+      const json = request.method === 'POST' ? await request.text() : undefined;
+      serverContext.turn = await takeTurn(serverContext.caller);
+      if (json !== undefined) return read(json);
+      return requestParser?.(request) ?? refuse('This request can’t be read');
+    });
+  },
+};

@@ -1,0 +1,18 @@
+/** Limits how much may go on at the same time, counted for each key. */
+export function atOnce(most: number) {
+  const running = new Map<string, number>();
+  return {
+    /** Returns whether it may start. Then `end` has to be called with the same amount. */
+    start(key: string, amount = 1) {
+      const before = running.get(key) ?? 0;
+      if (before + amount > most) return false;
+      running.set(key, before + amount);
+      return true;
+    },
+    end(key: string, amount = 1) {
+      const left = (running.get(key) ?? 0) - amount;
+      if (left > 0) running.set(key, left);
+      else running.delete(key);
+    },
+  };
+}

@@ -1,0 +1,31 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askFrom, newGuest, signIn } from '../testing/testing.ts';
+
+/** Unknown words take longest, and each search has others. */
+const unknownWords = (search: number) =>
+  [...'bcdfghklmnprst'].map(letter => `${letter}arolo${search}`).join(' ');
+const searches = Array.from(
+  { length: 40 },
+  (_, search) =>
+    `search${search}: allProducts(searchTerm: "${unknownWords(search)}") { edges { node { id } } }`,
+).join(' ');
+
+test('whoever asks for a lot waits longer, and not everybody else', async () => {
+  const [nora, guest] = [await signIn('Nora'), await newGuest()];
+  const answered: string[] = [];
+  const ask = async (who: string, address: string, token: string, query: string) => {
+    const { errors } = await askFrom(address)(token, query);
+    assert.equal(errors, undefined);
+    answered.push(who);
+  };
+  const greedy = Array.from({ length: 5 }, () =>
+    ask('guest', '198.51.100.1', guest, `{ ${searches} }`),
+  );
+  const ordinary = async () => {
+    for (let screen = 0; screen < 3; screen++)
+      await ask('Nora', '203.0.113.1', nora, '{ me { id } }');
+  };
+  await Promise.all([...greedy, ordinary()]);
+  assert.deepEqual(answered.slice(0, 3), ['Nora', 'Nora', 'Nora']);
+});

@@ -1,0 +1,106 @@
+import { refuse } from '../graphql/errors.ts';
+import { type Caller, callerLimit } from '../limits/callerLimit.ts';
+
+// The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
+// next, and a query that takes long is interrupted by others. Somebody who asks for a lot only waits
+// longer for their own answers.
+
+/** Long enough for nearly every request. */
+const MILLISECONDS_OF_TURN = 50;
+
+/** The milliseconds of each minute that the server works for somebody. */
+const processingTime = callerLimit({ perUser: 20_000, perNetwork: 40_000, minutes: 1 });
+
+/** A hundred times as long as the application's slowest query takes. */
+const MOST_MILLISECONDS = 5000;
+
+const MOST_WAITING = 1000;
+
+const BUSY = 'The server is still busy with your earlier requests. Please try again in a minute.';
+
+type Waiting = { caller: Caller; start: () => void; end: (milliseconds: number) => void };
+
+const waiting = new Set<Waiting>();
+let isRunning = false;
+
+const hasUsedUp = (caller: Caller) => processingTime.partUsed(caller) >= 1;
+
+function takeNext() {
+  let next: Waiting | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const turn of waiting) {
+    const used = processingTime.partUsed(turn.caller);
+    if (used < least) [next, least] = [turn, used];
+  }
+  if (next) waiting.delete(next);
+  return next;
+}
+
+/** Before each turn, new requests arrive, and one of them may be the next. */
+function startNext() {
+  isRunning = waiting.size > 0;
+  if (!isRunning) return;
+  let turn: Waiting | undefined;
+  let startedAt = 0;
+  setImmediate(() => {
+    turn = takeNext();
+    startedAt = performance.now();
+    turn?.start();
+  });
+  // Runs when nothing is left to do that doesn't wait for something else.
+  setImmediate(() => {
+    const milliseconds = performance.now() - startedAt;
+    if (turn) processingTime.add(turn.caller, milliseconds);
+    turn?.end(milliseconds);
+    startNext();
+  });
+}
+
+/** The turn of one request. */
+export type Turn = {
+  isOver: () => boolean;
+  /** Resolves when the request may go on. */
+  next: () => Promise<void>;
+  /** The server has worked long enough on the request, or for whoever has sent it. */
+  isUsedUp: boolean;
+};
+
+/** Resolves when the request's first turn begins. */
+export async function takeTurn(caller: Caller): Promise<Turn> {
+  if (hasUsedUp(caller) || waiting.size >= MOST_WAITING) refuse(BUSY, 'UNAVAILABLE');
+  let milliseconds = 0;
+  let startedAt = 0;
+  let coming: Promise<void> | undefined;
+
+  const begin = () =>
+    new Promise<void>(resolve => {
+      waiting.add({
+        caller,
+        start() {
+          startedAt = performance.now();
+          coming = undefined;
+          resolve();
+        },
+        end(more) {
+          milliseconds += more;
+        },
+      });
+      if (!isRunning) startNext();
+    });
+
+  await begin();
+  // Many may have waited together.
+  if (hasUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
+  const turn: Turn = {
+    isOver: () => performance.now() - startedAt > MILLISECONDS_OF_TURN,
+    async next() {
+      turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || hasUsedUp(caller);
+      if (turn.isUsedUp) return;
+      // All parts of a query wait for the same turn.
+      coming ??= begin();
+      await coming;
+    },
+    isUsedUp: false,
+  };
+  return turn;
+}
