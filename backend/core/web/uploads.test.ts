@@ -153,6 +153,8 @@ test('downloads that are broken off leave no file open', async () => {
     await fetch(imageUrl, { signal: leave.signal });
     leave.abort();
   }
-  // Those that are being closed, and the connections of this test
-  while (openFiles() > before + 10) await wait(10);
+  // The connections of this test stay open for a while.
+  const isTidy = () => openFiles() < before + 10;
+  for (let waits = 0; waits < 500 && !isTidy(); waits++) await wait(10);
+  assert(isTidy());
 });
