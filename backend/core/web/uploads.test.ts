@@ -130,8 +130,11 @@ test('thirty photos of one evening are stored, but not any number that nobody us
     { length: 60 },
     (_, place) => `picture${place}: getReceiptUploadUrlMutation { uploadUrl }`,
   );
-  const { errors } = await ask(guest, `mutation { ${many.join(' ')} }`);
-  assert.match(errors?.[0].message ?? '', /^You have sent many pictures/);
+  const { data } = await ask<Record<string, { uploadUrl: string | null }>>(
+    guest,
+    `mutation { ${many.join(' ')} }`,
+  );
+  assert.equal(Object.values(data).filter(({ uploadUrl }) => uploadUrl).length, 30);
 
   // Somebody may also have few large ones.
   const other = await newGuest();
