@@ -1,7 +1,6 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { addRow, changeRow, one, run, scalar, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
+import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
 import { categoryOfNoFood } from '../foods/noFood.ts';
@@ -190,29 +189,21 @@ export function editProductDetails(user: User, product: Product, details: Produc
   const changesKind = edit.changesCategory || edit.changesFood;
   if (!edit.describes && !changesKind) return product;
 
-  const id = transaction(() => {
-    const ownId = ownProductId(user, product);
-    changeRow('products', ownId, {
-      ...(edit.describes && nameOf(details)),
-      ...kind,
-      ...sizeOf(details, product),
-    });
-    if (changesKind) for (const act of kindListeners) act(ownId);
-    return ownId;
+  const id = ownProductId(user, product);
+  changeRow('products', id, {
+    ...(edit.describes && nameOf(details)),
+    ...kind,
+    ...sizeOf(details, product),
   });
-  // The household's lists show the product's name and category.
-  changed(user.householdId, 'pantry');
-  changed(user.householdId, 'list');
+  if (changesKind) for (const act of kindListeners) act(id);
   return existingProduct(user, id);
 }
 
 /** Deletes a product for its creator's household. */
 export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id) refuse('Only who added a product can delete it');
-  transaction(() => {
-    leaveToOthers(user, product.id);
-    run('DELETE FROM products WHERE id = ?', product.id);
-  });
+  leaveToOthers(user, product.id);
+  run('DELETE FROM products WHERE id = ?', product.id);
 }
 
 /**

@@ -1,5 +1,5 @@
 import { editedList } from '../core/changes/editedList.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
@@ -86,9 +86,7 @@ function replaceLabel(user: User, product: Product, address: string) {
 export function savePictures(user: User, product: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
   if (!mayPhotograph(user, product)) checkHousehold(user, product);
-  transaction(() => {
-    if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
-    if (imageUrls) changePhotos(user, product, pictures);
-    if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
-  });
+  if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
+  if (imageUrls) changePhotos(user, product, pictures);
+  if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
 }

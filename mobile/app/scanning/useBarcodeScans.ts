@@ -65,14 +65,16 @@ export function useBarcodeScans(scanType: ScanType) {
     [scanType],
   );
 
+  const lookingUp = [...new Set([...checking, ...unsent])];
+  const items = scannedItems(
+    ofThisVisit,
+    isCleared ? [] : (history.data?.edges ?? []).map(({ node }) => node),
+  );
   return {
-    items: scannedItems(
-      ofThisVisit,
-      isCleared ? [] : (history.data?.edges ?? []).map(({ node }) => node),
-    ),
+    items: items.filter(({ product, scannedUpc }) => product || !lookingUp.includes(scannedUpc)),
     isLoading: history.loading && !history.data,
     readMore: history.readMore,
-    checking: [...new Set([...checking, ...unsent])],
+    checking: lookingUp,
     isFlashing,
     read,
     /**
