@@ -92,6 +92,18 @@ test('the open “Update Your Pantry” shows what Nora has removed meanwhile', 
   await until(async () => (await left.count()) === 0, `${before} purchases can still be removed`);
 });
 
+test('a plan that Sam has emptied since gives way to the next one', async () => {
+  const { id } = await readPlan('plan');
+  await openTab(nora, 'PLAN');
+  await nora.getByRole('tab', { name: 'CURRENT', selected: true }).waitFor();
+  await nora.close();
+  await change('sam', `deleteItemFromPlan(planId: ${id}, deleteAllItems: true) { success }`);
+
+  const reopened = await household.member('nora');
+  await openTab(reopened, 'PLAN');
+  await reopened.getByRole('tab', { name: 'NEXT', selected: true }).waitFor();
+});
+
 test('while Nora prepares the next plan, Sam fills the current one and then starts hers', async () => {
   const { id } = await readPlan('plan');
   await change('nora', `deleteItemFromPlan(planId: ${id}, deleteAllItems: true) { success }`);

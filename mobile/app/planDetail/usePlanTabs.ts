@@ -1,17 +1,35 @@
-import { useCallback, useEffect, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { useOnMount } from '../components/hooks/useOnMount';
 import { useWhen } from '../components/hooks/useWhen';
 import { track } from '../core/analytics/track';
+import { client } from '../core/graphql/client';
+import { whenUpToDate } from '../core/graphql/newestAnswers';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
 import type { PlanNode } from '../plans/catalog/planFields';
+import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { setPlanContainerRef } from '../plans/planContainerRef';
 import { viewingPlan } from '../plans/planState';
 
 export const PLAN_TABS = ['PAST', 'CURRENT', 'NEXT'] as const;
 type Tab = (typeof PLAN_TABS)[number];
+
+const firstTab = (plan?: Pick<PlanNode, 'planitemSet'> | null): Tab | undefined =>
+  plan?.planitemSet.edges.length ? 'CURRENT' : undefined;
+
+/** Calls `act` once the current plan is known to be as the household has left it. */
+function useWhenPlanIsUpToDate(act: (plan?: Pick<PlanNode, 'planitemSet'> | null) => void) {
+  useOnMount(() => {
+    const query = client.documentTransform.transformDocument(PLAN_QUERY);
+    const waiting = whenUpToDate(query).subscribe(() =>
+      act(client.readQuery({ query: PLAN_QUERY })?.plan),
+    );
+    return () => waiting.unsubscribe();
+  });
+}
 
 /** Returns the chosen tab and its plan. Other screens change it through `getPlanContainerRef`. */
 export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
@@ -20,12 +38,20 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
   const isPreparing = !!nextPlan?.planitemSet.edges.length;
   // The tab stays when a housemate plans the first dish of the current plan, because the user may be
   // working on the next one. Only an empty next plan gives way to the current plan.
-  const [chosenTab, setTab] = useState<Tab | undefined>(isPlanned ? 'CURRENT' : undefined);
+  const [chosenTab, setTab] = useState(firstTab(plan));
   const tab = chosenTab ?? 'NEXT';
   useWhen(!chosenTab && isPlanned && !!nextPlan && !isPreparing, () => {
     const isAdding = !!topModal(appStore.getState());
     setTab(isAdding ? 'NEXT' : 'CURRENT');
   });
+  // The plan that is shown at first may be that of the last run, which a housemate has emptied since.
+  const screen = useContext(NavigationContext);
+  const hasPressedTab = useRef(false);
+  const chooseAgain = useLatestCallback((latest?: Pick<PlanNode, 'planitemSet'> | null) => {
+    const isAdding = !!topModal(appStore.getState()) || screen?.isFocused() === false;
+    if (!hasPressedTab.current && !isAdding) setTab(firstTab(latest));
+  });
+  useWhenPlanIsUpToDate(chooseAgain);
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 
   // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
@@ -35,6 +61,7 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
     dispatch(viewingPlan(shownPlan));
   }, [dispatch, shownPlan]);
   const showTab = useCallback((shown: Tab) => {
+    hasPressedTab.current = true;
     setTab(shown);
     track('CHANGE_PLAN_TAB', { type: shown });
   }, []);

@@ -6,9 +6,11 @@ import {
   BehaviorSubject,
   filter,
   finalize,
+  merge,
   type Observable,
   Subject,
   share,
+  startWith,
   switchMap,
   take,
   tap,
@@ -91,6 +93,24 @@ export function isUpToDate(query: DocumentNode, variables: OperationVariables = 
   const cached = cachedAnswers.get(key);
   return pendingQueries.has(key) || (cached !== undefined && !isOutdated(cached.version));
 }
+
+const queryEnded = new Subject<void>();
+
+/**
+ * Emits once, as soon as the cached answer is known to include the latest changes of the household. After a
+ * start, it may still be that of the last run. Expects the query in the form in which the client sends it.
+ */
+export const whenUpToDate = (query: DocumentNode, variables?: OperationVariables) =>
+  merge(newsReceived, queryEnded).pipe(
+    startWith(undefined),
+    filter(
+      () =>
+        hasReceivedNews() &&
+        !pendingQueries.has(keyOf(query, variables ?? {})) &&
+        isUpToDate(query, variables),
+    ),
+    take(1),
+  );
 
 export function forgetAnswers() {
   pendingQueries.clear();
@@ -247,6 +267,8 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
       tap({ error: () => queryFailed.next() }),
       finalize(() => {
         if (pendingQueries.get(key) === pending) pendingQueries.delete(key);
+        // Waits until the answer has been written into the cache.
+        setTimeout(() => queryEnded.next());
       }),
       share(),
     ),
