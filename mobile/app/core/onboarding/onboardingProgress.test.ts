@@ -1,10 +1,12 @@
 import { login, logUserOut } from '../actions/sessionActions';
 import { rootChanges } from '../changes/changesFlow';
+import { persistor } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
 import { appStore } from '../store/appStore';
 import { configureStore } from '../store/configureStore';
 import { pass } from '../store/testing';
 import { ToastService } from '../toast/toastService';
+import * as currentUser from '../user/currentUser';
 import { knowRosa } from '../user/testing';
 import { completeOnce, ONBOARDING_MUTATION } from './onboardingProgress';
 
@@ -22,5 +24,17 @@ test('what a user does for the first time without a connection is recorded later
     [{ onboardingStep: 'SCAN_A_BARCODE' }],
     [{ onboardingStep: 'SCAN_A_BARCODE' }],
   ]);
+  appStore.dispatch(logUserOut());
+});
+
+test('whoever records a step doesn’t wait until the whole cache is stored', async () => {
+  jest.useRealTimers();
+  jest.spyOn(persistor, 'persist').mockReturnValue(new Promise(() => {}));
+  jest.spyOn(currentUser, 'fetchUser').mockResolvedValue({ me: null });
+  answerTo(ONBOARDING_MUTATION);
+  configureStore([rootChanges]).dispatch(login());
+  knowRosa();
+  await completeOnce('IMPORT_YOUR_RECIPES');
+  expect(persistor.persist).toHaveBeenCalled();
   appStore.dispatch(logUserOut());
 });

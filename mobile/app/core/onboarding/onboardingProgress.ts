@@ -61,8 +61,8 @@ export const completeOnboardingMutation = async (
 async function tellCompleted(step: OnboardingStep) {
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await fetchUser();
-  // If this fails, the next change saves the cache.
-  await persistor.persist().catch(() => undefined);
+  // Nobody has to wait for this: the whole cache is stored. If it fails, the next change stores it.
+  persistor.persist().catch(() => undefined);
 }
 
 /** It is kept without a connection, or the user would get mails about what they have done long ago. */
