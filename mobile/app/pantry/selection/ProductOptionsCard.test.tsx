@@ -15,7 +15,11 @@ import {
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { knowProduct, setList } from '../../shoppingList/testing';
-import { CREATE_PURCHASES_MUTATION, UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
+import {
+  CREATE_PURCHASES_MUTATION,
+  DELETE_ALL_PURCHASES_MUTATION,
+  UPDATE_PURCHASES,
+} from '../catalog/purchaseChangesCatalog';
 import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
 import { PANTRY_EDIT_CATEGORY_BUTTONS, PAST_PURCHASES_BUTTONS } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
@@ -23,6 +27,7 @@ import type { ProductOptionsCardOptions } from './productOptionsCards';
 jest.useFakeTimers();
 
 const update = answerTo(UPDATE_PURCHASES);
+const empty = answerTo(DELETE_ALL_PURCHASES_MUTATION, { deleteAllPurchases: { success: true } });
 const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 const removeFromList = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
   deleteShoppingListItems: { success: true },
@@ -119,7 +124,7 @@ test('undoing at once removes the products from the shopping list again', async 
   expect(toasts).toEqual(['The products were deleted from your shopping list']);
 });
 
-test('"all" stands for the selected products, whichever button is pressed', async () => {
+test('a whole category is put on the shopping list as selected, but deleted as the question says', async () => {
   alert.mockResolvedValue('Delete All');
   addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
   await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
@@ -127,7 +132,9 @@ test('"all" stands for the selected products, whichever button is pressed', asyn
   await press('REMOVE');
   await pass(3000);
   expect(addToList.mock.calls).toMatchObject([[{ productIds: ['7', '8'] }]]);
-  expect(update.mock.calls).toMatchObject([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+  expect(empty.mock.calls).toMatchObject([[{ categoryId: '3' }]]);
+  expect(update).not.toHaveBeenCalled();
+  expect(toasts.at(-1)).toBe('The purchases have been removed');
 });
 
 test('without a connection the card closes, and the products are on the list', async () => {
@@ -149,7 +156,7 @@ test.each([
   [11, { purchaseCategoryName: 'Dairy' }, 'Remove all selected purchases?'],
   [
     2,
-    { allSelected: true, purchaseCategoryName: 'Dairy' },
+    { allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' },
     'Are you sure you want to delete all purchases from Dairy?',
   ],
 ])('%d purchases of %j: asks "%s"', async (count, options, question) => {

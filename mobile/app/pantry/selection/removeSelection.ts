@@ -1,4 +1,6 @@
 import { ToastService } from '../../core/toast/toastService';
+import { confirmDeletingAll } from '../askToDeleteAll';
+import { emptyPantry } from '../deletePurchases';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import {
   type Card,
@@ -8,26 +10,30 @@ import {
   updatePurchases,
 } from './selectionCard';
 
-const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsCardOptions) =>
-  allSelected && purchaseCategoryName
-    ? showConfirmAlert({
-        subtitle: `Are you sure you want to delete all purchases from ${purchaseCategoryName}?`,
-        confirmText: 'Delete All',
-        isDestructive: true,
-        denyText: 'Cancel',
-      })
-    : showConfirmAlert({
-        subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
-        confirmText: 'Remove',
-        isDestructive: true,
-        denyText: 'Cancel',
-      });
+const askToRemove = ({ allSelected }: ProductOptionsCardOptions) =>
+  showConfirmAlert({
+    subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
+    confirmText: 'Remove',
+    isDestructive: true,
+    denyText: 'Cancel',
+  });
+
+/** Deletes the whole category: purchases that are only used up would stay in the history. */
+async function deleteCategoryContents(card: Card, category: { id: string; name: string }) {
+  if (!(await confirmDeletingAll(category))) return false;
+  card.onClose();
+  emptyPantry(category.id).then(
+    isDeleted => isDeleted && ToastService.showToast('The purchases have been removed'),
+  );
+  return true;
+}
 
 /** Removes the selected purchases from the pantry. */
 export async function onRemovePurchases(card: Card) {
   const { options, undos } = card;
-  const { allSelected, purchaseIds } = options;
-  if ((allSelected || isLarge(options)) && !(await askBeforeRemoval(options))) return false;
+  const { allSelected, purchaseIds, purchaseCategoryId: id, purchaseCategoryName: name } = options;
+  if (allSelected && id && name) return deleteCategoryContents(card, { id, name });
+  if ((allSelected || isLarge(options)) && !(await askToRemove(options))) return false;
 
   const count = purchaseIds.length;
   const [progressText, doneText] =
