@@ -17,11 +17,13 @@ import { viewingPlan } from '../plans/planState';
 export const PLAN_TABS = ['PAST', 'CURRENT', 'NEXT'] as const;
 type Tab = (typeof PLAN_TABS)[number];
 
-const firstTab = (plan?: Pick<PlanNode, 'planitemSet'> | null): Tab | undefined =>
+type Filled = Pick<PlanNode, 'planitemSet'>;
+
+const firstTab = (plan?: Filled | null): Tab | undefined =>
   plan?.planitemSet.edges.length ? 'CURRENT' : undefined;
 
 /** Calls `act` once the current plan is known to be as the household has left it. */
-function useWhenPlanIsUpToDate(act: (plan?: Pick<PlanNode, 'planitemSet'> | null) => void) {
+function useWhenPlanIsUpToDate(act: (plan?: Filled | null) => void) {
   useOnMount(() => {
     const query = client.documentTransform.transformDocument(PLAN_QUERY);
     const waiting = whenUpToDate(query).subscribe(() =>
@@ -47,7 +49,7 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
   // The plan that is shown at first may be that of the last run, which a housemate has emptied since.
   const screen = useContext(NavigationContext);
   const hasPressedTab = useRef(false);
-  const chooseAgain = useLatestCallback((latest?: Pick<PlanNode, 'planitemSet'> | null) => {
+  const chooseAgain = useLatestCallback((latest?: Filled | null) => {
     const isAdding = !!topModal(appStore.getState()) || screen?.isFocused() === false;
     if (!hasPressedTab.current && !isAdding) setTab(firstTab(latest));
   });

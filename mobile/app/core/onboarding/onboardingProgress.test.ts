@@ -30,7 +30,7 @@ test('what a user does for the first time without a connection is recorded later
 test('whoever records a step doesn’t wait until the whole cache is stored', async () => {
   jest.useRealTimers();
   jest.spyOn(persistor, 'persist').mockReturnValue(new Promise(() => {}));
-  jest.spyOn(currentUser, 'fetchUser').mockResolvedValue({ me: null });
+  jest.spyOn(currentUser, 'fetchUser').mockResolvedValue({ me: null } as never);
   answerTo(ONBOARDING_MUTATION);
   configureStore([rootChanges]).dispatch(login());
   knowRosa();
