@@ -15,7 +15,6 @@ import {
   isTooLong,
   TEXT_TOO_LONG,
   userByEmail,
-  userById,
 } from './accounts.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
@@ -38,10 +37,19 @@ async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   return isWrong ? ANSWERS.wrongCurrentPassword : null;
 }
 
+/** Only this part of a user is told, because the answers to changes are stored for a year. */
+const profileOf = ({ email, firstName, lastName, profileBio, phoneNumber }: User) => ({
+  email,
+  firstName,
+  lastName,
+  profileBio,
+  phoneNumber,
+});
+
 async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], context: Context) {
   const { changeTime } = context;
   const asking = context.requireUser();
-  const refusal = (message: string) => ({ ok: false, message, result: asking });
+  const refusal = (message: string) => ({ ok: false, message, result: profileOf(asking) });
   const reason = await whyNot(asking, changes, context);
   if (reason) return refusal(reason);
 
@@ -69,7 +77,7 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
     );
     if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   });
-  return { ok: true, result: userById(user.id) };
+  return { ok: true, result: profileOf(context.renewUser()) };
 }
 
 export const profileResolvers = defineResolvers({

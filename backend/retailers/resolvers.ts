@@ -215,7 +215,8 @@ export const resolvers = defineResolvers({
     store: ({ storeId }) => storeById(storeId),
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
     user: ({ userId }) => userOf(userId),
-    invoicesToReview: ({ id }) => invoicesToReview(id),
-    invoiceInfoPastMonth: pastMonthOfConnection,
+    invoicesToReview: ({ id }, _, context) => invoicesToReview(context.requireUser(), id),
+    invoiceInfoPastMonth: (connection, _, context) =>
+      pastMonthOfConnection(context.requireUser(), connection),
   },
 });

@@ -50,12 +50,14 @@ export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   });
 }
 
-export const invoicesToReview = (connectionId: number) =>
+export const invoicesToReview = ({ id, householdId }: User, connectionId: number) =>
   connection(
     all<Invoice>(
-      `SELECT * FROM invoices WHERE storeConnectionId = ? AND NOT reviewed
+      `SELECT * FROM invoices WHERE storeConnectionId = ? AND NOT reviewed AND ${SEEN_BY_USER}
        ORDER BY purchaseDate DESC, id DESC`,
       connectionId,
+      householdId,
+      id,
     ),
   );
 
@@ -85,8 +87,13 @@ export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, h
  * be older, or have stayed in the user's former household. Otherwise the pantry would promise them
  * for ever.
  */
-export function pastMonthOfConnection({ id, scrapeStatus }: StoreConnection) {
-  const info = pastMonth('storeConnectionId = ?', id);
+export function pastMonthOfConnection(user: User, { id, scrapeStatus }: StoreConnection) {
+  const info = pastMonth(
+    `storeConnectionId = ? AND ${SEEN_BY_USER}`,
+    id,
+    user.householdId,
+    user.id,
+  );
   return { ...info, hasImportedInvoices: info.hasImportedInvoices || scrapeStatus === 'Done' };
 }
 

@@ -8,6 +8,7 @@ import { after, test } from 'node:test';
 import { userById } from '../../accounts/accounts.ts';
 import { all, db } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
+import { address, ask, newGuest } from '../testing/testing.ts';
 import { argumentsOf, attempt, operations } from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
 
@@ -33,12 +34,61 @@ test('each change that is sent again gets the first answer, and changes nothing'
     const first = await send();
     const before = contents();
     const second = await send();
-    const isDone = all("SELECT 1 FROM answeredChanges WHERE changeId = 'the same'").length > 0;
+    const kept = all<{ answer: string }>(
+      "SELECT answer FROM answeredChanges WHERE changeId = 'the same'",
+    );
     const after = contents();
     db.exec('ROLLBACK');
-    if (!isDone) continue;
+    if (kept.length === 0) continue;
+    assert.doesNotMatch(kept[0].answer, /passwordHash/, name);
     assert.equal(second, first, name);
     assert.deepEqual(after, before, name);
+  }
+});
+
+test('a change that is sent again shows nothing that the user may no longer see', async () => {
+  const [writer, reader] = [await newGuest(), await newGuest()];
+  type Recipe = { id: string; title: string; recipedirectionSet: object };
+  const send = async (token: string, mutation: string, headers = {}) => {
+    const response = await fetch(`${address}/graphql`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', authorization: `Bearer ${token}`, ...headers },
+      body: JSON.stringify({ query: `mutation { change: ${mutation} }` }),
+    });
+    return (await response.json()).data.change as {
+      success: boolean;
+      recipe: Recipe | null;
+      household: { id: string };
+    };
+  };
+  const invite = async () => {
+    const { data } = await ask<{ me: { household: { id: string } } }>(
+      writer,
+      '{ me { household { id } } }',
+    );
+    await send(
+      reader,
+      `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
+    );
+  };
+  const { recipe } = await send(writer, 'createRecipe(title: "Tea") { success recipe { id } }');
+  const edit = (changeId: string) =>
+    send(
+      reader,
+      `bulkCreateOrUpdateRecipeDirection(recipeId: ${recipe?.id}, rawDirectionListString: "Boil") {
+        success recipe { title } }`,
+      { 'change-id': changeId },
+    );
+
+  for (const [who, leaving] of [
+    ['the reader', reader],
+    ['the writer', writer],
+  ] as const) {
+    await invite();
+    assert.deepEqual((await edit(who)).recipe, { title: 'Tea' });
+    assert.deepEqual((await edit(who)).recipe, { title: 'Tea' }, 'the first answer was lost');
+    await send(leaving, 'leaveHouseholdMutation { message }');
+    assert.deepEqual(await edit(who), { success: true, recipe: null }, `${who} has left`);
   }
 });
 

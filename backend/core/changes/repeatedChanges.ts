@@ -1,5 +1,5 @@
 import { one, run, transaction } from '../database/database.ts';
-import { defineTables } from '../database/databaseUpdates.ts';
+import { databaseStep, defineTables } from '../database/databaseUpdates.ts';
 import type { Context } from '../graphql/context.ts';
 
 // If the answer to a change gets lost, the device sends the change again with the same id. It then gets
@@ -13,9 +13,15 @@ defineTables(`
     answer TEXT NOT NULL,
     overtaken TEXT NOT NULL DEFAULT '[]',
     answeredAt TEXT NOT NULL,
+    -- The id that the household had then. It isn't a reference, because those follow an id that changes.
+    household INTEGER,
     PRIMARY KEY (userId, changeId)
   ) WITHOUT ROWID;
 `);
+
+databaseStep('answers contain no passwords', () =>
+  run("DELETE FROM answeredChanges WHERE answer LIKE '%passwordHash%'"),
+);
 
 /** Some mutations of the accounts have `ok` in place of `success`. */
 export type MutationAnswer =
@@ -30,8 +36,8 @@ export function keepAnswer({ user, changeId, overtaken }: Context, answer: Mutat
   // Nothing was changed, and the same may be possible later.
   if (!user || !changeId || answer?.success === false || answer?.ok === false) return;
   run(
-    `INSERT OR IGNORE INTO answeredChanges (userId, changeId, answer, overtaken, answeredAt)
-     SELECT id, ?, ?, ?, ? FROM users WHERE id = ?`,
+    `INSERT OR IGNORE INTO answeredChanges (userId, changeId, answer, overtaken, answeredAt, household)
+     SELECT id, ?, ?, ?, ?, householdId FROM users WHERE id = ?`,
     changeId,
     storedText(answer),
     overtaken ?? [],
@@ -59,19 +65,37 @@ const underWay = new Map<string, Promise<MutationAnswer>>();
 
 type Answered = MutationAnswer | Promise<MutationAnswer>;
 
+const isRecord = (value: unknown): boolean =>
+  Array.isArray(value) ? value.some(isRecord) : typeof value === 'object' && value !== null;
+
+/**
+ * Returns an answer without the records in it, which would be read again to answer with them. This is for users
+ * whose household's id has changed since: somebody has left it, perhaps the user, and its members may no longer
+ * see what they saw then.
+ */
+const withoutRecords = (answer: object | null) =>
+  answer &&
+  Object.fromEntries(
+    Object.entries(answer).map(([name, value]) => [
+      name,
+      isRecord(value) ? (Array.isArray(value) ? [] : null) : value,
+    ]),
+  );
+
 /** Returns the first answer to the present change, or makes the change if there is none. */
 export function answerOnce(context: Context, change: () => Answered): Answered {
   const { user, changeId } = context;
   if (!user || !changeId) return change();
-  const known = one<{ answer: string; overtaken: string }>(
-    'SELECT answer, overtaken FROM answeredChanges WHERE userId = ? AND changeId = ?',
+  const known = one<{ answer: string; overtaken: string; household: number | null }>(
+    'SELECT answer, overtaken, household FROM answeredChanges WHERE userId = ? AND changeId = ?',
     user.id,
     changeId,
   );
   context.isRepeated = known !== undefined;
   if (known) {
     context.overtaken = JSON.parse(known.overtaken);
-    return JSON.parse(known.answer);
+    const answer = JSON.parse(known.answer);
+    return known.household === user.householdId ? answer : withoutRecords(answer);
   }
 
   const key = `${user.id} ${changeId}`;
