@@ -5,6 +5,7 @@ import { callerAddress } from './core/web/callerAddress.ts';
 import { LEGAL_PAGES, serveLegalPage } from './core/web/legalPages.ts';
 import { linkQuery } from './core/web/links.ts';
 import { servePhoneAssociation } from './core/web/phoneApplications.ts';
+import { warnOfProxy } from './core/web/proxyWarnings.ts';
 import { receivePicture, serveUpload } from './core/web/uploads.ts';
 import { serveApplication, serveStatic } from './core/web/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
@@ -51,6 +52,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
     });
     for (const [name, value] of Object.entries(SECURITY)) response.setHeader(name, value);
     openTo(request.headers.origin, response);
+    warnOfProxy(request);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
 
     const url = URL.parse(`http://${request.headers.host}${request.url}`);

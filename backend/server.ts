@@ -123,7 +123,9 @@ function explain(error: NodeJS.ErrnoException): never {
 }
 
 function tellAccounts() {
-  console.log(`  Sign in with the password "${settings.seedPassword}" as`);
+  // Whoever reads the log mustn't learn a password that somebody has chosen.
+  const password = process.env.SEED_PASSWORD ? 'SEED_PASSWORD' : `"${settings.seedPassword}"`;
+  console.log(`  Sign in with the password ${password} as`);
   for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);
 }
 

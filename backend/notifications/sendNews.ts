@@ -8,7 +8,6 @@ import { KINDS } from './kinds.ts';
 // Sends a text to everybody who wants to hear of news. Its first line is the subject, and an empty
 // line begins a new paragraph:
 //   npm run news -w backend -- news.txt
-// For the users of `npm run live`, write DEMO=0 before it.
 
 /** Queues the text for all who want it, and returns their number. The same text is only sent once. */
 export const queueNews = (written: string) =>

@@ -1,18 +1,34 @@
 import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { after, test } from 'node:test';
+import packageFile from '../../package.json' with { type: 'json' };
 import { startServerProcess } from '../testing/testingServerProcess.ts';
-import { backUp } from './backup.ts';
+
+const scripts: Record<string, string> = packageFile.scripts;
 
 const root = mkdtempSync(join(tmpdir(), 'larderix-service-'));
 after(() => rmSync(root, { recursive: true }));
 
-const startService = (folder: string) =>
-  startServerProcess(join(root, folder), { env: { DEMO: '0' } });
+const env = { DEMO: '0', RUN_DIR: join(root, 'run') };
+
+const startService = (folder: string) => startServerProcess(join(root, folder), { env });
+
+/** Returns what a command of `package.json` prints. */
+function command(name: string, argument: string) {
+  const { NODE_TEST_CONTEXT, DATA_DIR, ...ownEnv } = process.env;
+  const [, ...options] = scripts[name].split(' ');
+  const { stdout, stderr } = spawnSync(process.execPath, [...options, argument], {
+    cwd: join(import.meta.dirname, '../..'),
+    env: { ...ownEnv, ...env },
+    encoding: 'utf8',
+  });
+  return stdout + stderr;
+}
 
 test('a service begins without people, and a copy made while it runs holds everything', async () => {
   const { server, output, ask } = await startService('first');
@@ -26,8 +42,10 @@ test('a service begins without people, and a copy made while it runs holds every
     `mutation { registerUser(input: { email: "ada@example.com", password: "correct horse", firstName: "Ada", lastName: "L", isRegistered: true }) { ok user { token } } }`,
   );
   writeFileSync(join(root, 'first', 'files', 'picture'), 'a picture');
-  await backUp(join(root, 'first'), join(root, 'copy'));
-  await assert.rejects(backUp(join(root, 'first'), join(root, 'copy')), /has files already/);
+  // Without the name of a folder, the command copies the data of the server that runs.
+  assert.match(command('backup', join(root, 'copy')), /Everything is in/);
+  assert.match(command('backup', join(root, 'copy')), /has files already/);
+  assert.match(command('forecast', 'ada@example.com'), /^\n {2}Using the data in .*first\n/);
   assert.equal(readFileSync(join(root, 'copy', 'files', 'picture'), 'utf8'), 'a picture');
 
   const data = new DatabaseSync(join(root, 'first', 'larderix.sqlite'));
@@ -37,6 +55,9 @@ test('a service begins without people, and a copy made while it runs holds every
   assert.match(refusal, /Another server is using the data/);
   assert.equal(version(), before, 'a refused server hasn’t touched the data');
   data.close();
+
+  await startService('second');
+  assert.match(command('backup', join(root, 'other')), /Several servers are running/);
 
   // After the end of the first server, its main file holds everything.
   server.kill();

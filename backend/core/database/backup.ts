@@ -29,11 +29,16 @@ export async function backUp(source: string, target: string) {
 
 if (import.meta.main) {
   const [target] = process.argv.slice(2);
-  if (!target) throw new Error('Please name a new folder for the copy');
-  const folder = resolve(process.env.INIT_CWD ?? '.', target);
-  await backUp(settings.dataDir, folder);
-  console.log(`\n  Everything is in ${folder}`);
-  console.log(
-    `  To restore it, stop the server and put this folder in place of ${settings.dataDir}\n`,
-  );
+  try {
+    if (!target) throw new Error('Please name a new folder for the copy');
+    const folder = resolve(process.env.INIT_CWD ?? '.', target);
+    await backUp(settings.dataDir, folder);
+    console.log(`  Everything is in ${folder}`);
+    console.log(
+      `  To restore it, stop the server and put this folder in place of ${settings.dataDir}\n`,
+    );
+  } catch (error) {
+    console.error((error as Error).message);
+    process.exitCode = 1;
+  }
 }

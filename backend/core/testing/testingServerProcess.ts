@@ -21,7 +21,7 @@ export async function startServerProcess(folder: string, { env, preparation }: O
       ...(preparation ? [`--import=data:text/javascript,${encodeURIComponent(preparation)}`] : []),
       join(import.meta.dirname, '../../server.ts'),
     ],
-    { env: { ...ownEnv, ...env, DATA_DIR: folder, PORT: '0' } },
+    { env: { ...ownEnv, RUN_DIR: folder, ...env, DATA_DIR: folder, PORT: '0' } },
   );
   after(() => server.kill('SIGKILL'));
 

@@ -1,4 +1,4 @@
-import { statSync } from 'node:fs';
+import { realpathSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -61,7 +61,8 @@ export function serveApplication(build = settings.webBuild): Serve {
     return (_, response) =>
       response.writeHead(404).end('The application has not been built: npm run build');
   }
-  return sirv(build, {
+  // A later build changes where the link of the current one leads, but not what this server serves.
+  return sirv(realpathSync(build), {
     // Looks for the files at each request, because a new build may have replaced this one.
     dev: true,
     single: true,

@@ -1,0 +1,55 @@
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { fileURLToPath } from 'node:url';
+
+// Each running server leaves a note that names its data folder, so that the commands beside it work on the
+// same data. This module is loaded before the settings, because it decides about one of them.
+
+const notes = process.env.RUN_DIR ?? fileURLToPath(new URL('../../run/', import.meta.url));
+
+/** The lock is held as long as the server runs, however it ends. */
+export function openLock(dataDir: string, timeout: number) {
+  const lock = new DatabaseSync(join(dataDir, 'lock.sqlite'), { timeout });
+  try {
+    lock.exec('BEGIN EXCLUSIVE');
+    return lock;
+  } catch (error) {
+    lock.close();
+    throw error;
+  }
+}
+
+function isInUse(dataDir: string) {
+  try {
+    openLock(dataDir, 0).close();
+    return false;
+  } catch {
+    return true;
+  }
+}
+
+/** Leaves the note of this server. A server that may not write here runs without one. */
+export function noteServer(dataDir: string) {
+  const note = join(notes, `${process.pid}.txt`);
+  try {
+    mkdirSync(notes, { recursive: true });
+    writeFileSync(note, resolve(dataDir));
+  } catch (error) {
+    console.warn(`Commands need DATA_DIR=${resolve(dataDir)}: ${(error as Error).message}`);
+    return;
+  }
+  process.once('exit', () => rmSync(note, { force: true }));
+}
+
+/** Returns the data folders of the servers that are running. */
+export function foldersInUse() {
+  let names: string[] = [];
+  try {
+    names = readdirSync(notes).filter(name => name.endsWith('.txt'));
+  } catch {
+    // No server has run here yet.
+  }
+  const folders = names.map(name => readFileSync(join(notes, name), 'utf8'));
+  return [...new Set(folders)].filter(isInUse);
+}
