@@ -1,117 +1,119 @@
-import { PSM } from 'tesseract.js';
-import { heightOf, type Mark, marksIn, type Place, widthOf } from './marks.ts';
+import { type ReadLine, STRIP_HEIGHT, type Strip, stepsOf, stripOf } from './letters.ts';
 import type { Picture } from './picture.ts';
-import { type Row, read } from './words.ts';
+import { yAt } from './textLines.ts';
+import { ALPHABET } from './textNetworks.ts';
+import type { Place } from './words.ts';
 
-// The text recognition doesn't know "½", "¼" and "¾". They are found by their form, and their two
-// digits are read one by one.
+// The alphabet of the text recognition has no "½", "¼" and "¾". They are found by their form, and
+// their two digits are read one by one.
 
-const FRACTIONS = ['1/2', '1/3', '2/3', '1/4', '3/4', '1/8'];
+const FRACTIONS = ['1/2', '1/4', '3/4', '1/3', '2/3', '1/8'];
 
-/** Joins marks that stand above each other, as the digits and the stroke of a fraction do. */
-function charactersOf(marks: Mark[]) {
+type IsInk = (x: number, y: number) => boolean;
+
+/** Tells the ink of a strip from its paper, which may be darker. */
+function inkIn({ values, length }: Strip): IsInk {
+  const sorted = values.slice(0, STRIP_HEIGHT * length).sort();
+  const [darkest, paper, brightest] = [0.02, 0.6, 0.98].map(
+    share => sorted[Math.floor(share * sorted.length)],
+  );
+  const contrast = Math.max(paper - darkest, brightest - paper);
+  return (x, y) => Math.abs(values[y * length + x] - paper) > 0.45 * contrast;
+}
+
+/** Neighbouring lines reach this far into a strip. */
+const EDGE = 4;
+
+/** Finds the characters in a strip by the white between them. */
+function charactersIn({ length }: Strip, isInk: IsInk) {
   const characters: Place[] = [];
-  for (const { left, right, top, bottom } of marks.toSorted((a, b) => a.left - b.left)) {
+  for (let x = 0; x < length; x++) {
+    let [top, bottom] = [STRIP_HEIGHT, 0];
+    for (let y = EDGE; y < STRIP_HEIGHT - EDGE; y++) {
+      if (isInk(x, y)) [top, bottom] = [Math.min(top, y), y];
+    }
+    if (bottom === 0) continue;
     const last = characters.at(-1);
     // The upper digit may stand apart.
-    const isRaised = last && bottom - last.bottom > (bottom - top) * 0.25;
-    if (last && left <= last.right + (isRaised ? (bottom - top) * 0.2 : 0)) {
-      last.right = Math.max(last.right, right);
+    const isLower = last && bottom - last.bottom > 8 && x - last.right < 7;
+    if (last && (last.right === x - 1 || isLower)) {
+      last.right = x;
       last.top = Math.min(last.top, top);
       last.bottom = Math.max(last.bottom, bottom);
-    } else characters.push({ left, right, top, bottom });
+    } else characters.push({ left: x, right: x, top, bottom });
   }
   return characters;
 }
 
-/** Returns how much of a part of the character is ink. The part is given in shares of its size. */
-function inkIn({ points, width }: Picture, character: Place, across: number[], down: number[]) {
-  const place = (from: number, length: number, shares: number[]) =>
-    shares.map(share => Math.round(from + length * share));
-  const [left, right] = place(character.left, widthOf(character), across);
-  const [top, bottom] = place(character.top, heightOf(character), down);
-  let ink = 0;
-  for (let y = top; y < bottom; y++) {
-    for (let x = left; x < right; x++) ink += Number(points[y * width + x] < 128);
-  }
-  return ink / ((right - left) * (bottom - top));
-}
-
-/** What the text recognition makes of fractions: "%", "Ya", "1¥", "4" … */
-const MISREAD = /^\W*\d?([%¥¢&*?€£]\S{0,2}|[YV]\S{0,2}|\d?[“”"'»«]?)$/;
-
 /** A fraction has a digit at the top left and one at the bottom right, and two empty corners. */
-function hasFormOfFraction(page: Picture, character: Place, rowHeight: number) {
-  const [width, height] = [widthOf(character), heightOf(character)];
+function hasFormOfFraction({ left, right, top, bottom }: Place, isInk: IsInk) {
+  const [width, height] = [right - left + 1, bottom - top + 1];
+  const shareOfInk = (x0: number, x1: number, y0: number, y1: number) => {
+    let [ink, all] = [0, 0];
+    for (let y = top + Math.round(y0 * height); y < top + Math.round(y1 * height); y++) {
+      for (let x = left + Math.round(x0 * width); x < left + Math.round(x1 * width); x++) {
+        ink += isInk(x, y) ? 1 : 0;
+        all += 1;
+      }
+    }
+    return ink / all;
+  };
   return (
-    height > rowHeight * 0.6 &&
-    width > height * 0.6 &&
+    height > STRIP_HEIGHT * 0.4 &&
+    width > height * 0.55 &&
     width < height * 1.7 &&
-    inkIn(page, character, [0, 0.2], [0.7, 1]) < 0.4 &&
-    inkIn(page, character, [0.82, 1], [0, 0.3]) < 0.2 &&
-    inkIn(page, character, [0, 0.3], [0, 0.5]) > 0.2 &&
-    inkIn(page, character, [0.65, 1], [0.5, 1]) > 0.2
+    shareOfInk(0, 0.2, 0.7, 1) < 0.4 &&
+    shareOfInk(0.82, 1, 0, 0.3) < 0.2 &&
+    shareOfInk(0, 0.3, 0, 0.5) > 0.2 &&
+    shareOfInk(0.65, 1, 0.5, 1) > 0.2
   );
 }
 
-async function fractionAt(page: Picture, character: Place) {
-  const [width, height] = [widthOf(character), heightOf(character)];
-  const digit = async (x: number, y: number, digits: string) => {
-    const part = {
-      left: Math.floor(character.left + x * width),
-      top: Math.floor(character.top + y * height),
-      width: Math.ceil((x ? 0.46 : 0.4) * width),
-      height: Math.ceil(0.58 * height),
-      scale: 60 / (0.58 * height),
-    };
-    const rules = { tessedit_pageseg_mode: PSM.SINGLE_CHAR, tessedit_char_whitelist: digits };
-    return (await read(page, part, rules)).lines[0]?.[0]?.text;
+/** True fractions reach 0.5 or more, and other characters less than 0.15. */
+const SURE = 0.3;
+
+async function fractionAt(picture: Picture, line: ReadLine, character: Place) {
+  const { left, right, top, bottom } = character;
+  const scale = line.height / STRIP_HEIGHT;
+  const [width, height] = [(right - left + 1) * scale, (bottom - top + 1) * scale];
+  const digitAt = async (across: number, down: number) => {
+    const middle = line.left + left * scale + across * width;
+    const y = yAt(line, middle) + (top - STRIP_HEIGHT / 2) * scale + down * height;
+    const steps = await stepsOf(
+      stripOf(picture, {
+        middle,
+        left: middle - 0.3 * width,
+        right: middle + 0.3 * width,
+        height: 0.75 * height,
+        curve: [y, line.curve[1], 0],
+      }),
+    );
+    return (digit: string) => Math.max(...steps.map(likely => likely(ALPHABET.indexOf(digit))));
   };
-  const below = await digit(0.54, 0.42, '2348');
-  // A thin "1" often isn't recognised at all.
-  const above = below === '2' ? '1' : ((await digit(0, 0, '123')) ?? '1');
-  return FRACTIONS.find(fraction => fraction === `${above}/${below}`);
+  const [above, below] = [await digitAt(0.22, 0.28), await digitAt(0.78, 0.73)];
+  const likelihoodOf = (fraction: string) => above(fraction[0]) * below(fraction[2]);
+  const best = FRACTIONS.reduce((a, b) => (likelihoodOf(b) > likelihoodOf(a) ? b : a));
+  return likelihoodOf(best) > SURE ? best : undefined;
 }
 
-/** Returns what was read at the place of a character. */
-function wordAt({ words }: Row, character: Place) {
-  const middle = (character.left + character.right) / 2;
-  return words.find(({ left, right }) => left < middle && right > middle);
-}
-
-/** Puts a fraction into the row, instead of what was read at its place. */
-function withFraction({ words, ...row }: Row, character: Place, fraction: string): Row {
-  const misread = wordAt({ words }, character);
-  // "1½" was read as one word, such as "1%".
-  const isWhole = misread && character.left - misread.left > heightOf(character) * 0.3;
-  const whole = isWhole ? `${misread.text.match(/^\d+/)?.[0] ?? ''} ` : '';
-  const word = { ...character, text: `${whole}${fraction}`.trim() };
-  const others = words.filter(other => other !== misread);
-  return { ...row, words: [...others, word].sort((a, b) => a.left - b.left) };
-}
-
-/** Corrects the fractions in the rows of a page. */
-export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
-  const { marks } = marksIn(page);
-  const result: Row[] = [];
-  for (const row of rows) {
-    const [first] = row.words;
-    const top = Math.min(...row.words.map(word => word.top));
-    const bottom = Math.max(...row.words.map(word => word.bottom));
-    const height = bottom - top;
-    const isInRow = (mark: Mark) =>
-      mark.left > first.left - 1.5 * height &&
-      mark.right < first.left + 2.5 * height &&
-      mark.top + mark.bottom > 2 * top &&
-      mark.top + mark.bottom < 2 * bottom;
-    let corrected = row;
-    for (const character of charactersOf(marks.filter(isInRow))) {
-      const isMisread = MISREAD.test(wordAt(row, character)?.text ?? '');
-      if (!isMisread || !hasFormOfFraction(page, character, height)) continue;
-      const fraction = await fractionAt(page, character);
-      if (fraction) corrected = withFraction(corrected, character, fraction);
-    }
-    result.push(corrected);
+/** Puts fractions into a line, instead of what was read at their places. */
+export async function withFractions(picture: Picture, line: ReadLine): Promise<ReadLine> {
+  const isInk = inkIn(line.strip);
+  const scale = line.height / STRIP_HEIGHT;
+  let { letters } = line;
+  for (const character of charactersIn(line.strip, isInk)) {
+    if (!hasFormOfFraction(character, isInk)) continue;
+    const text = await fractionAt(picture, line, character);
+    if (!text) continue;
+    const left = line.left + (character.left - 5) * scale;
+    const right = line.left + (character.right + 4) * scale;
+    const fraction = { text, x: (left + right) / 2, confidence: 1, space: 1 };
+    const behind = letters.filter(({ x }) => x >= right);
+    letters = [
+      ...letters.filter(({ x }) => x <= left),
+      fraction,
+      ...behind.map((letter, place) => (place === 0 ? { ...letter, space: 1 } : letter)),
+    ];
   }
-  return result;
+  return { ...line, letters };
 }

@@ -1,10 +1,7 @@
 import assert from 'node:assert/strict';
-import { after, test } from 'node:test';
+import { test } from 'node:test';
 import sharp from 'sharp';
 import { labelOnPhoto } from './photoReaders.ts';
-import { stopReading } from './words.ts';
-
-after(stopReading);
 
 const label = (rows: [size: number, text: string][]) => {
   const texts = rows.map(

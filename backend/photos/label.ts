@@ -1,4 +1,4 @@
-import { median } from './median.ts';
+import { median } from './statistics.ts';
 import type { Word } from './words.ts';
 
 /** The texts on the front of a package. */

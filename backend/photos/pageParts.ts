@@ -1,4 +1,4 @@
-import { median } from './median.ts';
+import { median } from './statistics.ts';
 import { type Row, textOf } from './words.ts';
 
 // Decides for each line on the page of a cookbook whether it is an ingredient or belongs to a step.

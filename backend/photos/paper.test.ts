@@ -1,11 +1,8 @@
 import assert from 'node:assert/strict';
-import { after, test } from 'node:test';
+import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
-import { stopReading } from './words.ts';
-
-after(stopReading);
 
 const sample = (name: string) =>
   fileURLToPath(new URL(`../static/samples/${name}`, import.meta.url));

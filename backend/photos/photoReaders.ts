@@ -6,8 +6,8 @@ import { packageBackIn } from './packageBack.ts';
 import type { Photo } from './picture.ts';
 import * as receipts from './receipts/receipt.ts';
 import * as recipes from './recipePage.ts';
-import { joinedSections, packageRows, pageRows, receiptRows } from './rowsOfPhotos.ts';
-import { type Row, scatteredWords } from './words.ts';
+import { joinedSections, pageRows, receiptRows } from './rowsOfPhotos.ts';
+import type { Row } from './words.ts';
 
 export { pageRows, receiptRows };
 
@@ -19,6 +19,7 @@ export function receiptIn(sections: Row[][]) {
 
 export const recipeIn = (sections: Row[][]) => recipes.recipeIn(joinedSections(sections));
 
-export const labelOnPhoto = async (photo: Photo) => labelIn(await scatteredWords(photo));
+export const labelOnPhoto = async (photo: Photo) =>
+  labelIn((await pageRows(photo)).flatMap(({ words }) => words));
 
-export const backOfPackage = async (photo: Photo) => packageBackIn(await packageRows(photo));
+export const backOfPackage = async (photo: Photo) => packageBackIn(await pageRows(photo));

@@ -1,4 +1,3 @@
-import { availableParallelism } from 'node:os';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
@@ -26,14 +25,10 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 const MOST_PHOTOS = 10;
 const MOST_WAITING = 30;
 
-/** Each photo occupies a whole processor for seconds, and half of them are left to the server. */
+/** Each photo occupies a processor for seconds, and much memory, so that the others wait. */
 export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
   new URL('./photoReaders.ts', import.meta.url),
-  {
-    seconds: 60,
-    megabytes: 800,
-    processes: Math.max(1, Math.floor(availableParallelism() / 2)),
-  },
+  { seconds: 60, megabytes: 700, processes: 1 },
 );
 
 type Read = ReturnType<typeof photoReader>;

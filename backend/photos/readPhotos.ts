@@ -4,8 +4,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
-
-import { type Row, stopReading } from './words.ts';
+import type { Row } from './words.ts';
 
 const folder = process.argv[2];
 const names = readdirSync(folder)
@@ -25,4 +24,3 @@ for (const [name, files] of papers) {
   answers[name] = isRecipe ? recipeIn(sections) : receiptIn(sections);
 }
 console.log(JSON.stringify(answers, null, 1));
-await stopReading();

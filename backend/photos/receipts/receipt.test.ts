@@ -2,23 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { receiptIn } from './receipt.ts';
 
-/**
- * Makes rows as the text recognition returns them. The text behind a tilde is what it read when it
- * looked at the price again.
- */
+/** Makes rows as the text recognition returns them. */
 const receipt = (...rows: string[]) =>
   receiptIn(
-    rows.map(row => {
-      const [text, priceAgain] = row.split(' ~ ');
-      const words = [...text.matchAll(/\S+/g)].map(({ 0: word, index }) => ({
-        text: word,
+    rows.map(row => ({
+      words: [...row.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
+        text,
         left: index,
-        right: index + word.length,
+        right: index + text.length,
         top: 0,
         bottom: 0,
-      }));
-      return { words, priceAgain };
-    }),
+      })),
+    })),
   );
 
 const short = (...rows: string[]) =>
@@ -80,17 +75,8 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['GARLIC 1.76 F', '8.22 lb @ 7.99/lb'],
     ['0.22lb GARLIC 1.76'],
   ],
-  [
-    'a void whose minus was lost, and a price that was only read when looked at again',
-    ['SALSA 3.99', 'TEA 2.00', 'VOID SALSA 3.99', 'ERROR CORRECT ~ 2.00', 'HAM 1Z.5O ~ 12.50'],
-    ['1 TEA 2', '1 HAM 12.5'],
-  ],
+  ['a void whose minus was lost', ['SALSA 3.99', 'TEA 2.00', 'VOID SALSA 3.99'], ['1 TEA 2']],
   ['… and by the sum', ['TOFU 5.38', 'COUPON 8.65-', 'SUBTOTAL 4.73'], ['1 TOFU 5.38-0.65']],
-  [
-    'a second look is taken where the sum wants it',
-    ['SAUCE 2.18 ~ 2.79', 'RICE 1.00', 'TOTAL 3.79'],
-    ['1 SAUCE 2.79', '1 RICE 1'],
-  ],
   [
     'columns of codes and flags are no name',
     ['03746601889 DARK CHOC  GR  3.49', '(2)06038366417 BROWN EGGS  R', '2 @ $3.17  6.34'],
@@ -145,7 +131,7 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'dollar signs read as digits, told by the sum',
-    ['HAM 59.95', 'PEARS 62.15 ~ 2.15', 'BUNS 510.50', 'TEA 1.49', 'SUBTOTAL 24.09'],
+    ['HAM 59.95', 'PEARS 62.15', 'BUNS 510.50', 'TEA 1.49', 'SUBTOTAL 24.09'],
     ['1 HAM 9.95', '1 PEARS 2.15', '1 BUNS 10.5', '1 TEA 1.49'],
   ],
   [
@@ -182,7 +168,7 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'letters and digits read as others',
-    ['DRG RLD DATS $.79 ~ 5.79', '0NIONS 2.00'],
+    ['DRG RLD DATS $5.79', '0NIONS 2.00'],
     ['1 ORG RLD OATS 5.79', '1 ONIONS 2'],
   ],
   [

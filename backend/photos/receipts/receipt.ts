@@ -47,9 +47,7 @@ function inCapitals(lines: ReceiptLine[]) {
 
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
-  const entries = withSigns(single.map(printedIn)).map((text, place) =>
-    entryOf(text, single[place].priceAgain),
-  );
+  const entries = withSigns(single.map(printedIn)).map(entryOf);
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);

@@ -1,4 +1,4 @@
-import { median } from '../median.ts';
+import { median } from '../statistics.ts';
 import type { Row } from '../words.ts';
 import { showsDate } from './receiptDate.ts';
 import {
@@ -17,12 +17,10 @@ export type Entry = {
   /** What stands in front of the amount, without the quantity. Two spaces separate columns. */
   text: string;
   amount?: number;
-  /** The amount that was read when the price was looked at again. */
-  amountAgain?: number;
   quantity?: Quantity;
   /** How many were bought, if that stands beside the name. */
   count?: number;
-  /** The amount was read in two ways, and the sum doesn't tell which one is right. */
+  /** The amounts don't make the sum, and this one may be the reason. */
   isDoubtful?: boolean;
 };
 
@@ -56,7 +54,7 @@ function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
   if (!printed) return {};
   const value = Number(`${whole?.replace(/\D/g, '0') ?? ''}.${cents}`);
-  return { printed, amount: minus || minusBehind ? -value : value, isCut: !whole };
+  return { printed, amount: minus || minusBehind ? -value : value };
 }
 
 const SIGN = /[$£€] ?\d+\.\d\d(?=\W*[A-Z]{0,2}$)/;
@@ -84,32 +82,24 @@ const TIME = /\d:\d\d ?[ap]m\b/i;
 /** Letters for the tax in a column of their own: "T  2 TACOS  4.00", "4 @ 0.97  FW  3.88". */
 const FLAG_BESIDE_NUMBER = /^[A-Z]\s{2,}(?=\d)|(?<=\d)\s{2,}[A-Z]{1,2}$/g;
 
-/** "$.79" may be the end of 5.79, if that was read when the price was looked at again. */
-const endsIn = (whole = 0, end = 0) => whole.toFixed(2).endsWith(end.toFixed(2).slice(1));
-
-export function entryOf(text: string, priceAgain = ''): Entry {
+export function entryOf(text: string): Entry {
   const quantity = quantityIn(text);
   if (quantity) return { text: '', quantity };
   if (showsDate(text) || TIME.test(text)) return { text };
-  const { printed, amount, isCut } = amountIn(text);
-  const { amount: amountAgain } = amountIn(priceAgain);
-  const misread = amountAgain === undefined ? '' : (text.match(/ \S*\d\S*( \w{1,2})?$/)?.[0] ?? '');
+  const { printed = '', amount } = amountIn(text);
   const before = text
-    .slice(0, text.length - (printed ?? misread).length)
+    .slice(0, text.length - printed.length)
     .replace(WAS, '')
     .trim()
     .replace(FLAG_BESIDE_NUMBER, '');
-  // The second look counts where the first one found only the end of a price, or misread it.
-  const isFoundAgain = printed ? isCut && endsIn(amountAgain, amount) : misread !== '';
-  const amounts = { amount: isFoundAgain ? amountAgain : amount, amountAgain };
   const quantityBefore = quantityIn(before) ?? quantityInColumns(before, amount);
-  if (quantityBefore) return { text: '', quantity: quantityBefore, ...amounts };
+  if (quantityBefore) return { text: '', quantity: quantityBefore, amount };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];
   return {
     text: withoutQuantity(before.replace(COUNT, '')),
     count: counting ? Number(front ?? behind) : undefined,
     quantity: quantityBesideName(before),
-    ...amounts,
+    amount,
   };
 }
 

@@ -26,8 +26,6 @@ function* otherReadings(
   }
 }
 
-const atSecondLook: Readings = ({ amount, amountAgain }) =>
-  amountAgain !== undefined && amountAgain !== amount ? [amountAgain] : [];
 const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
 /** The sign of a discount may be lost. */
 const asDiscount: Readings = ({ amount = 0 }) => (amount > 0 ? [-amount] : []);
@@ -39,11 +37,7 @@ const withoutSign = (amount = 0) => {
 };
 
 const withoutSigns = (entries: Entry[]) =>
-  entries.map(({ amount, amountAgain, ...entry }) => ({
-    ...entry,
-    amount: amount && withoutSign(amount),
-    amountAgain: amountAgain && withoutSign(amountAgain),
-  }));
+  entries.map(entry => ({ ...entry, amount: entry.amount && withoutSign(entry.amount) }));
 
 /** Returns whether the price fits the printed quantity and is therefore certain. */
 const isProved = (entries: Entry[], index: number) =>
@@ -57,13 +51,6 @@ const withLowDiscounts = (entries: Entry[]) =>
     const corrected = discount > price && withZeros(discount).find(reading => reading < 1);
     return corrected ? { ...entry, amount: -corrected } : entry;
   });
-
-/** Returns whether the second look found another price, and not only a sign or a letter beside it. */
-function isDoubtful({ amount, amountAgain }: Entry) {
-  if (amount === undefined || amountAgain === undefined) return false;
-  const [first, second] = [amount, amountAgain].map(read => Math.abs(read).toFixed(2));
-  return !first.endsWith(second) && !second.endsWith(first);
-}
 
 /**
  * Tells what was bought if rows that repeat the same text are remarks on the products above them, such
@@ -95,7 +82,7 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
   }
   /** Each of these corrects another amount, and only one of them can be true. */
   const suspects: Entry[][] = [];
-  for (const readings of [atSecondLook, asZeros, asDiscount]) {
+  for (const readings of [asZeros, asDiscount]) {
     for (const changes of [1, 2]) {
       const fitting = [...otherReadings(entries, readings, changes).filter(fits)];
       // Of equal amounts, the last one is the discount.
@@ -115,9 +102,7 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
   return withLowDiscounts(entries).map((entry, place) => ({
     ...entry,
     isDoubtful:
-      isSuspect(place) ||
-      isDoubtful(entry) ||
-      sums.some(sum => sum && sum > 0 && cents(entry.amount) > cents(sum)),
+      isSuspect(place) || sums.some(sum => sum && sum > 0 && cents(entry.amount) > cents(sum)),
   }));
 }
 

@@ -1,0 +1,88 @@
+import { median } from './statistics.ts';
+import type { Place } from './words.ts';
+
+// Finds the columns of a page, which stand beside each other or below a wider text.
+
+export type LineOnPage = Place & { letterHeight: number };
+
+const FEWEST_LINES = 2;
+/** A gap between columns is at least this many letters high. */
+const NARROWEST_GAP = 1.4;
+
+/** A white strip between two columns. */
+type Gap = Place & {
+  /** The number of lines on both sides. */
+  lines: number;
+};
+
+const middleOf = ({ top, bottom }: Place) => (top + bottom) / 2;
+
+const rangeOf = (lines: Place[]) => ({
+  top: Math.min(...lines.map(({ top }) => top)),
+  bottom: Math.max(...lines.map(({ bottom }) => bottom)),
+});
+
+/** What follows the shorter column after a wider distance belongs to both columns. */
+function endOfColumn(lines: Place[], shorterEnd: number) {
+  const tops = lines.map(({ top }) => top).sort((a, b) => a - b);
+  const distances = tops.slice(1).map((top, index) => top - tops[index]);
+  const usual = median(distances);
+  const next = distances.findIndex(
+    (distance, index) => tops[index + 1] > shorterEnd && distance > usual * 1.4,
+  );
+  return next < 0 ? rangeOf(lines).bottom : tops[next] + usual / 2;
+}
+
+/**
+ * Returns the gap that begins at `x`, between two lines that cross it. It has lines beside each other
+ * on both sides.
+ */
+function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
+  const crossing = lines.filter(line => line.left < x + narrowest && line.right > x);
+  const edges = [
+    Number.NEGATIVE_INFINITY,
+    ...crossing.map(middleOf).sort((a, b) => a - b),
+    Number.POSITIVE_INFINITY,
+  ];
+  return edges.slice(1).flatMap((bottom, index): Gap[] => {
+    const top = edges[index];
+    const within = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);
+    const before = within.filter(({ right }) => right <= x);
+    const behind = within.filter(({ left }) => left > x);
+    if (before.length < FEWEST_LINES || behind.length < FEWEST_LINES) return [];
+    const [one, other] = [rangeOf(before), rangeOf(behind)];
+    // Lines that only stand below each other are one column.
+    if (one.bottom < other.top || other.bottom < one.top) return [];
+    const end = Math.min(one.bottom, other.bottom);
+    return [
+      {
+        left: x,
+        right: Math.min(...behind.map(({ left }) => left)),
+        top: Math.min(one.top, other.top),
+        bottom: Math.max(endOfColumn(before, end), endOfColumn(behind, end)),
+        lines: within.length,
+      },
+    ];
+  });
+}
+
+/** Returns the lines of each column, in the order in which columns are read. */
+export function columnsOf<Line extends LineOnPage>(
+  lines: Line[],
+  letterHeight = median(lines.map(line => line.letterHeight)),
+): Line[][] {
+  const gaps = lines.flatMap(({ right }) => gapsAt(right, lines, NARROWEST_GAP * letterHeight));
+  if (gaps.length === 0) return lines.length > 0 ? [lines] : [];
+  const widthOf = ({ left, right }: Gap) => right - left;
+  const [gap] = gaps.sort((a, b) => b.lines - a.lines || widthOf(b) - widthOf(a));
+  const isAbove = (line: Line) => middleOf(line) <= gap.top;
+  const isBelow = (line: Line) => middleOf(line) >= gap.bottom;
+  const isBefore = ({ right }: Line) => right <= gap.left;
+  const beside = lines.filter(line => !isAbove(line) && !isBelow(line));
+  return [
+    lines.filter(isAbove),
+    beside.filter(isBefore),
+    beside.filter(line => !isBefore(line)),
+    lines.filter(isBelow),
+  ].flatMap(part => columnsOf(part, letterHeight));
+}

@@ -1,0 +1,84 @@
+import type { ReadLine } from './letters.ts';
+import type { Picture } from './picture.ts';
+import { leastSquares, mean } from './statistics.ts';
+import { lengthOf, type TextLine, yAt } from './textLines.ts';
+import type { Level } from './words.ts';
+
+// Finds the lines that stand beside each other, such as a name and its price, on a paper that is bent
+// and tilted.
+
+/** Returns the terms of a surface, each of which bends or tilts the rows in another way. */
+const termsAt = (x: number, y: number, { width, height }: Picture) => {
+  const [u, v] = [(2 * x) / width - 1, (2 * y) / height - 1];
+  return [u, u * v, u * u, u * u * v, u * v * v, u ** 3];
+};
+
+/** Short lines hardly tell how a row runs. */
+const isTelling = (line: TextLine, row: TextLine[]) =>
+  row.length > 1 || lengthOf(line) > 2.5 * line.height;
+
+/** Finds out how the paper is bent, since all points of a row are equally high on it. */
+export function levelOf(rows: TextLine[][], picture: Picture): Level {
+  const samples = rows.flatMap(row => {
+    const points = row
+      .filter(line => isTelling(line, row))
+      .flatMap(line =>
+        [0.1, 0.5, 0.9].map(share => {
+          const x = line.left + share * lengthOf(line);
+          const y = yAt(line, x);
+          return { value: y, terms: termsAt(x, y, picture) };
+        }),
+      );
+    const height = mean(points.map(({ value }) => value));
+    const usual = points[0]?.terms.map((_, i) => mean(points.map(({ terms }) => terms[i])));
+    return points.map(({ value, terms }) => ({
+      value: value - height,
+      terms: terms.map((term, i) => term - usual[i]),
+    }));
+  });
+  const factors = leastSquares(samples, 0.05);
+  return (x, y) =>
+    factors.reduce((level, factor, i) => level - factor * termsAt(x, y, picture)[i], y);
+}
+
+const middleOf = (line: TextLine, level: Level) => {
+  const x = (line.left + line.right) / 2;
+  return level(x, yAt(line, x));
+};
+
+/** Returns the rows from top to bottom, and the lines of each from left to right. */
+export function rowsOf<Line extends TextLine>(lines: Line[], level: Level): Line[][] {
+  const rows: { lines: Line[]; middle: number }[] = [];
+  for (const line of lines.toSorted((a, b) => lengthOf(b) - lengthOf(a))) {
+    const middle = middleOf(line, level);
+    const isBeside = (other: Line) =>
+      Math.min(other.right, line.right) - Math.max(other.left, line.left) < line.height;
+    const distanceTo = (row: { middle: number }) => Math.abs(row.middle - middle);
+    const [row] = rows
+      .filter(
+        other =>
+          distanceTo(other) < 0.45 * Math.max(other.lines[0].height, line.height) &&
+          other.lines.every(isBeside),
+      )
+      .sort((a, b) => distanceTo(a) - distanceTo(b));
+    if (row) {
+      row.lines.push(line);
+      row.middle = mean(row.lines.map(other => middleOf(other, level)));
+    } else rows.push({ lines: [line], middle });
+  }
+  return rows
+    .sort((a, b) => a.middle - b.middle)
+    .map(row => row.lines.sort((a, b) => a.left - b.left));
+}
+
+/** Returns the rows of the whole paper with their levels. */
+export function levelRows(lines: ReadLine[], picture: Picture) {
+  let rows = lines.map(line => [line]);
+  let level = levelOf(rows, picture);
+  // Found rows tell more than single lines.
+  for (let times = 0; times < 3; times++) {
+    rows = rowsOf(lines, level);
+    level = levelOf(rows, picture);
+  }
+  return { rows, level };
+}
