@@ -41,7 +41,7 @@ const listeners = new Set<() => void>();
 
 function setReading(carts: readonly string[]) {
   reading = carts;
-  for (const tell of listeners) tell();
+  for (const notify of listeners) notify();
 }
 
 /** Prices and totals come from the back end. */

@@ -8,9 +8,9 @@ import { type AddedPurchase, returnedPurchases } from './addedPurchases';
 import {
   cacheIdOf,
   optimisticUpdatePurchases,
+  refreshHeldIngredients,
   removeFromCategoryList,
   storedQuantity,
-  tellHeldIngredients,
 } from './catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
@@ -39,7 +39,7 @@ const PURCHASE_QUANTITY = defineChange<QuantityChange>({
   join: (earlier, later) =>
     earlier.id === later.id ? { ...later, shownQuantity: earlier.shownQuantity } : undefined,
   pauseMs: () => PAUSE_AFTER_LAST_PRESS_MS,
-  onSaved: ({ id }) => tellHeldIngredients([id]),
+  onSaved: ({ id }) => refreshHeldIngredients([id]),
 });
 
 export const changeQuantity = (id: string, quantity: number, shownQuantity: number) =>
@@ -99,7 +99,7 @@ export const PURCHASES = defineChange<PurchaseChange>({
     return {};
   },
   overtaken: () => 'Another expiration date has been set since, so yours was not saved',
-  onSaved: ({ ids }) => tellHeldIngredients(ids),
+  onSaved: ({ ids }) => refreshHeldIngredients(ids),
 });
 
 type Details = Pick<PurchaseChange, 'pickedDate' | 'removedFrom'> & {

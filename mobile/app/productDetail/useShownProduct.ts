@@ -34,10 +34,10 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
   const isGone = !product && isNotFound(productAnswer.error);
   const hasFailed = Boolean((productAnswer.error && !product) || (history.error && !purchases));
   // Otherwise the screen itself says why something is missing.
-  const isTold = !!error && (isGone || !hasFailed);
+  const mustShowError = !!error && (isGone || !hasFailed);
   useEffect(() => {
-    if (isTold) showFailure(error);
-  }, [isTold, error]);
+    if (mustShowError) showFailure(error);
+  }, [mustShowError, error]);
 
   return {
     opened,

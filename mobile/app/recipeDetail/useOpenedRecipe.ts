@@ -32,11 +32,11 @@ export function useOpenedRecipe(id: string) {
   });
 
   const hasFailed = !recipe && !!query.error;
-  const isTold = useRef(false);
+  const hasShownToast = useRef(false);
   useEffect(() => {
-    if (hasFailed && !isTold.current) ToastService.showNetworkErrorToast();
+    if (hasFailed && !hasShownToast.current) ToastService.showNetworkErrorToast();
     // Later attempts fail without another message.
-    isTold.current ||= hasFailed;
+    hasShownToast.current ||= hasFailed;
   }, [hasFailed]);
 
   const userId = useUser()?.id;

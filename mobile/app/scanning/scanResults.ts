@@ -32,9 +32,9 @@ export function listenToScans(scanType: ScanType) {
   };
 }
 
-let untold: readonly Result[] = [];
+let unreported: readonly Result[] = [];
 
-function tellMode(scanType: ScanType, results: readonly Result[]) {
+function showResults(scanType: ScanType, results: readonly Result[]) {
   // The scanner lists them at its next visit, and offers to add the unknown products.
   refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
   const done = results.flatMap(result => result.done ?? []);
@@ -60,16 +60,16 @@ function tellMode(scanType: ScanType, results: readonly Result[]) {
 }
 
 /** Tells the user what became of a scan, perhaps long after the scanner was closed. */
-export function tellScanned(result: Result) {
+export function notifyOfScan(result: Result) {
   if (openScanners.has(result.scanType)) {
     if (result.done) ToastService.showToast(result.done);
     return;
   }
-  untold = [...untold, result];
+  unreported = [...unreported, result];
   // Scans that have waited for a connection are answered together, and the first of these calls tells all.
   sendChanges().then(() => {
-    const byMode = Map.groupBy(untold, ({ scanType }) => scanType);
-    untold = [];
-    for (const [scanType, results] of byMode) tellMode(scanType, results);
+    const byMode = Map.groupBy(unreported, ({ scanType }) => scanType);
+    unreported = [];
+    for (const [scanType, results] of byMode) showResults(scanType, results);
   });
 }

@@ -16,7 +16,7 @@ import {
   REMOVE_PURCHASE_BY_BARCODE_MUTATION,
   SCAN_BARCODE_MUTATION,
 } from './catalog/barcodesCatalog';
-import { tellScanned } from './scanResults';
+import { notifyOfScan } from './scanResults';
 
 // A scan is kept until the back end has answered, even if the application is closed meanwhile.
 
@@ -38,7 +38,7 @@ export const SCAN_OUT_OF_PANTRY = defineChange({
   send: (barcodeUpc: string, post) => post(REMOVE_PURCHASE_BY_BARCODE_MUTATION, { barcodeUpc }),
   onSaved(barcodeUpc, { purchase, product, message }) {
     const done = purchase && message;
-    tellScanned({ scanType: 'REMOVE_FROM_PANTRY', barcodeUpc, done, isUnknown: !product });
+    notifyOfScan({ scanType: 'REMOVE_FROM_PANTRY', barcodeUpc, done, isUnknown: !product });
   },
 });
 
@@ -53,7 +53,7 @@ export const SCAN_TO_LIST = defineChange({
   },
   onSaved(barcodeUpc, { item, message }) {
     const done = item && message;
-    tellScanned({ scanType: 'SHOPPING_LIST', barcodeUpc, done, isUnknown: !item });
+    notifyOfScan({ scanType: 'SHOPPING_LIST', barcodeUpc, done, isUnknown: !item });
   },
 });
 
@@ -85,7 +85,7 @@ export const SCAN_TO_PANTRY = defineChange({
   onSaved(data, { purchase, message }) {
     const { barcodeUpc } = scanOf(data);
     const done = purchase && message;
-    tellScanned({ scanType: 'PANTRY', barcodeUpc, done, isUnknown: !purchase });
+    notifyOfScan({ scanType: 'PANTRY', barcodeUpc, done, isUnknown: !purchase });
   },
 });
 

@@ -55,7 +55,7 @@ export async function importFromList(storeId?: string) {
   return hasEnded ? count : undefined;
 }
 
-export const tellImported = (count: number) =>
+export const importedText = (count: number) =>
   `${count} ${count === 1 ? 'item was' : 'items were'} added to your Pantry`;
 
 /**

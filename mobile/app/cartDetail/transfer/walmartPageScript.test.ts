@@ -7,7 +7,7 @@ import { walmartPageScript } from './walmartPageScript';
 const SITE = settings.retailerSites.walmart;
 const cart = { storeLocation: { storeIdNumber: '2131', zipCode: '43215' } } as ShoppingCartNode;
 
-type Asked = { query: string; variables: { input: object } };
+type SentRequest = { query: string; variables: { input: object } };
 
 /**
  * Runs the script in a page with the given answer to its cart request. Returns the messages and
@@ -15,7 +15,7 @@ type Asked = { query: string; variables: { input: object } };
  */
 function run(href: string, merged: string, status = 200) {
   const posted: string[] = [];
-  const asked: Asked[] = [];
+  const asked: SentRequest[] = [];
   const reload = jest.fn();
   class Request {
     readyState = 0;

@@ -17,12 +17,12 @@ export const walmartPageScript = ({ storeLocation }: ShoppingCartNode) => `(func
   var storeId = ${inScript(Number(storeLocation?.storeIdNumber))};
   var zipCode = ${inScript(storeLocation?.zipCode ?? '')};
 
-  function tell(message) {
+  function post(message) {
     window.ReactNativeWebView.postMessage(String(message));
   }
 
-  function tellThatLocationChanged() {
-    tell(${inScript(LOCATION_CHANGED)});
+  function reportLocationChanged() {
+    post(${inScript(LOCATION_CHANGED)});
   }
 
   function ask(operation, query, variables) {
@@ -47,7 +47,7 @@ export const walmartPageScript = ({ storeLocation }: ShoppingCartNode) => `(func
   }
 
   function setLocation(cartId, accessPointId) {
-    tell('setLocation');
+    post('setLocation');
     var input = {
       accessPointId: String(accessPointId),
       addressId: null,
@@ -63,7 +63,7 @@ export const walmartPageScript = ({ storeLocation }: ShoppingCartNode) => `(func
       includePartialFulfillmentSwitching: true
     }).onloadend = function () {
       location.reload();
-      tellThatLocationChanged();
+      reportLocationChanged();
     };
   }
 
@@ -81,13 +81,13 @@ export const walmartPageScript = ({ storeLocation }: ShoppingCartNode) => `(func
       detailed: false
     });
     merge.onreadystatechange = function () {
-      tell(merge.status);
+      post(merge.status);
       if (merge.readyState !== 4 || merge.status !== 200) return;
       var cart = readCart(merge.responseText);
       var chosen = cart.fulfillment || {};
-      if (Number(chosen.storeId) === storeId) return tellThatLocationChanged();
+      if (Number(chosen.storeId) === storeId) return reportLocationChanged();
       if (cart.id) setLocation(cart.id, (chosen.accessPoint || {}).id || cart.id);
     };
-    setTimeout(tellThatLocationChanged, 3000);
+    setTimeout(reportLocationChanged, 3000);
   }, 100);
 })();`;

@@ -12,7 +12,7 @@ export type Answer = {
  * Added to the variables of each mutation that takes them. With `timeOfChange` and `acceptChange`, the
  * back end then ignores a late change where somebody else has decided since.
  */
-type Age = 'madeSecondsAgo' | 'deviceUuid';
+type Origin = 'madeSecondsAgo' | 'deviceUuid';
 
 /**
  * Thrown by a kind's `send` if the back end can't tell yet what becomes of the change. It is sent again
@@ -23,7 +23,7 @@ export class NotYet extends Error {}
 /** Sends a mutation, and resolves to the answer of its only field. */
 export type Post = <Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,
-  variables: Omit<Variables, Age>,
+  variables: Omit<Variables, Origin>,
 ) => Promise<NonNullable<Data[keyof Data]>>;
 
 /** How long a quantity that the user changes with plus and minus waits for the next press. */

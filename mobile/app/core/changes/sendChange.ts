@@ -18,7 +18,7 @@ const takes = ({ definitions }: TypedDocumentNode, name: string) =>
   );
 
 /**
- * Sends one change with its age, so that the back end can ignore it where others have decided
+ * Sends one change with the time since it was made, so that the back end can ignore it where others have decided
  * since. Resolves to the answer, to the function that writes the answered records into the cache, and
  * to the fields that others have decided about since. Throws a `Refusal` if the back end refuses it.
  */

@@ -149,7 +149,7 @@ async function send(change: Change) {
 
 const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
-function tellWaiting(error: unknown) {
+function notifyWaiting(error: unknown) {
   if (endsSession(error) || !isInUse()) return;
   if (isOffline(error)) ToastService.showSavedLaterToast();
   else if (error instanceof NotYet)
@@ -178,7 +178,7 @@ function endAttempt({ errors, isSameSession, ended }: Attempt) {
   const error = all.find(isOffline) ?? all[0];
   if (hasFailed !== areChangesWaiting()) {
     appStore.dispatch(changesWait(hasFailed));
-    if (hasFailed) tellWaiting(error);
+    if (hasFailed) notifyWaiting(error);
   }
   // What was refused while nobody looks is only sent again when the user returns.
   if (all.some(failure => isInUse() || reasonOf(failure) === undefined)) {

@@ -55,10 +55,10 @@ export const completeOnboardingMutation = async (
   extraData?: string | null,
 ) => {
   await request(ONBOARDING_MUTATION, { onboardingStep: step, completed: true, extraData });
-  if (refetch) await tellCompleted(step);
+  if (refetch) await refreshAfterCompletion(step);
 };
 
-async function tellCompleted(step: OnboardingStep) {
+async function refreshAfterCompletion(step: OnboardingStep) {
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await fetchUser();
   // Nobody has to wait for this: the whole cache is stored. If it fails, the next change stores it.
@@ -72,7 +72,7 @@ const FIRST_TIME = defineChange<OnboardingStep>({
   async send(onboardingStep, post) {
     await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });
     // Whoever waits for the change then reads whether the step is completed.
-    await tellCompleted(onboardingStep).catch(logError);
+    await refreshAfterCompletion(onboardingStep).catch(logError);
     return {};
   },
   // The user doesn't know of this change.

@@ -132,10 +132,10 @@ test('whoever returns to the application is connected again at once', async () =
 });
 
 test('a new connection only reads again what has changed in the meantime', async () => {
-  const tellNews = (changes: object) =>
+  const sendNews = (changes: object) =>
     socket().say({ payload_type: 'news', news: { householdId: '1', changes } });
   socket().open();
-  tellNews({ list: 3, plans: 4 });
+  sendNews({ list: 3, plans: 4 });
   expect(seen).toEqual([]);
   socket().onclose?.({});
   await settled();
@@ -143,7 +143,7 @@ test('a new connection only reads again what has changed in the meantime', async
   await settled();
   seen.length = 0;
   socket().open();
-  tellNews({ list: 7, plans: 4 });
+  sendNews({ list: 7, plans: 4 });
   expect(seen).toEqual([
     {
       type: WEBSOCKET_EVENT_SHOPPING_LIST,

@@ -51,7 +51,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
     completeOnce('LEAVE_A_REVIEW').catch(logError);
     answer({ positive: true });
   };
-  const tellWhy = () => {
+  const answerWithReason = () => {
     const rating = { positive: false, reason };
     // Opened this way, no flow is waiting to send the answer.
     if (skipToNegativeReview && reason.trim()) sendRating(rating);
@@ -73,8 +73,8 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
             style={styles.reason}
             value={reason}
           />
-          <ThemeButton isReady={!!reason.trim()} onPress={tellWhy} text="Send" wide />
-          <ThemeButtonText onPress={tellWhy} style={styles.other} text="Not now" />
+          <ThemeButton isReady={!!reason.trim()} onPress={answerWithReason} text="Send" wide />
+          <ThemeButtonText onPress={answerWithReason} style={styles.other} text="Not now" />
         </View>
       </BottomPanel>
     );

@@ -3,7 +3,7 @@ import { cache, client } from '../../core/graphql/client';
 import { type AppStore, setAppStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { listedPurchase, ONLY_PAGE } from '../testing';
-import { optimisticUpdatePurchases, tellHeldIngredients } from './cachedPurchases';
+import { optimisticUpdatePurchases, refreshHeldIngredients } from './cachedPurchases';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 const dispatch = jest.fn();
@@ -76,10 +76,10 @@ test('changing a purchase’s quantity updates what recipes can use', () => {
     },
   });
   cache.updateRecords(new Map([['PurchaseNode:2', { status: 'CONSUMED' }]]));
-  tellHeldIngredients(['unknown']);
+  refreshHeldIngredients(['unknown']);
   expect(dispatch).not.toHaveBeenCalled();
 
-  tellHeldIngredients(['2']);
+  refreshHeldIngredients(['2']);
   const [{ type, payload }] = dispatch.mock.calls[0];
   expect(type).toBe(UPDATED_HOUSEHOLD_CORE_INGREDIENTS);
   expect(payload.householdPurchasesForAllCoreIngredients.edges).toMatchObject([

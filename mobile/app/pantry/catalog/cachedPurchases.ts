@@ -58,7 +58,7 @@ export function removeFromCategoryList(
 }
 
 /** Recipes and filters read the household's food from the store, which gets it from this list. */
-export function tellHeldIngredients(purchaseIds: readonly string[]) {
+export function refreshHeldIngredients(purchaseIds: readonly string[]) {
   const held = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
   const edges = held?.householdPurchasesForAllCoreIngredients?.edges ?? [];
   const isHeld = edges.some(({ node }) => purchaseIds.includes(node.purchase.id));

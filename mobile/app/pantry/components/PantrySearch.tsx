@@ -33,8 +33,8 @@ export function PantrySearch({ children, header, rightButtons, onBack, onSearchi
   const { submitted, isSuggesting } = search;
   const isSearching = isSuggesting || !!submitted;
   const field = useRef<TextInputInstance>(null);
-  const tell = useEffectEvent((isNow: boolean) => onSearching?.(isNow));
-  useEffect(() => tell(isSearching), [isSearching]);
+  const notify = useEffectEvent((isNow: boolean) => onSearching?.(isNow));
+  useEffect(() => notify(isSearching), [isSearching]);
 
   const stopSearch = () => {
     if (isSuggesting) Keyboard.dismiss();

@@ -103,7 +103,7 @@ function* showLoadingCartsTask({ payload }: WebsocketEvent<'shopping_cart'>) {
   yield* put(loadingCarts({ signature, loading, cartIds }));
 }
 
-function* tellHiddenTask() {
+function* showHiddenToastTask() {
   const { hideChecked } = yield* select(getShoppingState);
   ToastService.showToastInModal(hideChecked ? 'Hiding checked items' : 'Showing checked items');
 }
@@ -116,7 +116,7 @@ function* shoppingFlow() {
   yield* takeEvery(WEBSOCKET_ERROR, function* noLoadingCartsTask() {
     yield* put(loadingCarts({}));
   });
-  yield* takeEvery(HIDE_CHECKED_SL_ITEMS, tellHiddenTask);
+  yield* takeEvery(HIDE_CHECKED_SL_ITEMS, showHiddenToastTask);
   yield* fork(askAboutLastCart);
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { importFromList, tellImported } from '../../shoppingList/trip';
+import { importedText, importFromList } from '../../shoppingList/trip';
 import { TripEndSheet } from './TripEndSheet';
 
 /**
@@ -22,7 +22,7 @@ export function ImportPurchasesModal({ store }: { store: StoreNode }) {
     <TripEndSheet
       store={store}
       text={`Items were added directly from the shopping list since Larderix cannot connect to ${store.name}`}
-      title={count === undefined ? undefined : tellImported(count)}
+      title={count === undefined ? undefined : importedText(count)}
     />
   );
 }

@@ -30,7 +30,7 @@ import {
 } from '../catalog/shoppingListChangesCatalog';
 import { type BoughtPurchase, newRecordsOf, pantry, savedIdsOf } from './boughtPurchases';
 import { changedList, changedRecipeItems } from './changedList';
-import { isInPantryAlready, isOnListAlready, refusedText, tellSaved } from './listChangeMessages';
+import { isInPantryAlready, isOnListAlready, notifySaved, refusedText } from './listChangeMessages';
 
 /** Absent fields stay as they are. */
 export type ItemEdit = {
@@ -200,7 +200,7 @@ function join(earlier: ListChange, later: ListChange): ListChange | undefined {
 
 const RETRY_OFFERED_MS = 15_000;
 
-function tellRefused(refused: ListChange, text: string) {
+function notifyRefused(refused: ListChange, text: string) {
   if (refused.kind !== 'add') return ToastService.showToastInModal(text);
   // The text field has been cleared, so the toast offers to add the item again.
   const tryAgain = () => change(LIST_CHANGE, refused);
@@ -227,6 +227,6 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   join,
   pauseMs: made => (isQuantityPress(made) ? PAUSE_AFTER_LAST_PRESS_MS : 0),
   refused: refusedText,
-  onRefused: tellRefused,
-  onSaved: tellSaved,
+  onRefused: notifyRefused,
+  onSaved: notifySaved,
 });

@@ -30,7 +30,7 @@ const REFUSED: Record<Kind, (change: never) => string> = {
 
 export const refusedText = (change: ListChange) => REFUSED[change.kind](change as never);
 
-export function tellSaved(change: ListChange, { message }: Answer) {
+export function notifySaved(change: ListChange, { message }: Answer) {
   if (change.kind === 'edit') {
     const { title, quantity, unit, category } = change.edit;
     track('EDITED_SL_ITEM', {

@@ -118,8 +118,8 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
     add: target.add ?? (() => false),
     addPauseMs: target.addPauseMs,
     onChange: (chosen, shown) => {
-      const tell = chosen > shown ? props.onIncreaseQuantity : props.onDecreaseQuantity;
-      tell?.(chosen);
+      const notify = chosen > shown ? props.onIncreaseQuantity : props.onDecreaseQuantity;
+      notify?.(chosen);
       target.onChange?.(chosen, shown);
     },
     remove: target.remove ?? (() => {}),

@@ -9,7 +9,7 @@ import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { importFromList, tellImported } from '../../shoppingList/trip';
+import { importedText, importFromList } from '../../shoppingList/trip';
 
 type Props = {
   /** The store in which the household has shopped. */
@@ -49,7 +49,7 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
           style={styles.picture}
         />
         <SheetTitle>
-          {isDone ? tellImported(importedItemsCount) : 'Import items to your Pantry'}
+          {isDone ? importedText(importedItemsCount) : 'Import items to your Pantry'}
         </SheetTitle>
         <Explanation>
           {isDone
