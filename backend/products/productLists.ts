@@ -34,10 +34,12 @@ const OTHER_CATEGORIES = 'other_categories';
 const BASIC_CATEGORIES = ['Produce', 'Meat & Seafood', 'Dairy', 'Baking Goods'];
 
 /** Lists what most kitchens have first, then what most recipes need. */
-const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - (
-  SELECT count(*) FROM recipeIngredients AS line JOIN recipes ON recipes.id = recipeId
-  WHERE line.coreIngredientId = products.coreIngredientId AND recipes.publishedById IS NULL
-)) || lower(productName)`;
+const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - ifnull((
+  SELECT uses FROM (
+    SELECT coreIngredientId AS food, count(*) AS uses
+    FROM recipeIngredients JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL GROUP BY 1
+  ) WHERE food = products.coreIngredientId
+), 0)) || lower(productName)`;
 
 export function productSearch(search: Search, page: Page, user: User) {
   const [isListed, ...values]: [string, ...Value[]] = listedFor(user);

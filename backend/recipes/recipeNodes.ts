@@ -56,10 +56,14 @@ const linesOfDirection = childLoader<RecipeIngredient>(
    JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
    WHERE directionId IN ? ORDER BY position`,
 );
-/** Returns how many lines of recipes ask for an ingredient or one of its sorts. */
+/**
+ * Returns how many lines of recipes ask for an ingredient or one of its sorts. Lists are sorted by it, so what
+ * users write doesn't count.
+ */
 const linesWith = collect<string, number>(names => {
   const counted = all<{ name: string; lines: number }>(
     `SELECT name, count(*) AS lines FROM recipeIngredients
+     JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId GROUP BY name`,
   );
   const lines = new Map(counted.map(row => [row.name, row.lines]));

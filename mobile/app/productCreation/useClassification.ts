@@ -31,7 +31,10 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
     ({ name, parent }) => name === category && parent?.name === parentCategory,
   );
 
-  /** Throws if the choice isn't saved. */
+  /**
+   * Returns the id of the product, which is a new one if the household has a copy of its own since. Throws if
+   * the choice isn't saved.
+   */
   const save = async () => {
     if (!subcategory) throw new Error('The chosen subcategory is not known');
     const answer = await request(EDIT_PRODUCT_DETAILS_MUTATION, {
@@ -42,6 +45,7 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
     });
     expectSuccess(answer);
     setSaved(chosen);
+    return answer?.product?.id ?? product.id;
   };
 
   return {

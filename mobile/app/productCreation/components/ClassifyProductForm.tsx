@@ -16,8 +16,8 @@ type Props = {
   /** Reads other data again that contain the product. */
   refetch?: () => Promise<unknown>;
   onBack: () => void;
-  /** Called when everything is saved. */
-  onDone: () => void;
+  /** Called with the product's id when everything is saved. */
+  onDone: (productId: string) => void;
 };
 
 /** Lets the user correct a product's category, subcategory and ingredient. */
@@ -28,16 +28,16 @@ export function ClassifyProductForm({ product, categories, refetch, onBack, onDo
   const save = async ({ isBack = false } = {}) => {
     const leave = isBack ? onBack : onDone;
     if (!classification.check()) return;
-    if (!classification.isEdited) return leave();
+    if (!classification.isEdited) return leave(product.id);
     setSaving(true);
     Keyboard.dismiss();
     let isSaved = false;
     try {
-      await classification.save();
+      const id = await classification.save();
       isSaved = true;
-      await readProduct(product.id);
+      await readProduct(id);
       await refetch?.().catch(logError);
-      leave();
+      leave(id);
     } catch (error) {
       showFailure(error);
       if (isBack && (isSaved || (await offerToLeaveUnsaved()))) onBack();

@@ -56,10 +56,10 @@ export default function CreateProductClassifyContainer({
   const goBack = () => {
     if (isScreenOpen(route)) navigation.goBack();
   };
-  const openProduct = () => {
+  const openProduct = (productId: string) => {
     if (!isScreenOpen(route)) return;
     goBack();
-    NavigationService.pushStack('ProductContainer', { node: { product: { id } } });
+    NavigationService.pushStack('ProductContainer', { node: { product: { id: productId } } });
   };
 
   if (classified) {
