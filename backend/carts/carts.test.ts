@@ -133,6 +133,8 @@ const WISHES = {
     ['dish washer tablets', 0],
     ['headache tablets', 0],
     ['black beans 15', 1, 'Black Beans', 'sure'],
+    ['2 (15 oz) cans black beans', 2, 'Black Beans', 'sure'],
+    ['2 (28 oz) cans black beans', 4, 'Black Beans', 'unsure'],
     ['ground beef 80', 1, 'Grass Fed Ground Beef', 'unsure'],
     ['gluten free pasta', 0],
   ],

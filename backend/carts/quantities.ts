@@ -31,19 +31,22 @@ const SAME_SIZE = 1.15;
 /** Otherwise a can is any can, but no carton: it may hold twice as much as the usual one. */
 const SAME_KIND = 2;
 
-const tellsSize = memoize((line: string) => parseLine(line).gramsEach !== null);
+const lineTellsSize = memoize((line: string) => parseLine(line).gramsEach !== null);
+
+/** "2 (28 oz) cans", in a recipe or typed into the list */
+const tellsSize = ({ recipeLine, title }: ListItem) =>
+  recipeLine ? lineTellsSize(recipeLine) : /\(\d/.test(title);
 
 /**
  * Returns whether an item counts packages like this one, in which there are so many grams or
  * millilitres: three cans of beans are three cans, whatever their beans weigh.
  */
 function countsSuchPackages(item: ListItem, content: number) {
-  const { unitName, gramsOrMlOfOne, recipeLine } = item;
+  const { unitName, gramsOrMlOfOne } = item;
   if (!SOLD_AS_ONE.has(unitName)) return false;
   if (!gramsOrMlOfOne || !content) return true;
   const ratio = content / gramsOrMlOfOne;
-  const mostDifferent = recipeLine && tellsSize(recipeLine) ? SAME_SIZE : SAME_KIND;
-  return Math.max(ratio, 1 / ratio) < mostDifferent;
+  return Math.max(ratio, 1 / ratio) < (tellsSize(item) ? SAME_SIZE : SAME_KIND);
 }
 
 /**
@@ -55,7 +58,7 @@ function packagesFor(item: ListItem, product: Product) {
   const content = contentOf(product, item);
   if (countsSuchPackages(item, content)) return quantity ?? 0;
   const isPack = gramsOrMlOfOne && content >= FEWEST_IN_A_PACK * gramsOrMlOfOne;
-  const isWeighed = quantityInGramsOrMl && (itemType === 'RECIPE' || isPack);
+  const isWeighed = quantityInGramsOrMl && (itemType === 'RECIPE' || isPack || tellsSize(item));
   if (isCountedInPackages(item) && !isWeighed) return quantity ?? 0;
   return content ? ((quantityInGramsOrMl ?? 0) * gramsForOne(item, product)) / content : 0;
 }

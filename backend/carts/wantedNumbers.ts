@@ -3,18 +3,12 @@ import { UNITS } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';
 
 /** In grams or millilitres, as labels tell sizes. */
-const ON_LABELS = [
-  UNITS.gram,
-  UNITS.kilogram,
-  UNITS.ounce,
-  UNITS.pound,
-  UNITS['fluid ounce'],
-  UNITS.quart,
-  UNITS.gallon,
-].map(({ gramsOrMl }) => gramsOrMl as number);
+const ON_LABELS = [UNITS.gram, UNITS.ounce, UNITS.pound, UNITS['fluid ounce']].map(
+  ({ gramsOrMl }) => gramsOrMl,
+);
 
-/** Labels are rounded. */
-const isAbout = (one: number, other: number) => Math.abs(one - other) < 0.03 * other;
+/** A can of 400 g does for one of 15 oz. */
+const isAbout = (one: number, other: number) => Math.abs(one - other) < 0.07 * other;
 
 /** Finds numbers with what shows that they aren't sizes: "12 pack cola", "85% lean ground beef". */
 const NUMBERS = /(\d+(?:\.\d+)?)( ?%|[ -]?(?:ct|count|packs?|pk|rolls?)\b)?/g;

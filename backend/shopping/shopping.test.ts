@@ -129,6 +129,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['500 flour', '500 flour', null, undefined],
     ['orange juice x12', 'orange juice', 12, undefined],
     ['Diapers 4', 'Diapers 4', null, undefined],
+    ['2 (28 oz) cans white beans', 'white beans (28 oz)', 2, 'can'],
     ['3 cheese sticks', '3 cheese sticks', null, undefined],
   ] as const;
   for (const [text, ...expected] of typed) {
@@ -278,6 +279,14 @@ test('amounts are converted to the weight or volume of their food', async () => 
   const { itemIds: [id] = [] } = await change(add, 'itemIds');
   await change(`updateShoppingListItems(itemIds: [${id}], quantity: 2, unit: "cup")`);
   assert.equal((await readList()).items[0].quantityInGramsOrMl, 250);
+});
+
+test('if six lemons become six melons, each one weighs more', async () => {
+  await change('addManualStringShoppingListItem(manualString: "6 lemons")');
+  const [{ id, quantityInGramsOrMl: before }] = (await readList()).items;
+  await change(`updateShoppingListItems(itemIds: [${id}], title: "melons")`);
+  const [{ quantityInGramsOrMl: after }] = (await readList()).items;
+  assert.ok(Number(after) > 5 * Number(before));
 });
 
 test('an edit only changes the given fields, and "Null" clears a field', async () => {
