@@ -77,10 +77,10 @@ export const householdResolvers = defineResolvers({
     updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
       const { id } = context.requireHousehold();
       if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
-        refuse('The substitution level goes from 1 to 5');
+        refuse('The substitution level must be between 1 and 5');
       }
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
-        refuse('A household has no fewer than 0 people');
+        refuse('The number of people can’t be negative');
       }
       const { changeTime } = context;
       if (isForFormerHousehold(context.requireUser(), changeTime)) refuse(MOVED_SINCE);

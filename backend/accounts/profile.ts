@@ -92,7 +92,8 @@ export const profileResolvers = defineResolvers({
     async updateProfilePictureUrlMutation(_, { url }, context) {
       const user = context.requireUser();
       const profilePictureUrl = uploadedPath(user, url);
-      if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
+      if (!profilePictureUrl)
+        return refused('The picture could not be uploaded. Please try again.');
       const profilePictureThumbUrl = await smallVersionOf(profilePictureUrl, user.id);
       changeUser(user.id, { profilePictureUrl, profilePictureThumbUrl });
     },

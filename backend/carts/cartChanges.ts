@@ -66,7 +66,8 @@ function newQuantity(
   { quantity: wanted, shownQuantity }: Wanted,
   changeTime: ChangeTime,
 ) {
-  if (wanted < 1 || wanted > MOST_OF_ONE) refuse(`A cart holds 1 to ${MOST_OF_ONE} of a product`);
+  if (wanted < 1 || wanted > MOST_OF_ONE)
+    refuse(`A cart can hold 1 to ${MOST_OF_ONE} of each product`);
   if (manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
   const lineIds = parts.map(({ id }) => id);
   const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);

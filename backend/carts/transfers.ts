@@ -122,7 +122,7 @@ export const transferResolvers = defineResolvers({
         forgetCustomer(context.requireUser().id, store.id);
         return refused(signInExpired(store));
       }
-      if (mood === 'broken') return refuse('The retailer can’t take carts now');
+      if (mood === 'broken') return refuse('The retailer can’t receive carts at the moment');
       return storeWithAnswer(context, () => {
         const cart = existingCart(context.requireHousehold(), cartId);
         return { itemsNotTransferred: send(cart, customer, !!keepItems) };

@@ -102,11 +102,12 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
 
   function checkedName(householdId: number, text: string, itself?: number) {
     const name = text.trim();
-    if (!name || name.length > MOST_LETTERS) refuse(`A name has 1 to ${MOST_LETTERS} letters`);
+    if (!name || name.length > MOST_LETTERS)
+      refuse(`A name must have 1 to ${MOST_LETTERS} letters`);
     const taken = shelvesOf(householdId).some(
       shelf => shelf.id !== itself && isSameName(shelf.name, name),
     );
-    return taken ? refuse(`There is a ${called} "${name}" already`) : name;
+    return taken ? refuse(`There is already a ${called} "${name}"`) : name;
   }
 
   return {
@@ -148,9 +149,9 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
 
     remove(householdId: number, shelfId: string, changeTime: ChangeTime) {
       const { id, isDefault, name } = shelfOf(householdId, shelfId);
-      if (isDefault) refuse(`Every household has this ${called}; it can be hidden`);
+      if (isDefault) refuse(`This ${called} can’t be deleted, but you can hide it`);
       if (unchangedSince(table, [id], changeTime).length === 0) {
-        refuse(`Somebody has since changed the ${called} "${name}", so it was kept`);
+        refuse(`Somebody has changed the ${called} "${name}" meanwhile, so it was kept`);
       }
       run(`DELETE FROM ${table} WHERE id = ?`, id);
       arrange(shownIds(householdId));

@@ -224,7 +224,7 @@ test('a new category gets the chosen position, and default categories can’t be
   const again = await change(nora, 'addCategory(name: "garage fridge") { success message }');
   assert.deepEqual(again, {
     success: false,
-    message: 'There is a category "garage fridge" already',
+    message: 'There is already a category "garage fridge"',
   });
   // Another member was offline and has added the same one, with food in it.
   const shared = await change<{ categoryId: string }>(

@@ -54,12 +54,12 @@ function setStatus(ids: number[], status: string, { at }: ChangeTime) {
       `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
        status = iif(productId IS NULL, 'PENDING', 'IN_STOCK'), consumedAt = NULL`,
     );
-  } else refuse('A purchase is "In Stock" or "Consumed"');
+  } else refuse('The status must be "In Stock" or "Consumed"');
 }
 
 function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
   if (!(quantity >= 0 && quantity <= MOST_ITEMS)) {
-    refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
+    refuse(`A quantity must be between 0 and ${MOST_ITEMS}`);
   }
   // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
   changeAll(

@@ -86,8 +86,9 @@ export function readLater(
   addresses: readonly (string | null)[],
 ) {
   const paths = addresses.flatMap(address => uploadedPath(user, address) ?? []);
-  if (paths.length === 0 || paths.length < addresses.length) refuse('A photo has not arrived');
-  if (paths.length > MOST_PHOTOS) refuse(`One can be read from up to ${MOST_PHOTOS} photos`);
+  if (paths.length === 0 || paths.length < addresses.length)
+    refuse('A photo could not be uploaded. Please try again.');
+  if (paths.length > MOST_PHOTOS) refuse(`You can send up to ${MOST_PHOTOS} photos at once`);
   if (photosOf(user) + paths.length > MOST_WAITING) {
     refuse('Please wait until your other photos have been read');
   }

@@ -26,7 +26,7 @@ const between = (
 ) =>
   value == null || (value >= lowest && value <= highest)
     ? (value ?? undefined)
-    : refuse(`${what} lies between ${lowest} and ${highest}`);
+    : refuse(`${what} must be between ${lowest} and ${highest}`);
 
 function checkedTitle(text: string) {
   const title = text.trim();

@@ -31,17 +31,17 @@ function checkedNote(text: string) {
 
 function checkedScale(scaleFactor: number) {
   if (scaleFactor > 0 && scaleFactor <= LARGEST_SCALE) return scaleFactor;
-  return refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
+  return refuse(`A recipe can be scaled up to ${LARGEST_SCALE} times`);
 }
 
 function checkedQuantity(quantity: number) {
   if (quantity >= 1 && quantity <= LARGEST_QUANTITY) return quantity;
-  return refuse(`A quantity lies between 1 and ${LARGEST_QUANTITY}`);
+  return refuse(`A quantity must be between 1 and ${LARGEST_QUANTITY}`);
 }
 
 function checkedDays(days: readonly (number | null)[]) {
   const chosen = [...new Set(days.filter(day => day !== null))].sort((a, b) => a - b);
-  if (chosen.some(day => day < 0 || day >= MOST_DAYS)) refuse('The plan has no such day');
+  if (chosen.some(day => day < 0 || day >= MOST_DAYS)) refuse('This day is not part of the plan');
   return JSON.stringify(chosen);
 }
 

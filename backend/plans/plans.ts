@@ -103,7 +103,7 @@ export function ownPlan(user: User, id?: unknown): Plan {
   if (id == null) return planOfHousehold(user, 'FOLLOWING');
   const plan = readablePlan(user, id);
   const isOwn = plan.householdId === user.householdId || plan.userId === user.id;
-  return isOwn ? plan : refuse('Only who made a plan can change it');
+  return isOwn ? plan : refuse('Only the person who made this plan can change it');
 }
 
 /**

@@ -46,7 +46,7 @@ type Size = { weight?: number | null; unit?: string | null };
 function sizeOf(entered: Size, before?: Product) {
   const { weight = before?.weight, unit: name } = entered;
   if (weight != null && !(weight >= 0 && weight <= LARGEST_SIZE))
-    refuse('No package has this size');
+    refuse('Please check the size of the package');
   const unit =
     name === undefined
       ? one<Unit>('SELECT * FROM units WHERE id = ?', before?.defaultUnitId)
@@ -96,7 +96,7 @@ function addProduct(details: NewProduct, origin: Origin) {
 /** Adds a product to those of the user's household. */
 export function createProduct(user: Member, details: NewProduct) {
   const upc = plainBarcode(details.barcodeScanUpc ?? '') || null;
-  if (upc && productByBarcode(user, upc)) refuse('There is a product with this barcode already');
+  if (upc && productByBarcode(user, upc)) refuse('There is already a product with this barcode');
   return existingProduct(user, addProduct(details, { upc, publishedById: user.id }));
 }
 
@@ -159,9 +159,10 @@ function checkEdit(
   const isForPublisher = describes || ((changesCategory || changesFood) && isKnown);
   if (isForPublisher || !holds(user, product)) checkHousehold(user, product);
   if (isForPublisher && product.publishedById !== user.id) {
-    refuse('Only who added a product can change it');
+    refuse('Only the person who added this product can change it');
   }
-  if (changesCategory && product.isCategoryVerified) refuse('This product’s category is confirmed');
+  if (changesCategory && product.isCategoryVerified)
+    refuse('The category of this product has been confirmed and can’t be changed');
 }
 
 /**
@@ -201,7 +202,8 @@ export function editProductDetails(user: User, product: Product, details: Produc
 
 /** Deletes a product for its creator's household. */
 export function deleteProduct(user: User, product: Product) {
-  if (product.publishedById !== user.id) refuse('Only who added a product can delete it');
+  if (product.publishedById !== user.id)
+    refuse('Only the person who added this product can delete it');
   leaveToOthers(user, product.id);
   run('DELETE FROM products WHERE id = ?', product.id);
 }

@@ -70,7 +70,7 @@ function replaceLabel(user: User, product: Product, address: string) {
     user.householdId,
   );
   if (known && ![known.userId, product.publishedById].includes(user.id))
-    refuse('Only who added this label can change it');
+    refuse('Only the person who added this label can change it');
   const imageFile = address && arrived(user, address);
   if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
   if (!imageFile) return;

@@ -148,7 +148,7 @@ async function finishImport(context: Context, id: number, imageUrl: string | nul
 }
 
 async function importRecipe(context: Context, typed: string) {
-  const address = webAddress(typed) ?? refuse('This is no web address');
+  const address = webAddress(typed) ?? refuse('This is not a web address');
   const sourceUrl = withoutTracking(address);
   const known = takeKnown(context.requireUser(), sourceUrl);
   if (known) return known;
@@ -182,7 +182,7 @@ export const importResolvers = defineResolvers({
   Mutation: {
     async importRecipe(_, { sourceUrl }, context) {
       const user = String(context.requireUser().id);
-      if (!imports.start(user)) refuse('Please wait for the recipes that are arriving');
+      if (!imports.start(user)) refuse('Please wait until your other recipes have been imported');
       try {
         return await importRecipe(context, sourceUrl ?? '');
       } finally {

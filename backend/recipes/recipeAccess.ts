@@ -31,7 +31,7 @@ export function householdsRecipe(user: User, id: unknown): Recipe {
     recipe.publishedById,
     user.householdId,
   );
-  return isOwn ? recipe : refuse('Only who wrote a recipe can change it');
+  return isOwn ? recipe : refuse('Only the person who wrote this recipe can change it');
 }
 
 export const rememberView = (user: User, recipe: Recipe) =>

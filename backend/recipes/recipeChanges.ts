@@ -73,7 +73,8 @@ export const recipeChangeResolvers = defineResolvers({
     deleteRecipe(_, { recipeId }, context) {
       const user = context.requireUser();
       const recipe = knownRecipe(user, recipeId);
-      if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
+      if (recipe.publishedById !== user.id)
+        refuse('Only the person who wrote this recipe can delete it');
       recipeEdit.make({ user, recipeId: recipe.id, isDeletion: true }, () =>
         run('DELETE FROM recipes WHERE id = ?', recipe.id),
       );

@@ -55,7 +55,7 @@ export function editDetails(user: User, recipe: Recipe, details: RecipeDetails) 
   const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
   const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
   if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
-    refuse('Servings and times are more than nothing');
+    refuse('Servings and times must be greater than zero');
   }
   const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
     id ? scalar<number>(`SELECT id FROM ${table} WHERE id = ?`, Number(id)) : undefined;

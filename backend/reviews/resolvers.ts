@@ -22,7 +22,7 @@ function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id:
   if (planId) return ['PLAN', idOf(planId, 'Plan')];
   if (productId) return ['PRODUCT', idOf(productId, 'Product')];
   if (recipeId) return ['RECIPE', idOf(recipeId, 'Recipe')];
-  return refuse('A rating is about a plan, a product or a recipe');
+  return refuse('Only plans, products and recipes can be rated');
 }
 
 /** Refuses whatever the user may not see. */
@@ -64,7 +64,7 @@ const reviewResolvers = defineResolvers({
     ratingMutation(_, { ratingScore, review, ...subject }, context) {
       const user = context.requireUser();
       if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
-        refuse('A rating goes from 1 to 5 stars');
+        refuse('A rating must have 1 to 5 stars');
       }
       if (review && review.length > LONGEST_REVIEW) {
         refuse(`A review can have up to ${LONGEST_REVIEW} characters`);

@@ -72,7 +72,7 @@ function checked({ quantity, unit, category, ...edit }: Edit) {
   if (title === '') refuse('An item needs a name');
   if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
   if (quantity != null && !(quantity >= 0 && quantity <= LARGEST_QUANTITY)) {
-    refuse(`A quantity lies between 0 and ${LARGEST_QUANTITY}`);
+    refuse(`A quantity must be between 0 and ${LARGEST_QUANTITY}`);
   }
   return {
     title,

@@ -107,7 +107,7 @@ export function addRecipeToList(
   changeTime = timeOfChange(),
 ) {
   if (!(scaleFactor > 0 && scaleFactor <= LARGEST_SCALE)) {
-    refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
+    refuse(`A recipe can be scaled up to ${LARGEST_SCALE} times`);
   }
   const exactFactor = exactScale(scaleFactor, servings);
   const lines = linesForList([recipeId]);

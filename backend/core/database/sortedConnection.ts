@@ -64,5 +64,5 @@ function placeOf(cursor: string): [string | number, number] {
   } catch {
     // Any text that isn't a cursor is refused below.
   }
-  return refuse('This is no place in the list');
+  return refuse('This is not a position in the list');
 }

@@ -14,7 +14,7 @@ test('a few lines that ask for millions of fields are refused at once', async ()
     await signIn('Nora'),
     `{ product(id: 1) { ...F0 } } ${doublings.join(' ')} fragment F30 on ProductNode { id }`,
   );
-  assert.equal(errors?.[0].message, 'This asks for too much at once');
+  assert.equal(errors?.[0].message, 'This request is too large');
 });
 
 test('lists within lists are refused if they contain too many rows', async () => {
@@ -25,7 +25,7 @@ test('lists within lists are refused if they contain too many rows', async () =>
   const purchases = async (levels: number) =>
     ask(await signIn('Nora'), `{ householdPurchases { edges { node { ${within(levels)} } } } }`);
   assert.equal((await purchases(1)).errors, undefined);
-  assert.deepEqual(await purchases(9), { errors: [{ message: 'This asks for too much at once' }] });
+  assert.deepEqual(await purchases(9), { errors: [{ message: 'This request is too large' }] });
 });
 
 test('a request with several mails, or with a text or number that is too large, is refused', async () => {
@@ -36,11 +36,11 @@ test('a request with several mails, or with a text or number that is too large, 
   for (const [operation, message] of [
     [
       `mutation { ${times(2, 'resetPasswordRequest(input: { email: "nora@larderix.example" }) { ok }')} }`,
-      'This asks for too much at once',
+      'This request is too large',
     ],
     [
       `{ ${times(30, 'findStoreLocationsByZipCode(zipCode: "97201") { edges { node { id } } }')} }`,
-      'This asks for too much at once',
+      'This request is too large',
     ],
     [`{ emailTaken(email: "${text}") }`, 'This text is too long: email'],
     [

@@ -41,7 +41,7 @@ const MILLISECONDS: Record<string, number | undefined> = {
 
 const MOST_TOKENS = 5000;
 
-export const TOO_MUCH = 'This asks for too much at once';
+export const TOO_MUCH = 'This request is too large';
 
 /** Counts every query and mutation, also if the same one is repeated under many names. */
 function timeLimit(context: ValidationContext) {

@@ -34,7 +34,7 @@ function holdsTooMuch(json: string) {
 }
 
 function read(json: string) {
-  if (json.length > SHORT && holdsTooMuch(json)) refuse('This request holds too much');
+  if (json.length > SHORT && holdsTooMuch(json)) refuse('This request is too large');
   try {
     return JSON.parse(json);
   } catch {

@@ -107,7 +107,7 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     const isTaken = known().some(
       ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
     );
-    if (isTaken) ToastService.showToastInModal(`There is a ${called} "${name}" already`);
+    if (isTaken) ToastService.showToastInModal(`There is already a ${called} "${name}"`);
     return isTaken;
   }
 
