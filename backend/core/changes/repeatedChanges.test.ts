@@ -5,11 +5,17 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
-import { userById } from '../../accounts/accounts.ts';
+import { userByEmail, userById } from '../../accounts/accounts.ts';
+import { removeMember } from '../../accounts/households.ts';
 import { all, db } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
 import { address, ask, newGuest } from '../testing/testing.ts';
-import { argumentsOf, attempt, operations } from '../testing/testingEveryOperation.ts';
+import {
+  argumentsOf,
+  attempt,
+  type Operation,
+  operations,
+} from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
 
 /** Signing in is repeated by signing in again, and each upload gets an address of its own. */
@@ -90,6 +96,42 @@ test('a change that is sent again shows nothing that the user may no longer see'
     await send(leaving, 'leaveHouseholdMutation { message }');
     assert.deepEqual(await edit(who), { success: true, recipe: null }, `${who} has left`);
   }
+});
+
+test('who has left a household doesn’t see it by sending an old change again', async () => {
+  const sam = userByEmail('sam@larderix.example') as User;
+  const shown: string[] = [];
+  const shownAgain: string[] = [];
+  for (const operation of operations) {
+    const [kind, { name }] = operation;
+    if (kind !== 'mutation' || MADE_ANEW.test(name)) continue;
+    db.exec('BEGIN');
+    const send = async () =>
+      (await attempt(userById(sam.id) as User, operation, argumentsOf(operation), 'old')).answer;
+    if (/private/i.test(await send())) shown.push(name);
+    const member = userById(sam.id) as User;
+    if (member.householdId === nora.householdId) removeMember(member);
+    const repeated = await send();
+    db.exec('ROLLBACK');
+    if (/private/i.test(repeated)) shownAgain.push(name);
+  }
+  assert.deepEqual(shownAgain, []);
+  assert.ok(
+    shown.includes('editPurchaseMutation') && shown.includes('createRecipe'),
+    String(shown),
+  );
+});
+
+test('no stored answer holds a password’s hash', async () => {
+  const { passwordHash } = userById(nora.id) as User;
+  const change = operations.find(([, { name }]) => name === 'updateUser') as Operation;
+  const { answer } = await attempt(nora, change, { input: { firstName: 'Nora' } }, 'name');
+  assert.match(answer, /"ok":true/);
+  const stored = all<{ answer: string }>(
+    "SELECT answer FROM answeredChanges WHERE changeId = 'name'",
+  );
+  assert.equal(stored.length, 1);
+  assert.ok(!JSON.stringify(stored).includes(passwordHash as string));
 });
 
 const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
