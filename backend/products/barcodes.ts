@@ -15,12 +15,15 @@ export function productByBarcode({ householdId }: Pick<Member, 'householdId'>, t
   const barcode = plainBarcode(text);
   if (!barcode) return undefined;
   return one<Product>(
-    `SELECT products.* FROM products LEFT JOIN users ON users.id = publishedById
-     -- In a list of texts, the colon comes after all digits.
-     WHERE upc BETWEEN ?2 AND ?2 || ':' AND length(upc) = ?3
-       AND (publishedById IS NULL OR householdId = ?1
-         OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1))
-     ORDER BY householdId IS NOT ?1, publishedById NOT NULL, products.id LIMIT 1`,
+    `SELECT * FROM (
+       SELECT products.*, householdId, EXISTS (
+         SELECT 1 FROM ${HOLDINGS} AS held WHERE productId = products.id AND held.householdId = ?1) AS isHeld
+       FROM products LEFT JOIN users ON users.id = publishedById
+       -- Among texts, the colon comes after all digits.
+       WHERE upc BETWEEN ?2 AND ?2 || ':' AND length(upc) = ?3)
+     WHERE publishedById IS NULL OR householdId = ?1 OR isHeld
+     -- Members who have moved in can have brought another description along.
+     ORDER BY householdId IS NOT ?1, publishedById NOT NULL, isHeld DESC, id LIMIT 1`,
     householdId,
     digitsOfProduct(barcode),
     barcode.length,
