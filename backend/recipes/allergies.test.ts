@@ -157,6 +157,12 @@ test('a household knows what is in the lines that it typed, not in those that it
   assert.equal(await isFound(imported), false);
   await save(imported, '400 g my own crumble\n2 carrots');
   assert.equal(await isFound(imported), true);
+  // Its page told only a part of its ingredients, until somebody adds the others.
+  run('UPDATE recipes SET mayLackIngredients = 1 WHERE id = ?', imported);
+  recipeChanged(imported);
+  assert.equal(await isFound(imported), false);
+  await save(imported, '2 carrots\n1 onion');
+  assert.equal(await isFound(imported), true);
   run('DELETE FROM recipes WHERE id IN ?', [typed, imported, ofOthers, ...copies]);
 });
 

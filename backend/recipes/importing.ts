@@ -47,10 +47,15 @@ async function readPage(typed: URL, context: Context) {
   const { body, contentType, address } = isSample
     ? samplePage(typed)
     : await fetchPublic(typed, MOST_BYTES_OF_PAGE);
-  const { id } = context.requireUser();
-  return inPages(id)('recipeInPage', body, contentType, address.href).catch(error => {
+  const read = inPages(context.requireUser().id);
+  const recipe = await read('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
     return refuse('This page can’t be read');
+  });
+  if (!recipe?.mayLackIngredients) return recipe;
+  return read('recipeInWholePage', body, contentType, address.href).catch(error => {
+    console.error(error);
+    return recipe.ingredients ? recipe : null;
   });
 }
 

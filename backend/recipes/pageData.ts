@@ -1,6 +1,7 @@
 import type { HTMLElement } from 'node-html-parser';
-import { inSource, recipeInText, rowOf } from './pageLines.ts';
-import { type Data, isRecord, listOf, parsePage, plain } from './pageText.ts';
+import { inSource, rowOf } from './pageLines.ts';
+import { type Data, firstText, isRecord, listOf, parsePage, plain } from './pageText.ts';
+import { recipeInText } from './recipeInText.ts';
 
 // Finds the recipe in a web page. It can be in a script for search engines, in attributes of the
 // elements, or only in the text below headings. All three are converted to the form of the script.
@@ -71,7 +72,12 @@ function valueIn(element: HTMLElement, name: string): unknown {
 function propertiesIn(scope: HTMLElement): Data {
   const data: Record<string, unknown[]> = {};
   const visit = (element: HTMLElement) => {
-    const names = element.getAttribute('itemprop') ?? element.getAttribute('property');
+    const relation = element.getAttribute('rel');
+    const names =
+      element.getAttribute('itemprop') ??
+      element.getAttribute('property') ??
+      // The older RDFa, unlike rel="nofollow"
+      (relation?.startsWith('v:') ? relation : undefined);
     for (const name of names?.split(/\s+/) ?? []) {
       const property = name.replace(/^\w+:/, '');
       data[property] = [...(data[property] ?? []), valueIn(element, property)];
@@ -148,8 +154,30 @@ function recipeInElements(html: string) {
   return fullest(recipesInMarkup(page)) ?? recipeInClasses(page) ?? recipeInText(page);
 }
 
+const TITLE = /<title\b[^>]*>([^<]{1,500})/i;
+
+/** Returns the recipes of a page, those that its title names first: a sauce can have a recipe of its own. */
+function mainFirst(recipes: Data[], html: string) {
+  const title = plain(html.match(TITLE)?.[1]).toLowerCase();
+  const isNamed = ({ name }: Data) => title.includes(firstText(name)?.toLowerCase() ?? '\n');
+  return recipes.toSorted((one, other) => Number(isNamed(other)) - Number(isNamed(one)));
+}
+
+/** Completes a recipe that has no ingredients with what the page's elements tell. */
+function completed(recipe: Data | undefined, inElements: Data | undefined) {
+  if (!recipe || !inElements) return recipe ?? inElements;
+  const directions = [recipe, inElements].map(directionsOf).find(isFilled);
+  return {
+    ...inElements,
+    ...recipe,
+    recipeIngredient: ingredientsOf(inElements),
+    recipeInstructions: directions,
+  };
+}
+
 export function recipeDataOf(html: string): Data | undefined {
-  const recipe = fullest(recipesInScripts(html)) ?? recipeInElements(html);
+  const inScripts = mainFirst(recipesInScripts(html), html);
+  const recipe = fullest(inScripts) ?? completed(inScripts[0], recipeInElements(html));
   return (
     recipe && {
       ...recipe,

@@ -1,14 +1,11 @@
 import { type HTMLElement, type Node, NodeType } from 'node-html-parser';
-import { type ListKind, listBegunBy } from './listRows.ts';
-import { type Data, oneLine, plain } from './pageText.ts';
+import { oneLine } from './pageText.ts';
 
-// Reads the recipe of a page without data about it, as many blogs have it: below a line "Ingredients"
-// and a line "Directions".
-
-type Line = { text: string; rank: number; isEntry: boolean };
+/** A line of a page, with the rank of its heading. Entries are those of lists. */
+export type Line = { text: string; rank: number; isEntry: boolean };
 
 /** Texts that aren't in a heading rank below all headings. */
-const LOWEST_RANK = 7;
+export const LOWEST_RANK = 7;
 
 const isElement = (node: Node): node is HTMLElement => node.nodeType === NodeType.ELEMENT_NODE;
 
@@ -29,8 +26,11 @@ const listsWithin = (element: HTMLElement): HTMLElement[] =>
     .filter(isElement)
     .flatMap(child => (/^[UO]L$/.test(child.tagName) ? child : listsWithin(child)));
 
+/** Browsers don't nest elements so deeply, either. */
+const DEEPEST = 1000;
+
 /** Returns the lines of a page as a browser shows them. */
-function linesOf(page: HTMLElement): Line[] {
+export function linesOf(page: HTMLElement): Line[] {
   const lines: Line[] = [];
   let text = '';
   const add = (line: Line) => {
@@ -40,7 +40,8 @@ function linesOf(page: HTMLElement): Line[] {
     add({ text: oneLine(text), rank: LOWEST_RANK, isEntry: false });
     text = '';
   };
-  const visit = (node: Node) => {
+  const visit = (node: Node, depth: number) => {
+    if (depth > DEEPEST) return;
     if (!isElement(node)) {
       if (node.nodeType === NodeType.TEXT_NODE) text += node.rawText;
       return;
@@ -54,83 +55,16 @@ function linesOf(page: HTMLElement): Line[] {
       const row = rowOf(node);
       if (tagName === 'LI' && /<a\b[^>]*\bhref=["']?#/i.test(row)) return;
       add({ text: oneLine(row), rank, isEntry: tagName === 'LI' });
-      if (tagName === 'LI') listsWithin(node).forEach(visit);
+      if (tagName === 'LI') for (const list of listsWithin(node)) visit(list, depth + 1);
     } else {
       const isInLine = IN_LINE.test(tagName);
       if (!isInLine) endLine();
       else if (/^T/.test(tagName)) text += ' ';
-      node.childNodes.forEach(visit);
+      for (const child of node.childNodes) visit(child, depth + 1);
       if (!isInLine) endLine();
     }
   };
-  page.childNodes.forEach(visit);
+  for (const child of page.childNodes) visit(child, 0);
   endLine();
   return lines;
-}
-
-/** Headings that end a list even if they stand below its own heading. */
-const OTHER_PARTS =
-  /\b(?:notes?|tips?|nutrition|equipment|tools|video|comments?|reviews?|related|similar|more|share|storage|faqs?|questions?|you may|leave a|did you)\b/i;
-
-/** Lines behind the text of a blog. */
-const END_OF_TEXT =
-  /^(?:posted (?:by|in|on)|filed under|labels|tags|categories|share this|email this|(?:\d+|no) comments?|leave a|notes?|tips?|nutrition)\b/i;
-
-/** More lines than this aren't part of the recipe but, for example, comments. */
-const MOST_LINES = 25;
-
-/** The lines below a heading: entries of lists, and other ones. */
-type Found = { list: ListKind; rank: number; entries: string[]; others: string[] };
-
-const isNoHeading = (row: string) => !row.startsWith('# ');
-
-function partsIn(lines: Line[]) {
-  const parts: Found[] = [];
-  let part: Found | undefined;
-  for (const { text, rank, isEntry } of lines) {
-    const list = listBegunBy(text);
-    if (list) {
-      part = { list, rank: Math.min(rank, 3), entries: [], others: [] };
-      parts.push(part);
-    } else if (!part) continue;
-    else if (rank === LOWEST_RANK) {
-      if (END_OF_TEXT.test(text)) part = undefined;
-      else part[isEntry ? 'entries' : 'others'].push(text);
-    } else if (rank <= part.rank || OTHER_PARTS.test(text)) part = undefined;
-    else for (const rows of [part.entries, part.others]) rows.push(`# ${text}`);
-  }
-  return parts;
-}
-
-const rowsOf = ({ entries, others }: Found) =>
-  entries.some(isNoHeading) ? entries : others.slice(0, MOST_LINES);
-
-/** Finds what a short line tells of the whole recipe, such as "Prep time: 15 minutes". */
-const toldIn = (lines: Line[], fact: RegExp) =>
-  lines.flatMap(({ text }) => (text.length < 100 && text.match(fact)?.[1]) || [])[0];
-
-export function recipeInText(page: HTMLElement): Data | undefined {
-  const lines = linesOf(page);
-  const parts = partsIn(lines);
-  // The page may repeat the recipe in a version for printing.
-  const rowsUnder = (list: ListKind) =>
-    parts
-      .filter(part => part.list === list)
-      .map(rowsOf)
-      .find(rows => rows.some(isNoHeading));
-  const recipeIngredient = rowsUnder('ingredient');
-  const recipeInstructions = rowsUnder('direction');
-  if (!recipeIngredient || !recipeInstructions) return undefined;
-  // The only large heading of some blogs is the blog's name.
-  const title = ['.entry-title', '.post-title', 'h1', 'title']
-    .map(selector => plain(page.querySelector(selector)?.innerHTML))
-    .find(Boolean);
-  return {
-    name: title,
-    recipeIngredient,
-    recipeInstructions,
-    recipeYield: toldIn(lines, /^(?:serves|servings|makes|yields?)\b:? *(.+)/i),
-    prepTime: toldIn(lines, /\bprep(?:aration)?(?: time)?: *([^|•,;]+)/i),
-    cookTime: toldIn(lines, /\bcook(?:ing)?(?: time)?: *([^|•,;]+)/i),
-  };
 }

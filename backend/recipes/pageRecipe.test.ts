@@ -216,3 +216,42 @@ test('pages with many unclosed tags are read quickly', { timeout: 10_000 }, () =
   recipeOfPage('<a><b><p><div>'.repeat(3000) + script(recipe), address);
   assert.ok(Date.now() - started < 3000);
 });
+
+test('where a page tells search engines too little, its text is read, or else the recipe is marked', () => {
+  const told = ['2 cups flour', '1 tsp salt'];
+  const lines = [...told, '2 eggs', '1 cup milk', '3 tbsp butter'];
+  const data = {
+    ...recipe,
+    recipeIngredient: told,
+    recipeInstructions: 'Whisk the flour and salt with the eggs and the milk. Fry in the butter.',
+  };
+  const list = (rows: string[]) => `<ul>${rows.map(row => `<li>${row}</li>`).join('')}</ul>`;
+  const noAmounts = { ...data, recipeIngredient: ['flour', 'salt', 'eggs', 'milk', 'butter'] };
+  const { recipeIngredient: _, ...noIngredients } = data;
+  const comments = `<h3>Comments</h3>${list(['1 cup flour was enough!', '2 eggs are too many.'])}`;
+  const nutrition = list(['Calories: 200', '10 g fat']);
+  const inText = `<h2>Ingredients</h2>${list(lines)}${nutrition}${comments}`;
+  const apart = lines.map(line => line.replace(/^(\d \w+) (.+)$/, '<div>$1</div><div>$2</div>'));
+  const cases: [page: string, ingredients: string[], mayLackIngredients: boolean][] = [
+    [script({ ...data, recipeIngredient: lines }) + comments, lines, false],
+    [script(data) + inText, lines, false],
+    [script(noAmounts) + inText, lines, false],
+    [script(noIngredients) + inText, lines, false],
+    [`${script(data)}<h2>What goes in</h2>${apart.join('')}`, lines, false],
+    // Another dish
+    [
+      `${script(data)}<h2>Ingredients</h2>${list(['1 lb cod', '2 potatoes', '1 lemon'])}`,
+      told,
+      true,
+    ],
+    [script(data) + comments, told, true],
+  ];
+  for (const [page, ingredients, mayLackIngredients] of cases) {
+    const read = recipeOfPage(page, address);
+    assert.deepEqual(
+      [read?.ingredients.split('\n'), read?.mayLackIngredients],
+      [ingredients, mayLackIngredients],
+      page,
+    );
+  }
+});

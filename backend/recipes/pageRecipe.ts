@@ -1,6 +1,8 @@
 import { writtenAmount } from './formatLine.ts';
 import { inShortSteps, LONGEST_STEP, withoutNumber } from './listRows.ts';
+import { foodsMissingIn, ingredientsInSteps } from './missingIngredients.ts';
 import { recipeDataOf } from './pageData.ts';
+import { isIngredient, isScanty } from './pageLists.ts';
 import {
   type Data,
   fieldOf,
@@ -11,6 +13,8 @@ import {
   parsePage,
   plain,
 } from './pageText.ts';
+import { fullerList } from './recipeInText.ts';
+import { eachIngredient } from './severalIngredients.ts';
 
 /**
  * The recipe of a web page. Lists are texts with a line for each entry, and headings begin with "#
@@ -30,6 +34,8 @@ export type PageRecipe = {
   cuisines: string[];
   ingredients: string;
   directions: string;
+  /** True if the page seems to tell only a part of the ingredients. */
+  mayLackIngredients: boolean;
 };
 
 const LONGEST_TITLE = 200;
@@ -90,17 +96,19 @@ function servingsOf(value: unknown) {
  * Each entry of a list is one ingredient, even if its text contains line breaks. A single text may
  * contain all ingredients, one in each line.
  */
-function ingredientsIn(value: unknown): string {
-  const entries = listOf(value).map(entry => {
-    if (!isRecord(entry)) return entry;
-    return entry.itemListElement
-      ? ingredientsIn(entry.itemListElement)
-      : fieldOf(entry, 'text', 'name');
-  });
+function ingredientsIn(value: unknown): string[] {
+  const entries = listOf(value);
   return entries
-    .map(entries.length > 1 ? oneLine : plain)
-    .filter(Boolean)
-    .join('\n');
+    .flatMap(entry => {
+      if (!isRecord(entry)) return entries.length > 1 ? oneLine(entry) : plain(entry).split('\n');
+      if (entry.itemListElement) {
+        const heading = oneLine(firstText(entry.name));
+        return [...(heading ? [`# ${heading}`] : []), ...ingredientsIn(entry.itemListElement)];
+      }
+      const parts = [fieldOf(entry, 'amount'), fieldOf(entry, 'text', 'name')];
+      return oneLine(parts.filter(Boolean).join(' '));
+    })
+    .filter(Boolean);
 }
 
 /** Recipe plug-ins put the cook's own brackets into further ones: "salt ((to taste))". */
@@ -184,16 +192,47 @@ const namesIn = (value: unknown) =>
       .filter(Boolean),
   );
 
-export function recipeOfPage(html: string, address: URL): PageRecipe | null {
+/** So many foods in the steps aren't only mentioned: "serve with oats". */
+const LEAST_MISSING = 2;
+
+/**
+ * Returns the ingredients that a page tells to search engines, or else those in its text, because some
+ * pages tell only the first ones or leave out the amounts.
+ */
+function ingredientsOf(data: Data, directions: string, html: string, { isTextRead }: Reading) {
+  const told = ingredientsIn(data.recipeIngredient).slice(0, MOST_ROWS).flatMap(eachIngredient);
+  const isDoubtful = isScanty(told) || foodsMissingIn(told.join('\n'), directions).length > 0;
+  if (!isDoubtful || !isTextRead) return { ingredients: told, mayLackIngredients: isDoubtful };
+  const fuller = fullerList(parsePage(html), told);
+  const isTold = told.some(isIngredient);
+  const ingredients = fuller ?? (isTold ? told : [...told, ...ingredientsInSteps(directions)]);
+  const isPart = foodsMissingIn(ingredients.join('\n'), directions).length >= LEAST_MISSING;
+  return { ingredients, mayLackIngredients: isPart || !(fuller || isTold) };
+}
+
+type Reading = {
+  /** If the data for search engines are doubtful, the whole text of the page is read, too. */
+  isTextRead: boolean;
+};
+
+export function recipeOfPage(
+  html: string,
+  address: URL,
+  reading: Reading = { isTextRead: true },
+): PageRecipe | null {
   const data = recipeDataOf(html);
   const title = data && oneLine(firstText(data.name) ?? meta(html, 'og:title'));
-  const ingredients = ingredientsIn(data?.recipeIngredient);
-  if (!data || !title || !ingredients) return null;
+  if (!data || !title) return null;
+  const directions = firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500);
+  const { ingredients, mayLackIngredients } = ingredientsOf(data, directions, html, reading);
+  const rows = firstRows(ingredients.join('\n'), LONGEST_INGREDIENT);
+  if (!rows && reading.isTextRead) return null;
   const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
   return {
     title: title.slice(0, LONGEST_TITLE),
-    ingredients: withFractions(withoutDoubleBrackets(firstRows(ingredients, LONGEST_INGREDIENT))),
-    directions: firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500),
+    ingredients: withFractions(withoutDoubleBrackets(rows)),
+    directions,
+    mayLackIngredients,
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,
     publisher:
       meta(html, 'og:site_name') ||
@@ -240,6 +279,13 @@ function textOf(body: Uint8Array, contentType: string) {
   }
 }
 
-/** Reads the recipe from the answer of a web server. */
+/**
+ * Reads the recipe from the answer of a web server. Where it may lack ingredients, `recipeInWholePage`
+ * looks for them.
+ */
 export const recipeInPage = (body: Uint8Array, contentType: string, address: string) =>
+  recipeOfPage(textOf(body, contentType), new URL(address), { isTextRead: false });
+
+/** Takes longer, and too long for some pages. */
+export const recipeInWholePage = (body: Uint8Array, contentType: string, address: string) =>
   recipeOfPage(textOf(body, contentType), new URL(address));

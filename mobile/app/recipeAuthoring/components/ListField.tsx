@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { FabArrow } from '../../components/buttons/FabArrow';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
@@ -7,6 +8,8 @@ import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = {
   label: string;
+  /** Stands above the hint. */
+  note?: ReactNode;
   hint: string;
   text: string;
   onChangeText: (text: string) => void;
@@ -17,11 +20,12 @@ type Props = {
 /**
  * A text area that fills the page, in which the user writes a list, and the arrow to the next step.
  */
-export function ListField({ label, hint, text, onChangeText, onNext, autoFocus }: Props) {
+export function ListField({ label, note, hint, text, onChangeText, onNext, autoFocus }: Props) {
   const coveredHeight = useKeyboardHeight(keyboard.coversWindow);
   return (
     <>
       <View style={styles.page}>
+        {note}
         <Text style={styles.hint}>{hint}</Text>
         <TextInput
           accessibilityLabel={label}

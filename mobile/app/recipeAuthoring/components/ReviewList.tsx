@@ -9,6 +9,7 @@ import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { reasonOf } from '../../core/toast/failures';
+import { MissingIngredientsNote } from '../../recipes/components/MissingIngredientsNote';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';
 import { useRecipeList } from '../useRecipeList';
@@ -104,6 +105,7 @@ export function ReviewList({ recipeId, list, title, hints, unreadable, ...props 
         <ListField
           hint={isEmpty ? hints.empty : hints.filled}
           label={title}
+          note={list === 'ingredients' && <MissingIngredientsNote recipe={recipe} />}
           onChangeText={write}
           onNext={next}
           text={text}

@@ -11,6 +11,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { ListHeading } from '../../recipes/components/ListHeading';
+import { MissingIngredientsNote } from '../../recipes/components/MissingIngredientsNote';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
 import { selectRecipe } from '../../shoppingList/shoppingState';
 import type { RecipeIngredients } from '../recipeScreen';
@@ -40,6 +41,7 @@ export function RecipeIngredientsContainer({
   return (
     <>
       {servings}
+      <MissingIngredientsNote recipe={ingredients.recipe} />
       {missingIngredients.length > 0 && (
         <ListHeading text={pluralize(missingIngredients.length, 'MISSING INGREDIENT', true)} />
       )}

@@ -24,6 +24,7 @@ export const RECIPE_QUERY = graphql(
         sourceUrl
         videoUrl
         ingredientCount
+        mayLackIngredients
         importType
         fbLikeCount
         description
@@ -142,6 +143,7 @@ export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
         sourceUrl
         videoUrl
         ingredientCount
+        mayLackIngredients
         importType
         fbLikeCount
         description

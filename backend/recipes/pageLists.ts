@@ -1,0 +1,137 @@
+import { isHarmlessInFront } from '../foods/harmlessWords.ts';
+import { foodIn } from '../foods/recogniser.ts';
+import { wordsOf } from '../foods/words.ts';
+import { unitNamed } from '../products/kitchenUnits.ts';
+import { type Line, LOWEST_RANK } from './pageLines.ts';
+import { parseLine } from './parseLine.ts';
+
+// Finds the lists of ingredients in the text of a page by what their rows say, because the headings and
+// the elements around them differ from site to site.
+
+const LONGEST_ROW = 250;
+const MOST_WORDS_WITHOUT_AMOUNT = 8;
+
+const hasAmount = (row: string) => parseLine(row).quantity !== null;
+
+/** "1. Whisk the eggs." */
+const NUMBERED_STEP = /^\d{1,2}[.):]? \p{Lu}.*[.!]$/u;
+
+/** Returns whether a row asks for food: "2 eggs" and "salt", but not "4 servings" or "Mix 2 eggs." */
+export function isIngredient(row: string) {
+  if (row.length > LONGEST_ROW || NUMBERED_STEP.test(row)) return false;
+  const { quantity, unit } = parseLine(row);
+  if (quantity) return unit !== null || foodIn(row) !== undefined;
+  const isShort = row.split(' ').length <= MOST_WORDS_WITHOUT_AMOUNT;
+  return isShort && !/[.!?]$/.test(row) && foodIn(row) !== undefined;
+}
+
+const LONGEST_AMOUNT = 30;
+const ONLY_AMOUNT = /^(?:\p{N}[\p{N} ./–-]*)(\p{L}+\.?)?$/u;
+
+const isOnlyAmount = (text: string) => {
+  if (text.length > LONGEST_AMOUNT) return false;
+  const [found, unit] = text.match(ONLY_AMOUNT) ?? [];
+  return found !== undefined && (!unit || unitNamed(unit) !== undefined);
+};
+
+/** Joins amounts with the food that stands in the next line or column: "2 cups", "flour". */
+function withWholeRows(lines: readonly Line[]) {
+  const whole: Line[] = [];
+  for (const line of lines) {
+    const above = whole.at(-1);
+    const isContinued = above?.rank === LOWEST_RANK && line.rank === LOWEST_RANK;
+    if (isContinued && isOnlyAmount(above.text)) {
+      whole[whole.length - 1] = { ...line, text: `${above.text} ${line.text}` };
+    } else whole.push(line);
+  }
+  return whole;
+}
+
+/** Returns a list without its repetition in other units. */
+function once(rows: string[]) {
+  const half = rows.length / 2;
+  const isRepeated =
+    rows.length > 2 &&
+    Number.isInteger(half) &&
+    rows
+      .slice(0, half)
+      .every((row, place) => names(row).join() === names(rows[half + place]).join());
+  return isRepeated ? rows.slice(0, half) : rows;
+}
+
+const names = (row: string) =>
+  wordsOf(row).filter(word => !isHarmlessInFront(word) && !/^\p{N}/u.test(word));
+
+/** Below many lists stand the nutrients of a serving, or products with their prices. */
+const NO_INGREDIENT =
+  /\b(?:calories|kcal|kj|carbs|carbohydrates?|cholesterol)\b|^[$£€] ?\d|^add to (?:cart|basket)/i;
+
+/** The only heading of a list is its title, and names no part of the dish. */
+function withoutTitle(rows: string[]) {
+  const headings = rows.filter(row => row.startsWith('# '));
+  return headings.length === 1 && headings[0] === rows[0] ? rows.slice(1) : rows;
+}
+
+/** Between two ingredients, one row may be a heading or an unknown food. */
+const asPart = ({ text, rank, isEntry }: Line) =>
+  rank < LOWEST_RANK || (!isEntry && text.length < 60) ? `# ${text.replace(/:$/, '')}` : text;
+
+/** Only what was made to keep the reader busy is longer. */
+const MOST_LINES = 10_000;
+
+/** Returns each list of ingredients in the lines of a page. `isEnd` finds the headings that end one. */
+export function ingredientListsIn(lines: readonly Line[], isEnd: (line: Line) => boolean) {
+  const lists: string[][] = [];
+  let list: string[] = [];
+  let between: Line | undefined;
+  const end = () => {
+    if (list.length > 0) lists.push(once(withoutTitle(list)));
+    list = [];
+    between = undefined;
+  };
+  for (const line of withWholeRows(lines.slice(0, MOST_LINES))) {
+    if (isEnd(line) || NO_INGREDIENT.test(line.text)) end();
+    else if (line.rank === LOWEST_RANK && isIngredient(line.text)) {
+      if (between && (list.length > 0 || between.rank < LOWEST_RANK)) list.push(asPart(between));
+      between = undefined;
+      list.push(line.text);
+    } else {
+      if (between) end();
+      between = line;
+    }
+  }
+  end();
+  return lists;
+}
+
+const amountsIn = (rows: readonly string[]) => rows.filter(hasAmount).length;
+
+/** A list that tells at least this share of the given one is about the same dish. */
+const LEAST_IN_COMMON = 0.7;
+
+function isSameDish(list: readonly string[], told: readonly string[]) {
+  const words = list.map(row => new Set(wordsOf(row)));
+  const common = told.filter(row =>
+    words.some(others => names(row).every(word => others.has(word))),
+  );
+  return common.length >= LEAST_IN_COMMON * told.length;
+}
+
+/** Shorter lists, and those with few amounts, may be about anything: the names of other recipes. */
+const LEAST_AMOUNTS = 3;
+
+/** Returns the list that tells most of a dish, if one tells more than what is known already. */
+export function fullestList(lists: readonly string[][], told: readonly string[]) {
+  const known = told.filter(isIngredient);
+  const [fullest] = lists
+    .filter(list => amountsIn(list) >= Math.max(LEAST_AMOUNTS, list.length / 2))
+    .filter(list => isSameDish(list, known))
+    .toSorted((one, other) => amountsIn(other) - amountsIn(one));
+  return fullest && amountsIn(fullest) > amountsIn(known) ? fullest : undefined;
+}
+
+const LEAST_USUAL = 3;
+
+/** Returns whether so few rows or amounts are told that the rest is probably elsewhere. */
+export const isScanty = (rows: readonly string[]) =>
+  rows.filter(isIngredient).length < LEAST_USUAL || amountsIn(rows) < rows.length / 2;
