@@ -6,8 +6,29 @@ export type Thing = [name: string, picture: string, ...products: string[]];
 
 export type Subcategory = { plan: string; kinds: Kind[] } | { things: Thing[] };
 
+/** In the order in which people walk through a shop: what is frozen goes into the cart last. */
+export const AISLES = [
+  'Produce',
+  'Bakery',
+  'Meat & Seafood',
+  'Dairy',
+  'Pasta, Sauces, Grain',
+  'Baking Goods',
+  'Condiment & Toppings',
+  'Snacks',
+  'Beverages',
+  'Adult Beverage',
+  'Health & Beauty',
+  'Paper & Plastics',
+  'Cleaning Products',
+  'Meal',
+  'Other',
+] as const;
+
+export type Aisle = (typeof AISLES)[number];
+
 // biome-ignore format: a kind of food is one line
-export const CATALOG: Record<string, Record<string, Subcategory>> = {
+export const CATALOG: Record<Aisle, Record<string, Subcategory>> = {
   Produce: {
     Fruits: {
       plan: 'Snacks',

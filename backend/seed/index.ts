@@ -22,7 +22,7 @@ import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
 import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
 import { drawPortraits } from './portraits.ts';
-import { seedCategories, seedProducts } from './products.ts';
+import { seedCategories, seedProducts, sortAisles } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
 import { updateRecipes } from './recipes/seedRecipes.ts';
@@ -66,6 +66,7 @@ function updateDatabase() {
   databaseStep('numbers have a greatest value', mendNumbers);
   databaseStep('everybody has a list of things to discover', offerChecklistToAll);
   databaseStep('pet food and batteries have a category', seedCategories);
+  databaseStep('aisles are in the order of a shop', sortAisles);
   updateFoods();
   updateFoodPictures();
   updateRecipes();
