@@ -5,6 +5,7 @@ import { Household } from './household.ts';
 import {
   answerTo,
   categoryRow,
+  enterName,
   goBack,
   leavePantryAsItIs,
   listRow,
@@ -12,6 +13,7 @@ import {
   openShoppingList,
   openTab,
   purchaseRow,
+  register,
   shown,
   signIn,
   tap,
@@ -65,6 +67,32 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
   assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
+});
+
+test('a pantry that asks to be set up blocks no other tab', async () => {
+  type Invitation = { me: { household: { inviteCode: string } } };
+  const { me } = await household.ask<Invitation>('nora', '{ me { household { inviteCode } } }');
+  const dora = await household.person();
+  await register(dora, 'dora@larderix.example');
+  await enterName(dora, 'Dora', 'Quince');
+  await tap(dora, 'Join existing household');
+  await dora.getByLabel('INVITE CODE').fill(me.household.inviteCode);
+  await tap(dora, 'Submit');
+  await tap(dora, 'Join this household');
+  await openTab(dora, 'SHOP');
+  await listRow(dora, 'Whole milk').waitFor();
+
+  await openSettings(dora, 'Household');
+  await tap(dora, 'Leave Household');
+  await tap(dora, 'Create new');
+  await openTab(dora, 'PANTRY');
+  await shown(dora, 'Set Up Your Pantry').waitFor();
+  await openTab(dora, 'SHOP');
+  await tap(dora, 'Add an item');
+  await tap(dora, 'Write a list item');
+  await openTab(dora, 'PANTRY');
+  await tap(dora, 'Add my ingredients');
+  await shown(dora, 'Select ingredients from a list').waitFor();
 });
 
 test('an invitation that was opened before signing in can be declined', async () => {

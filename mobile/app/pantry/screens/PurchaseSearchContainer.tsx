@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import {
   setPurchasesListRef,
   setPurchasesListYOffset,
@@ -8,6 +9,8 @@ import { TourFab } from '../../components/tours/TourFab';
 import { useHasAppeared } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
+import type { RootState } from '../../core/store/state';
+import { makeInert } from '../../platform/keysAndFocus/makeInert';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -35,6 +38,10 @@ export default function PurchaseSearchContainer({
 }: ScreenProps<'PurchaseSearchContainer'>) {
   const [isSearching, setSearching] = useState(false);
   const hasAppeared = useHasAppeared();
+  // The onboarding flows decide this.
+  const isAskedToSetUp = useSelector(
+    ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalVisible,
+  );
   const search = useRef<{ stopSearch: () => void }>(null);
   const endOfSearch = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(endOfSearch.current), []);
@@ -69,34 +76,42 @@ export default function PurchaseSearchContainer({
 
   return (
     <View style={styles.screen}>
-      <PantrySearch
-        onSearching={setSearching}
-        ref={search}
-        rightButtons={<PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />}
+      <View
+        aria-hidden={isAskedToSetUp}
+        ref={view => makeInert(view, isAskedToSetUp)}
+        style={styles.screen}
       >
-        {hasAppeared && (
-          <PurchaseListContainer
-            addNewCategory={addNewCategory}
-            getRef={setPurchasesListRef}
-            ListHeaderComponent={LIST_HEADER}
-            onOpenCategory={openCategory}
-            onScroll={setPurchasesListYOffset}
-          />
-        )}
-      </PantrySearch>
-      <TourFab
-        accessibilityLabel="Add to pantry"
-        onPress={openWaysToAdd}
-        tourId="ADD_PURCHASES_FAB"
-        tourText="Tap here to add products to your Pantry."
-        // Hidden while searching, because it would cover the buttons of the results.
-        {...(!isSearching && {
-          tooltipId: 'scanReceiptFAB',
-          tooltipTutorialMinSessions: 3,
-          tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
-        })}
-      />
-      <SelectProductsIntroModal />
+        <PantrySearch
+          onSearching={setSearching}
+          ref={search}
+          rightButtons={
+            <PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />
+          }
+        >
+          {hasAppeared && (
+            <PurchaseListContainer
+              addNewCategory={addNewCategory}
+              getRef={setPurchasesListRef}
+              ListHeaderComponent={LIST_HEADER}
+              onOpenCategory={openCategory}
+              onScroll={setPurchasesListYOffset}
+            />
+          )}
+        </PantrySearch>
+        <TourFab
+          accessibilityLabel="Add to pantry"
+          onPress={openWaysToAdd}
+          tourId="ADD_PURCHASES_FAB"
+          tourText="Tap here to add products to your Pantry."
+          // Hidden while searching, because it would cover the buttons of the results.
+          {...(!isSearching && {
+            tooltipId: 'scanReceiptFAB',
+            tooltipTutorialMinSessions: 3,
+            tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
+          })}
+        />
+      </View>
+      {isAskedToSetUp && <SelectProductsIntroModal />}
     </View>
   );
 }
