@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { REPORT_OPTIONS } from '../../core/reports/reportOptions';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
+import { COLUMN } from '../../core/theme/rows';
 import { ReportListItem, type ReportSubject } from './ReportListItem';
 
 export const ReportList = (subject: ReportSubject) => (
@@ -12,5 +12,5 @@ export const ReportList = (subject: ReportSubject) => (
 );
 
 const styles = StyleSheet.create({
-  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  list: COLUMN,
 });

@@ -3,10 +3,9 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { LINED_ROW } from '../../core/theme/rows';
+import { COLUMN, LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { ThemeButton } from '../buttons/ThemeButton';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useWhen } from '../hooks/useWhen';
@@ -123,7 +122,7 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  column: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  column: COLUMN,
   captions: {
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
+import { COLUMN } from '../../core/theme/rows';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { SimpleSearchInput } from '../fields/SimpleSearchInput';
@@ -118,7 +119,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     width: '100%',
   },
-  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  list: COLUMN,
   empty: { alignSelf: 'center', padding: 40 },
   end: { height: 80 },
 });

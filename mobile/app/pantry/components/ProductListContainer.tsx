@@ -5,9 +5,9 @@ import { FlatList, StyleSheet } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { RouteParams } from '../../core/navigation/routeParams';
+import { COLUMN } from '../../core/theme/rows';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useProducts } from '../../products/catalog/useProducts';
 import { useProductPurchases } from '../useProductPurchases';
 import { AddableProductRow, type OpenedProduct } from './AddableProductRow';
@@ -70,5 +70,5 @@ export function ProductListContainer(search: Props) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  list: COLUMN,
 });

@@ -4,8 +4,8 @@ import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useProducts } from '../../products/catalog/useProducts';
 import { ProductItem } from '../../products/components/ProductItem';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
@@ -61,7 +61,7 @@ export default function SimpleCategoryProductsListContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  list: COLUMN,
   loadingMore: { marginBottom: 100 },
   end: { ...TEXTS.note, marginVertical: 50, textAlign: 'center' },
 });

@@ -5,12 +5,12 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { inDollars } from '../../core/utils/numbers';
 import type { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import {
@@ -107,7 +107,7 @@ export function ProfileOptions({ steps, spending }: Props) {
 }
 
 const styles = StyleSheet.create({
-  options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  options: COLUMN,
   progress: { marginTop: 6, paddingLeft: 38 },
   progressText: { ...TEXTS.note, lineHeight: 18 },
   track: {

@@ -7,10 +7,10 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { alert } from '../../platform/controls/alert';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import { RecipeParts } from '../components/RecipeParts';
@@ -92,11 +92,9 @@ export default function EditRecipeContainer({
   );
 }
 
-const column = { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' } as const;
-
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  content: { ...column, paddingBottom: 20, paddingHorizontal: 20, paddingTop: 5 },
+  content: { ...COLUMN, paddingBottom: 20, paddingHorizontal: 20, paddingTop: 5 },
   remix: {
     alignItems: 'center',
     backgroundColor: GROUND_GRAY,
@@ -110,5 +108,5 @@ const styles = StyleSheet.create({
   remixText: { ...TEXTS.note, flex: 1 },
   delete: { marginTop: 25, paddingVertical: 10 },
   deleteText: { color: WARNING_RED },
-  bottom: { ...column, minHeight: 80, justifyContent: 'center', paddingHorizontal: 20 },
+  bottom: { ...COLUMN, minHeight: 80, justifyContent: 'center', paddingHorizontal: 20 },
 });
