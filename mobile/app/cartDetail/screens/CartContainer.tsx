@@ -1,13 +1,21 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo, useDeferredValue, useMemo, useState } from 'react';
-import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import {
+  type ScrollViewProps,
+  SectionList,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useCart } from '../../carts/catalog/useCarts';
-import { Fab } from '../../components/buttons/Fab';
+import { FabOverList } from '../../components/buttons/FabOverList';
 import { HeaderButton } from '../../components/buttons/HeaderButtons';
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useScrollsDown } from '../../components/hooks/useScrollsDown';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Loading } from '../../components/waiting/Loading';
@@ -19,7 +27,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import { LINED_ROW } from '../../core/theme/rows';
+import { COLUMN, LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { getShoppingState } from '../../shoppingList/shoppingState';
@@ -50,8 +58,10 @@ const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) =>
   </TouchableOpacity>
 );
 
+type LinesProps = { cart: ShoppingCartNode; onScroll: ScrollViewProps['onScroll'] };
+
 /** Shows the sections that have rows. The rows of "Removed" are hidden until the user opens it. */
-const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) {
+const CartLines = memo(function CartLines({ cart, onScroll }: LinesProps) {
   const { data: list } = useShoppingList();
   const { id, store, storeLocation, checkedOut } = cart;
   const slItems = list?.shoppingList?.shoppinglistitemSet.edges;
@@ -106,6 +116,7 @@ const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) 
           storeLocation={storeLocation}
         />
       }
+      onScroll={onScroll}
       renderItem={({ item, section }) => (isFolded(section) ? null : renderRow(item))}
       renderSectionHeader={({ section }) => (
         <SectionHeader
@@ -131,14 +142,19 @@ const addProducts = ({ id, store }: ShoppingCartNode) =>
 function KnownCart({ cart }: { cart: ShoppingCartNode }) {
   // Deferred, so that a pressed button reacts before a long cart renders again.
   const drawnCart = useDeferredValue(cart);
+  const { scrollsDown, onScroll } = useScrollsDown();
   return (
     <>
       <View style={styles.list}>
-        <CartLines cart={drawnCart} />
+        <CartLines cart={drawnCart} onScroll={onScroll} />
         {/* After a removal, a second tap would hit the line that has moved up. */}
         <SecondTapCatcher key={countInCart(drawnCart)} />
         {!cart.checkedOut && (
-          <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)} />
+          <FabOverList
+            accessibilityLabel="Add products"
+            isAside={scrollsDown}
+            onPress={() => addProducts(cart)}
+          />
         )}
       </View>
       <CartFooter cart={cart} />
@@ -206,7 +222,7 @@ const styles = StyleSheet.create({
   logo: { height: 30, width: 90 },
   list: { flex: 1 },
   // Leaves room to scroll the last row out from under the round button.
-  lines: { paddingBottom: 90 },
+  lines: { ...COLUMN, paddingBottom: 90 },
   sectionHeader: {
     ...LINED_ROW,
     backgroundColor: '#F7F8FA',

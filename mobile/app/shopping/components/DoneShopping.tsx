@@ -2,10 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { Ref } from 'react';
 import { type HostInstance, Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { Explanation } from '../../components/sheets/Explanation';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { createMovement, Moving } from '../../platform/controls/movement';
+import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = { count: number; onComplete: () => void };
 
@@ -33,27 +36,38 @@ export const DoneShopping = ({ buttonRef, ...props }: Props & { buttonRef: Ref<H
   </View>
 );
 
+/** The width at the right edge that belongs to the "add" button. */
+const ADD_BUTTON = 92;
+
 const APPEARING = createMovement({
   frames: { from: { opacity: 0 }, to: { opacity: 1 } },
   durationMs: 200,
 });
 
-/** Fades out the list below the buttons, so that nobody misreads a row whose amount is covered. */
-export const LowerEdge = () => (
-  <LinearGradient
-    colors={['rgba(255, 255, 255, 0)', 'white']}
-    locations={[0, 0.8]}
-    pointerEvents="none"
-    style={styles.edge}
-  />
-);
-
-/** The same button at the lower edge of the screen, to the left of the "add" button. */
-export const PinnedCompleteButton = (props: Props) => (
-  <Moving.View pointerEvents="box-none" style={[styles.pinned, APPEARING]}>
-    <CompleteButton {...props} />
-  </Moving.View>
-);
+/**
+ * The same button at the lower edge of the screen, to the left of the "add" button. The list fades
+ * out below it.
+ */
+export function PinnedCompleteButton(props: Props) {
+  const { currentScreenWidth } = useScreenWidth();
+  const besideColumn = Math.max(0, currentScreenWidth - MAX_MOBILE_WIDTH) / 2;
+  return (
+    <Moving.View pointerEvents="box-none" style={[styles.edge, APPEARING]}>
+      <LinearGradient
+        colors={['rgba(255, 255, 255, 0)', 'white']}
+        locations={[0, 0.8]}
+        pointerEvents="none"
+        style={StyleSheet.absoluteFill}
+      />
+      <View
+        pointerEvents="box-none"
+        style={[styles.pinned, { paddingRight: Math.max(ADD_BUTTON - besideColumn, 20) }]}
+      >
+        <CompleteButton {...props} />
+      </View>
+    </Moving.View>
+  );
+}
 
 const styles = StyleSheet.create({
   section: { alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingVertical: 24 },
@@ -61,6 +75,13 @@ const styles = StyleSheet.create({
   title: TEXTS.title,
   inline: { alignSelf: 'stretch', marginTop: 8 },
   button: { flexGrow: 0, minHeight: 50, marginTop: 0, width: '100%' },
-  edge: { bottom: 0, height: 100, left: 0, position: 'absolute', right: 0 },
-  pinned: { bottom: 23, left: 20, position: 'absolute', right: 92 },
+  edge: {
+    bottom: 0,
+    left: 0,
+    paddingBottom: 23,
+    paddingTop: 27,
+    position: 'absolute',
+    right: 0,
+  },
+  pinned: { ...COLUMN, paddingLeft: 20 },
 });

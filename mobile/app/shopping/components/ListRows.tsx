@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type Ref, useCallback } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import type { ListRow } from '../listSections';
@@ -42,6 +43,8 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
     <FlashList
       {...list}
       data={rows}
+      ListFooterComponentStyle={COLUMN}
+      ListHeaderComponentStyle={COLUMN}
       getItemType={row => ('title' in row ? 'title' : 'entry')}
       keyExtractor={({ key }) => key}
       // Otherwise a new item at the top would be out of sight.
@@ -55,6 +58,7 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
 const styles = StyleSheet.create({
   section: {
     ...TEXTS.group,
+    ...COLUMN,
     letterSpacing: 0.4,
     paddingBottom: 4,
     paddingHorizontal: 20,

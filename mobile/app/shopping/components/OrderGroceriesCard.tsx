@@ -174,5 +174,5 @@ const styles = StyleSheet.create({
   logo: { height: 34, width: 84 },
   seePrices: TEXTS.action,
   zipPlaceholder: { borderRadius: 6, height: 16, width: 60 },
-  tilePlaceholder: { borderRadius: 10, height: 150, width: 124 },
+  tilePlaceholder: { borderRadius: 10, height: 124, width: 124 },
 });

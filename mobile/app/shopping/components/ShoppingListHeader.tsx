@@ -29,6 +29,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flexDirection: 'row',
     minHeight: 60,
+    paddingBottom: 5,
     paddingLeft: 20,
     paddingRight: 10,
     paddingTop: 10,

@@ -6,6 +6,7 @@ import { Badge } from '../../components/pictures/Badge';
 import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { track } from '../../core/analytics/track';
 import { FAINT_GRAY, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -119,8 +120,8 @@ export const ShoppingListItem = memo(
 );
 
 const styles = StyleSheet.create({
-  divided: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
-  last: { paddingBottom: 12 },
+  divided: { ...COLUMN, borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
+  last: { ...COLUMN, paddingBottom: 12 },
   row: { alignItems: 'stretch', flexDirection: 'row', minHeight: 55 },
   checkArea: { justifyContent: 'center', paddingLeft: 20, paddingRight: 12 },
   check: {

@@ -85,12 +85,29 @@ export const ShoppingListRecipeList = memo(function ShoppingListRecipeList({
   );
 });
 
-const GROWING = createTransition(['width', 'height', 'borderColor'], 300);
+const GROWING = createTransition(
+  ['width', 'height', 'marginBottom', 'marginTop', 'borderColor'],
+  300,
+);
 
 const styles = StyleSheet.create({
-  strip: { alignItems: 'center', gap: 4, minHeight: 124, paddingHorizontal: 15 },
-  frame: { borderColor: 'transparent', borderRadius: 14, borderWidth: 5, height: 95, width: 120 },
-  selectedFrame: { borderColor: THEME_GREEN, height: 114, width: 144 },
+  strip: { alignItems: 'center', gap: 4, paddingHorizontal: 15 },
+  frame: {
+    borderColor: 'transparent',
+    borderRadius: 14,
+    borderWidth: 5,
+    height: 95,
+    marginBottom: 0,
+    marginTop: 0,
+    width: 120,
+  },
+  selectedFrame: {
+    borderColor: THEME_GREEN,
+    height: 114,
+    marginBottom: 5,
+    marginTop: 5,
+    width: 144,
+  },
   picture: { borderRadius: 9, height: '100%', width: '100%' },
   badge: { right: 0, top: 0 },
 });

@@ -1,10 +1,11 @@
 import { type ComponentProps, startTransition, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { Fab } from '../../components/buttons/Fab';
+import { FabOverList } from '../../components/buttons/FabOverList';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { useScrollsDown } from '../../components/hooks/useScrollsDown';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -25,7 +26,7 @@ import {
   setCheckedOutSlItemIds,
 } from '../../shoppingList/shoppingState';
 import { AddToShoppingListOptionsModal } from '../components/AddToShoppingListOptionsModal';
-import { DoneShopping, LowerEdge, PinnedCompleteButton } from '../components/DoneShopping';
+import { DoneShopping, PinnedCompleteButton } from '../components/DoneShopping';
 import { InviteMorePeopleCard } from '../components/InviteMorePeopleCard';
 import { CartsPlaceholder, OrderGroceriesCard } from '../components/OrderGroceriesCard';
 import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
@@ -84,6 +85,7 @@ function List({ list, remainingCount, navigation }: Props) {
     [list, hideChecked, rests],
   );
   const { isPinned, inlineButton, updatePin } = usePinnedButton();
+  const { scrollsDown, onScroll } = useScrollsDown();
   const hasItems = sortedItems.length > 0;
   const hasPinnedButton = checkedCount > 0 && isPinned && (held.current?.hasButton ?? true);
   const toggle = useLatestCallback((items: ShoppingListItemEdge[]) => {
@@ -135,6 +137,7 @@ function List({ list, remainingCount, navigation }: Props) {
         onScroll={event => {
           setShopListYOffset(event);
           updatePin();
+          onScroll(event);
         }}
         onToggleItems={toggle}
         ref={setShopListRef}
@@ -143,9 +146,14 @@ function List({ list, remainingCount, navigation }: Props) {
         shoppingListItems={sortedItems}
         shoppingListRecipes={recipes}
       />
-      {(hasItems || hasPinnedButton) && <LowerEdge />}
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
-      {hasItems && <Fab accessibilityLabel="Add to shopping list" onPress={add} />}
+      {hasItems && (
+        <FabOverList
+          accessibilityLabel="Add to shopping list"
+          isAside={scrollsDown}
+          onPress={add}
+        />
+      )}
     </>
   );
 }

@@ -1,0 +1,25 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useScrollsDown } from './useScrollsDown';
+
+test.each([
+  ['reads on', [40], true],
+  ['rests a finger on the list', [5, 9, 3], false],
+  ['turns back', [300, 320, 290], false],
+  ['only trembles on the way', [300, 292, 310], true],
+  ['reaches the end, where the list bounces', [300, 700, 640, 600], false],
+  ['pulls the list down at its beginning', [40, 0, -50, 0], false],
+])('who %s', async (_, positions, scrollsDown) => {
+  const { result } = await renderHook(useScrollsDown);
+  for (const y of positions) {
+    await act(async () =>
+      result.current.onScroll({
+        nativeEvent: {
+          contentOffset: { x: 0, y },
+          contentSize: { height: 1200, width: 375 },
+          layoutMeasurement: { height: 600, width: 375 },
+        },
+      } as never),
+    );
+  }
+  expect(result.current.scrollsDown).toBe(scrollsDown);
+});
