@@ -1,18 +1,20 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household } from './household.ts';
+import { Household, phone } from './household.ts';
 import {
   goBack,
   holdAnswer,
   labelled,
   listRow,
   openShoppingList,
+  openTab,
   scrollTo,
   shown,
   signIn,
   tap,
   until,
+  writeListItem,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -31,8 +33,14 @@ const write = (firstName: string, text: string) =>
     `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
   );
 
-const inTheShop = async (firstName: 'nora' | 'sam') =>
-  openShoppingList(await household.member(firstName));
+/** The list only renders the rows near the visible ones. In this window, that is all of them. */
+const HIGH_WINDOW = { width: phone.width, height: 2000 };
+
+async function inTheShop(firstName: 'nora' | 'sam') {
+  const page = await household.member(firstName);
+  await page.setViewportSize(HIGH_WINDOW);
+  return openShoppingList(page);
+}
 
 const [nora, sam] = await Promise.all([inTheShop('nora'), inTheShop('sam')]);
 
@@ -111,19 +119,12 @@ test('Sam deletes what Nora is editing', async () => {
   await listRow(sam, 'Maple syrup').waitFor({ state: 'detached' });
 });
 
-async function openItemField() {
-  const addFirst = shown(nora, 'Add an item');
-  await labelled(nora, 'Add to shopping list').or(addFirst).first().click();
-  await tap(nora, 'Write a list item');
-  return nora.getByRole('textbox', { name: 'What would you like to add?' });
-}
-
 /**
  * A new item is only sent when its "Undo" is over. So when Sam sees it, nothing that Nora did before still
  * waits.
  */
 async function allIsSentBefore(laterItem: string) {
-  const field = await openItemField();
+  const field = await writeListItem(nora);
   await field.pressSequentially(laterItem);
   await field.press('Enter');
   await goBack(nora);
@@ -131,7 +132,7 @@ async function allIsSentBefore(laterItem: string) {
 }
 
 test('Nora writes what she needs, and takes one thing back', async () => {
-  const field = await openItemField();
+  const field = await writeListItem(nora);
   await field.pressSequentially('eggpl');
   await field.press('Enter');
   await shown(nora, 'Eggplant was added to your list').waitFor();
@@ -162,7 +163,7 @@ test('items that are added, edited and deleted without a connection show at once
   await tap(nora, 'Delete');
   await listRow(nora, 'Straws').waitFor({ state: 'detached' });
 
-  const field = await openItemField();
+  const field = await writeListItem(nora);
   await field.pressSequentially('Birthday cake');
   await field.press('Enter');
   await goBack(nora);
@@ -216,7 +217,7 @@ test('with ticked items hidden, quick taps tick the rows that were pressed', asy
   const inReach = await rows.evaluateAll(all =>
     all
       .map(row => ({ name: row.ariaLabel ?? '', y: row.getBoundingClientRect().y }))
-      .filter(({ y }) => y > 100 && y < 480)
+      .filter(({ y }) => y > 100 && y < 1800)
       .slice(0, 3),
   );
   assert.equal(inReach.length, 3);
@@ -253,7 +254,7 @@ test('a channel that breaks unnoticed is opened again', async () => {
 });
 
 test('“Delete All Items” also deletes what Nora has just written', async () => {
-  const field = await openItemField();
+  const field = await writeListItem(nora);
   await field.pressSequentially('Umbrella');
   await field.press('Enter');
   await goBack(nora);
@@ -265,3 +266,48 @@ test('“Delete All Items” also deletes what Nora has just written', async () 
   await allIsSentBefore('Corks');
   assert.equal(await listRow(sam, 'Umbrella').count(), 0);
 });
+
+const KEYBOARD_HEIGHT = 260;
+
+/** What the keyboards of phones do to the page. */
+const KEYBOARDS: Record<string, (page: Page, height: number) => Promise<unknown>> = {
+  Chromium: (page, height) =>
+    page.setViewportSize({ width: phone.width, height: phone.height - height }),
+  Safari: (page, height) =>
+    page.evaluate(visibleHeight => {
+      const value = visibleHeight;
+      Object.defineProperty(visualViewport, 'height', { configurable: true, value });
+      visualViewport?.dispatchEvent(new Event('resize'));
+    }, phone.height - height),
+};
+
+for (const [browser, openKeyboard] of Object.entries(KEYBOARDS)) {
+  test(`${browser}: everything that somebody needs while typing is above the keyboard`, async () => {
+    const typist = await household.memberElsewhere('nora');
+    await openTab(typist, 'SHOP');
+    const field = await writeListItem(typist);
+    const bottomOf = async (text: string) => {
+      const place = await shown(typist, text).boundingBox();
+      return place ? place.y + place.height : assert.fail(`${text} isn't there`);
+    };
+    await field.click();
+    await openKeyboard(typist, KEYBOARD_HEIGHT);
+    await typist.getByRole('tablist').waitFor({ state: 'detached' });
+    await field.fill(`${browser} dates`);
+    await field.press('Enter');
+    await shown(typist, 'UNDO').waitFor();
+    await field.pressSequentially('figs');
+
+    const edge = phone.height - KEYBOARD_HEIGHT;
+    await until(async () => {
+      const bottom = await bottomOf('UNDO');
+      return bottom < edge && bottom > edge - 40;
+    }, 'The message isn’t directly above the keyboard');
+    await typist.getByLabel('Add figs').click();
+    await shown(typist, 'Figs was added to your list').waitFor();
+    await openKeyboard(typist, 0);
+    await typist.getByRole('tablist').waitFor();
+    await goBack(typist);
+    for (const item of [`${browser} dates`, 'Figs']) await listRow(typist, item).waitFor();
+  });
+}

@@ -49,6 +49,15 @@ export const openTab = (page: Page, name: string) => page.getByRole('tab', { nam
 export const listRow = (page: Page, name: string) =>
   uppermost(page.getByRole('checkbox', { name, exact: true }));
 
+/** Opens the field for a new item. The button returns when somebody scrolls up. */
+export async function writeListItem(page: Page) {
+  await page.mouse.move(180, 400);
+  await page.mouse.wheel(0, -100);
+  await labelled(page, 'Add to shopping list').or(shown(page, 'Add an item')).first().click();
+  await tap(page, 'Write a list item');
+  return page.getByRole('textbox', { name: 'What would you like to add?' });
+}
+
 export async function openShoppingList(page: Page) {
   await openTab(page, 'SHOP');
   await listRow(page, 'Whole milk').waitFor();

@@ -17,6 +17,7 @@ import {
   shown,
   tap,
   until,
+  writeListItem,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -236,9 +237,7 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   const reconnect = await loseConnection(nora);
   await listRow(nora, 'Buttermilk').click();
   await nora.getByRole('checkbox', { name: 'Buttermilk', checked: true }).first().waitFor();
-  await labelled(nora, 'Add to shopping list').click();
-  await tap(nora, 'Write a list item');
-  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  const field = await writeListItem(nora);
   await field.fill('Paper lanterns');
   await field.press('Enter');
   await goBack(nora);

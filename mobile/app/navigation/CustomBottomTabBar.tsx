@@ -4,6 +4,7 @@ import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
+import { keyboard } from '../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
 import type { TabName } from './routeTables';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
@@ -31,23 +32,31 @@ const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
   </TouchableOpacity>
 ));
 
-/** The tab bar at the bottom. Flows show and hide it through `getTabRef`. */
-export class CustomBottomTabBar
-  extends Component<BottomTabBarProps, { visible: boolean }>
-  implements TabBar
-{
-  state = { visible: true };
+type State = { visible: boolean; isTyping: boolean };
+
+/**
+ * The tab bar at the bottom. Flows show and hide it through `getTabRef`. While the user types, the
+ * screen needs its room.
+ */
+export class CustomBottomTabBar extends Component<BottomTabBarProps, State> implements TabBar {
+  state = { visible: true, isTyping: false };
+
+  private stopFollowingKeyboard?: () => void;
 
   componentDidMount() {
     setTabRef(this);
+    this.stopFollowingKeyboard = keyboard.onHeightChange(height =>
+      this.setState({ isTyping: height > 0 }),
+    );
   }
 
-  componentDidUpdate(_: BottomTabBarProps, { visible }: { visible: boolean }) {
+  componentDidUpdate(_: BottomTabBarProps, { visible }: State) {
     // Tells the toasts, which leave room for the tab bar.
     if (visible !== this.state.visible) setTabRef(this);
   }
 
   componentWillUnmount() {
+    this.stopFollowingKeyboard?.();
     setTabRef(undefined);
   }
 
@@ -75,7 +84,7 @@ export class CustomBottomTabBar
   };
 
   render() {
-    if (!this.state.visible) return null;
+    if (!this.state.visible || this.state.isTyping) return null;
     const { insets, state } = this.props;
     return (
       <View

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
+import { setToastOnScreen } from '../../core/toast/toastOnScreen';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
@@ -16,6 +17,9 @@ const SLIDE_OUT_MS = 200;
 const CARD_BORDER = 1;
 const CARD_HEIGHT = 55 + 2 * CARD_BORDER;
 const SIDES = { left: 10, right: 10 };
+const ABOVE_KEYBOARD = 8;
+/** The height above the keyboard that a toast takes. */
+export const ROOM_ABOVE_KEYBOARD = CARD_HEIGHT + ABOVE_KEYBOARD;
 /** Keeps toasts above the "+" or main button at the bottom of a screen. */
 const LOWER_BUTTONS = 84;
 /** Keeps toasts below the back arrow of a sheet that fills the screen. */
@@ -115,6 +119,7 @@ class ToastsPool
   private draw(toasts: ShownToast[]) {
     this.toasts = toasts;
     this.setState({ toasts });
+    setToastOnScreen(toasts.length > 0);
   }
 
   private slide({ position }: ShownToast, toValue: number, duration: number) {
@@ -147,7 +152,8 @@ class ToastsPool
     const { isSheetOpen, topInset } = this.props;
     if (isSheetOpen) return { top: topInset + UPPER_BUTTONS };
     const { keyboardHeight } = this.state;
-    if (keyboardHeight) return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + 8 };
+    if (keyboardHeight)
+      return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + ABOVE_KEYBOARD };
     return {
       bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_STYLES.toastAboveTabs : 0),
     };

@@ -1,8 +1,13 @@
 import type { KeyboardFacts } from './keyboard.types';
+import { keyboardHeight, onKeyboardChange } from './keyboardHeight.web';
 
-// The browser scrolls to the focused field by itself, and doesn't report the keyboard.
 export const keyboard: KeyboardFacts = {
   coversWindow: false,
   blurMeansDone: false,
-  onHeightChange: () => () => {},
+  onHeightChange: listener => {
+    const tell = () => listener(keyboardHeight());
+    // A sheet can open while the user still types in the screen behind it.
+    if (keyboardHeight() > 0) tell();
+    return onKeyboardChange(tell);
+  },
 };

@@ -1,3 +1,4 @@
+import { heightWithoutKeyboard } from '../keysAndFocus/keyboardHeight.web';
 import type { Screen } from './screen.types';
 import { MAX_MOBILE_WIDTH, MAX_WEB_WIDTH, REFERENCE_SCREEN } from './screenLimits';
 
@@ -11,7 +12,8 @@ export const screen: Screen = {
   // The inner size, because the outer one includes the browser's own bars.
   measureLayout: () => ({
     width: Math.min(window.innerWidth, MAX_WEB_WIDTH),
-    height: window.innerHeight,
+    // As on phones, the keyboard doesn't change the layout.
+    height: heightWithoutKeyboard(),
     fullWidth: window.innerWidth,
   }),
   onWindowChange: listener => {

@@ -7,15 +7,19 @@ import {
   TouchableOpacity,
   useWindowDimensions,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { ScannerButton, SearchHeaderButtons } from '../../components/buttons/HeaderButtons';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import { useWhen } from '../../components/hooks/useWhen';
 import { IngredientItem } from '../../components/lists/IngredientItem';
+import { ROOM_ABOVE_KEYBOARD } from '../../components/sheets/Toast';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
+import { useToastOnScreen } from '../../core/toast/toastOnScreen';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
@@ -28,29 +32,37 @@ import { RecommendedIngredientsContainer } from '../components/RecommendedIngred
 import { scanToList } from '../components/ShopHeader';
 import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 
-type AddBarProps = { text: string; bottom: number; onAdd: () => void };
+type AddBarProps = {
+  text: string;
+  style: Pick<ViewStyle, 'bottom' | 'paddingBottom'>;
+  onAdd: () => void;
+};
 
 /** Adds the typed text as it is. */
-const AddBar = ({ text, bottom, onAdd }: AddBarProps) => (
-  <View style={[styles.addBar, { bottom }]}>
-    <Text numberOfLines={2} style={styles.addText}>
-      {`Add '${text}' to Shopping List`}
-    </Text>
-    <TouchableOpacity
-      accessibilityLabel={`Add ${text}`}
-      accessibilityRole="button"
-      hitSlop={12}
-      onPress={onAdd}
-    >
-      <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
-    </TouchableOpacity>
+const AddBar = ({ text, style, onAdd }: AddBarProps) => (
+  <View style={[styles.addBar, style]}>
+    <View style={styles.addRow}>
+      <Text numberOfLines={2} style={styles.addText}>
+        {`Add '${text}' to Shopping List`}
+      </Text>
+      <TouchableOpacity
+        accessibilityLabel={`Add ${text}`}
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onAdd}
+      >
+        <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
+      </TouchableOpacity>
+    </View>
   </View>
 );
 
 /** Lets the user type what to buy: a known ingredient, or any text. */
 export default function SearchNewItemsContainer() {
   const { height } = useWindowDimensions();
-  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
+  const keyboardHeight = useKeyboardHeight();
+  const coveredHeight = keyboard.coversWindow ? keyboardHeight : 0;
+  const isToastBelow = useToastOnScreen() && keyboardHeight > 0;
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
   const { text, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
@@ -105,9 +117,17 @@ export default function SearchNewItemsContainer() {
         <RecommendedIngredientsContainer />
       )}
       {text ? (
-        <AddBar bottom={keyboardHeight} onAdd={addTyped} text={text} />
+        <AddBar
+          onAdd={addTyped}
+          style={{
+            bottom: coveredHeight,
+            // Otherwise, a press on the button could undo the item before.
+            paddingBottom: isToastBelow ? ROOM_ABOVE_KEYBOARD : 0,
+          }}
+          text={text}
+        />
       ) : (
-        <View style={[styles.ad, { bottom: keyboardHeight }]}>
+        <View style={[styles.ad, { bottom: coveredHeight }]}>
           <ShoppingListAdContainer displayZoneId={AD_ZONES.newItems} />
         </View>
       )}
@@ -118,20 +138,23 @@ export default function SearchNewItemsContainer() {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   ad: { left: 0, position: 'absolute', right: 0 },
-  suggestions: { paddingHorizontal: 5 },
+  suggestions: { ...COLUMN, paddingHorizontal: 5 },
   addBar: {
-    alignItems: 'center',
     backgroundColor: '#F5F6F8',
     borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
+    left: 0,
+    position: 'absolute',
+    right: 0,
+  },
+  addRow: {
+    ...COLUMN,
+    alignItems: 'center',
     flexDirection: 'row',
     gap: 15,
-    left: 0,
     minHeight: 60,
     paddingHorizontal: 20,
     paddingVertical: 10,
-    position: 'absolute',
-    right: 0,
   },
   addText: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
 });
