@@ -47,8 +47,6 @@ type ProductForPlan = {
   collectionItemId?: string;
   quantity?: number;
   noToast?: boolean;
-  /** Only shows the product in the plan, because other code saves it. */
-  onlyOptimistic?: boolean;
 };
 
 export const addProductToPlan = (payload: ProductForPlan) =>

@@ -1,12 +1,8 @@
-import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
 import type { HeldProduct } from '../core/navigation/routeParams';
-import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
 import type { Maybe } from '../core/utils/maybe';
 import type { PlanKind } from './catalog/planFields';
 
-const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
-const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
 const SET_PLAN_ONBOARDING = 'SET_PLAN_ONBOARDING';
 const START_PLANNING = 'START_PLANNING';
 const STOP_PLANNING = 'STOP_PLANNING';
@@ -43,32 +39,11 @@ export const setPlanOnboarding = (planOnboarding: boolean) =>
 export const switchPlanLayout = (payload: { layout: PlanLayout }) =>
   ({ type: SWITCH_PLAN_LAYOUT, payload }) as const;
 
-const optimisticProductId = (productId: string) => `optimistic_product_${productId}`;
-
-export const addPlanOptimisticProduct = ({ product }: { product: PlannedProduct }) =>
-  ({
-    type: ADD_PLAN_OPTIMISTIC_ITEM,
-    payload: { node: { id: optimisticProductId(product.id), product } },
-  }) as const;
-
-export const removePlanOptimisticProduct = ({ productId }: { productId: string }) =>
-  ({
-    type: REMOVE_PLAN_OPTIMISTIC_ITEM,
-    payload: { node: { id: optimisticProductId(productId) } },
-  }) as const;
-
 type PlanState = {
   /** The plan on screen, to which other screens add. */
   viewingPlan: PlanKind | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
-  /** Products that are being added. They are shown until the plan contains them. */
-  optimisticItems: readonly { node: { id: string; product: PlannedProduct } }[];
-  /**
-   * The ids that were taken out of `optimisticItems`. Screens don't need them, because the plan that
-   * they read already leaves out what is being removed.
-   */
-  optimisticDeletedItemIds: Readonly<Record<string, true>>;
   layout: PlanLayout;
   planOnboarding: boolean;
 };
@@ -76,23 +51,17 @@ type PlanState = {
 const INITIAL_STATE: PlanState = {
   viewingPlan: null,
   currentCategory: null,
-  optimisticItems: [],
-  optimisticDeletedItemIds: {},
   layout: LAYOUT.CALENDAR,
   planOnboarding: false,
 };
 
-type Answered =
-  | ReturnType<
-      | typeof viewingPlan
-      | typeof startPlanning
-      | typeof stopPlanning
-      | typeof setPlanOnboarding
-      | typeof switchPlanLayout
-      | typeof addPlanOptimisticProduct
-      | typeof removePlanOptimisticProduct
-    >
-  | ScreenChange;
+type Answered = ReturnType<
+  | typeof viewingPlan
+  | typeof startPlanning
+  | typeof stopPlanning
+  | typeof setPlanOnboarding
+  | typeof switchPlanLayout
+>;
 
 function plan(state = INITIAL_STATE, action: Answered): PlanState {
   switch (action.type) {
@@ -108,31 +77,6 @@ function plan(state = INITIAL_STATE, action: Answered): PlanState {
       return { ...state, planOnboarding: action.payload.planOnboarding };
     case SWITCH_PLAN_LAYOUT:
       return { ...state, layout: action.payload.layout };
-    case SCREEN_CHANGED:
-    case SCREEN_CHANGED_BACK: {
-      const showsServerPlan = action.payload.screenName === 'PlanContainer';
-      if (!showsServerPlan || state.optimisticItems.length === 0) return state;
-      return { ...state, optimisticItems: [], optimisticDeletedItemIds: {} };
-    }
-    case ADD_PLAN_OPTIMISTIC_ITEM: {
-      const item = action.payload;
-      const { [item.node.id]: _restored, ...optimisticDeletedItemIds } =
-        state.optimisticDeletedItemIds;
-      const isShown = state.optimisticItems.some(({ node }) => node.id === item.node.id);
-      return {
-        ...state,
-        optimisticDeletedItemIds,
-        optimisticItems: isShown ? state.optimisticItems : [...state.optimisticItems, item],
-      };
-    }
-    case REMOVE_PLAN_OPTIMISTIC_ITEM: {
-      const { id } = action.payload.node;
-      return {
-        ...state,
-        optimisticItems: state.optimisticItems.filter(({ node }) => node.id !== id),
-        optimisticDeletedItemIds: { ...state.optimisticDeletedItemIds, [id]: true },
-      };
-    }
     default:
       return state;
   }

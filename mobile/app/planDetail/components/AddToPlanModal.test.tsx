@@ -4,7 +4,6 @@ import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { appStore } from '../../core/store/appStore';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
@@ -13,7 +12,7 @@ import {
   PLAN_CATEGORIES_QUERY,
   PLAN_QUERY,
 } from '../../plans/catalog/plansCatalog';
-import { getPlanState, viewingPlan } from '../../plans/planState';
+import { viewingPlan } from '../../plans/planState';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
@@ -66,7 +65,6 @@ test.each([
     scheduledDays: [2],
   });
   expect(told).toHaveBeenCalledWith(words);
-  expect(getPlanState(appStore.getState()).optimisticItems).toEqual([]);
 });
 
 test('a recipe can be added before everything about it is known', async () => {

@@ -23,13 +23,7 @@ import {
   UPDATE_PLAN_ITEM,
   type updatePlanItem,
 } from '../../plans/planActions';
-import {
-  addPlanOptimisticProduct,
-  getPlanState,
-  removePlanOptimisticProduct,
-  startPlanning,
-  stopPlanning,
-} from '../../plans/planState';
+import { getPlanState, startPlanning, stopPlanning } from '../../plans/planState';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 
@@ -72,19 +66,15 @@ function* addNoteTask({ payload: { note } }: ReturnType<typeof addNoteToPlan>) {
 }
 
 function* addProductTask({ payload }: ReturnType<typeof addProductToPlan>) {
-  const { productId, product, collectionItemId, quantity, onlyOptimistic } = payload;
-  if (!onlyOptimistic) {
-    // From now on the sheet decides whether the product is shown in the plan.
-    yield* put(removePlanOptimisticProduct({ productId }));
-    const sheet = (
-      <AddToPlanModal
-        collectionItemId={collectionItemId}
-        product={{ ...product, id: productId }}
-        quantity={quantity}
-      />
-    );
-    yield* call(openSheet, sheet);
-  } else if (product) yield* put(addPlanOptimisticProduct({ product }));
+  const { productId, product, collectionItemId, quantity } = payload;
+  yield* call(
+    openSheet,
+    <AddToPlanModal
+      collectionItemId={collectionItemId}
+      product={{ ...product, id: productId }}
+      quantity={quantity}
+    />,
+  );
 }
 
 function* editTask({ payload }: ReturnType<typeof editPlanItem>) {
@@ -96,10 +86,9 @@ function* updateTask({ payload }: ReturnType<typeof updatePlanItem>) {
 }
 
 function* removeTask({ payload }: ReturnType<typeof removeItemFromPlan>) {
-  const { productId, recipeId, noToast } = payload;
+  const { recipeId, noToast } = payload;
   const { viewingPlan } = yield* select(getPlanState);
   const { selectedRecipe } = yield* select(getShoppingState);
-  if (productId) yield* put(removePlanOptimisticProduct({ productId }));
   if (recipeId && recipeId === selectedRecipe?.id) yield* put(selectRecipe({}));
   const isQuiet = noToast || currentScreenName() === PLANNING_SCREEN;
   const removal = { ...payload, planId: payload.planId ?? viewingPlan?.id };

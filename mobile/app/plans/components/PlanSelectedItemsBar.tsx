@@ -25,14 +25,13 @@ type Pictured = {
   product?: Maybe<{ productName?: Maybe<string>; largeImageFile?: Maybe<string> }>;
 };
 
-type ItemProps = { item: Pictured; onPress?: () => void };
+type ItemProps = { item: Pictured; onPress: () => void };
 
 const PlanBarItem = memo(
   ({ item: { recipe, product, quantity }, onPress }: ItemProps) => (
     <Pressable
       accessibilityLabel={(recipe ? recipe.title : product?.productName) ?? undefined}
       accessibilityRole="button"
-      disabled={!onPress}
       onPress={onPress}
       style={styles.item}
     >
@@ -63,7 +62,7 @@ const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
 export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
   const dispatch = useDispatch();
-  const { viewingPlan, optimisticItems } = useSelector(getPlanState);
+  const { viewingPlan } = useSelector(getPlanState);
   const plan = useGivenPlan(viewingPlan).data;
   if (!plan) return null;
 
@@ -73,18 +72,13 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
       return !kind || node[kind];
     })
     .toSorted(byAge);
-  const storedProductIds = new Set(plan.planitemSet.edges.map(({ node }) => node.product?.id));
-  const onTheirWay = optimisticItems.filter(({ node }) => !storedProductIds.has(node.product.id));
   const shown = items.filter(({ node: { recipe, product } }) => recipe || product);
   return (
     <View style={styles.bar}>
-      {items.length + onTheirWay.length === 0 ? (
+      {items.length === 0 ? (
         <Text style={styles.hint}>Press and hold to add to your Plan</Text>
       ) : (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.items}>
-          {onTheirWay.map(({ node }) => (
-            <PlanBarItem item={node} key={node.id} />
-          ))}
           {shown.map(item => (
             <PlanBarItem
               item={item.node}
