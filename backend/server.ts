@@ -122,14 +122,14 @@ function explain(error: NodeJS.ErrnoException): never {
   process.exit(1);
 }
 
-function tellAccounts() {
+function printAccounts() {
   // Whoever reads the log mustn't learn a password that somebody has chosen.
   const password = process.env.SEED_PASSWORD ? 'SEED_PASSWORD' : `"${settings.seedPassword}"`;
   console.log(`  Sign in with the password ${password} as`);
   for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);
 }
 
-function tellOutbox() {
+function printOutbox() {
   const { smtpUrl, firebaseAccount, appleKey } = settings;
   const stored = [
     !smtpUrl && 'mails',
@@ -152,6 +152,6 @@ if (import.meta.main) {
   };
   process.once('SIGTERM', stop).once('SIGINT', stop);
   console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
-  if (settings.isDemo) tellAccounts();
-  tellOutbox();
+  if (settings.isDemo) printAccounts();
+  printOutbox();
 }

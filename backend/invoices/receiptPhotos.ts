@@ -2,7 +2,7 @@ import { addRow, all, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { tellProgress } from '../core/processes/progress.ts';
+import { publishProgress } from '../core/processes/progress.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { expectPicture } from '../core/web/uploads.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -99,13 +99,13 @@ function knownReceipt({ id, householdId }: User, { date, total, lines }: Receipt
 
 function storeReceipt(user: User, receipt: Receipt) {
   if (receipt.lines.length === 0) {
-    return tellProgress(CHANNEL, user.id, { error: NOTHING_FOUND });
+    return publishProgress(CHANNEL, user.id, { error: NOTHING_FOUND });
   }
   const known = knownReceipt(user, receipt);
-  if (known) return tellProgress(CHANNEL, user.id, { success: true, invoice_id: known.id });
+  if (known) return publishProgress(CHANNEL, user.id, { success: true, invoice_id: known.id });
   const invoiceId = addReceipt(user, receipt);
   changed(user.householdId, 'stores');
-  tellProgress(CHANNEL, user.id, { success: true, invoice_id: invoiceId });
+  publishProgress(CHANNEL, user.id, { success: true, invoice_id: invoiceId });
 }
 
 readPhotosWith(

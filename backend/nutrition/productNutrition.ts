@@ -39,7 +39,7 @@ export function saveNutrition(
 }
 
 /** Nutrients depend on the product's title: "Reduced Fat Milk" has fewer calories than milk. */
-function tellNutrition(productId: number) {
+function updateNutrition(productId: number) {
   const product = one<Contents>(
     `SELECT products.id, productName, lower(name) AS food, quantityInGramsOrMl
      FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
@@ -57,5 +57,5 @@ export function updateNutritionOfProducts() {
     `SELECT id FROM products
      WHERE publishedById IS NULL AND NOT isLookedUp AND coreIngredientId NOT NULL`,
   );
-  for (const id of products) tellNutrition(id);
+  for (const id of products) updateNutrition(id);
 }

@@ -289,7 +289,7 @@ test('late changes of categories leave what a housemate has decided since', asyn
       nora,
       `deleteCategory(categoryId: ${shed.id}, ${made(device, minutesAgo)}) { success message }`,
     );
-  assert.match((await remove('phone', 15)).message ?? '', /since changed the category "Shed"/);
+  assert.match((await remove('phone', 15)).message ?? '', /changed the category "Shed" meanwhile/);
   assert.equal((await remove('phone', 5)).success, true);
   await change(nora, `deleteCategory(categoryId: ${cellar.id}) { success }`);
 });

@@ -4,7 +4,7 @@ import { addRow, all, onceStored, run, scalar } from '../core/database/database.
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
-import { forgetProgress, tellProgress } from '../core/processes/progress.ts';
+import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { pictureFile, removePicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
@@ -43,7 +43,7 @@ async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
   } catch (error) {
     console.error(error);
     const text = 'This photo can’t be read. Please, try again.';
-    tellProgress(channel, userId, { error: text });
+    publishProgress(channel, userId, { error: text });
   }
   try {
     run('DELETE FROM photosToRead WHERE id = ?', id);
@@ -61,7 +61,7 @@ export function readPhotosWith<Found>(
   store: (user: User, found: Found) => void,
 ) {
   readers.set(channel, async (files, userId) => {
-    const reportStep = (step: string) => tellProgress(channel, userId, { step });
+    const reportStep = (step: string) => publishProgress(channel, userId, { step });
     const found = await find(files, photoReader(userId, reportStep));
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);

@@ -2,7 +2,7 @@ import { addRow, transaction } from '../core/database/database.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { tellProgress } from '../core/processes/progress.ts';
+import { publishProgress } from '../core/processes/progress.ts';
 import { expectPicture } from '../core/web/uploads.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
@@ -13,7 +13,7 @@ import { replaceLines, replaceSteps } from './recipeText.ts';
 
 const CHANNEL = 'recipeimageimportprogress';
 
-const tellHousehold = (user: User, recipeId: number, loading: boolean) =>
+const announceImport = (user: User, recipeId: number, loading: boolean) =>
   changed(user.householdId, 'recipes', {
     payload_type: 'import_recipe',
     recipe_id: String(recipeId),
@@ -40,12 +40,12 @@ function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePa
 
 function storeRecipe(user: User, page: RecipePage) {
   if (page.ingredients.length === 0 && page.steps.length === 0) {
-    return tellProgress(CHANNEL, user.id, { error: 'No recipe was found in the photo' });
+    return publishProgress(CHANNEL, user.id, { error: 'No recipe was found in the photo' });
   }
   const recipeId = addRecipe(user, page);
   changed(user.householdId, 'collections');
-  tellHousehold(user, recipeId, false);
-  tellProgress(CHANNEL, user.id, { success: true, recipe_id: String(recipeId) });
+  announceImport(user, recipeId, false);
+  publishProgress(CHANNEL, user.id, { success: true, recipe_id: String(recipeId) });
 }
 
 readPhotosWith(

@@ -121,7 +121,7 @@ const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) 
 const UNTIL_ALL_ARE_HERE_MS = 10 * 60_000;
 
 /** A household's orders arrive one after the other, and each member is told once of all of them. */
-function tellMembers({ householdId }: StoreConnection, invoiceId: number) {
+function notifyMembers({ householdId }: StoreConnection, invoiceId: number) {
   for (const { id } of membersOf(householdId)) {
     for (const kind of ['PURCHASES_DOWNLOADED', 'NEW_PURCHASES_MAIL'] as const) {
       queueDebounced(id, kind, String(invoiceId), UNTIL_ALL_ARE_HERE_MS);
@@ -154,7 +154,7 @@ function invoiceFor(connection: StoreConnection, storeName: string, order: Order
       // food.
       reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
-  if (!known) tellMembers(connection, id);
+  if (!known) notifyMembers(connection, id);
   // The connection may have been deleted and created again since the order was imported.
   changeRow('invoices', id, {
     total: order.total,

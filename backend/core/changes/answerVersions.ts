@@ -63,12 +63,20 @@ export const answerVersions: Plugin = {
         // the device reads again what was changed since.
         const news = () =>
           context.isRepeated && context.user ? newsAfterAbsence(context.user) : newsOf(householdId);
-        const age = isMutation
+        const version = isMutation
           ? { number: nextNumber(), news: news() }
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         const { isGone, isRepeated, overtaken } = context;
-        const told = { age, isGone, isRepeated, overtaken, serverTime: serverTime() };
-        setResult({ ...result, extensions: { ...result.extensions, ...told } });
+        const extensions = {
+          ...result.extensions,
+          // Installed phones read the version under this name.
+          age: version,
+          isGone,
+          isRepeated,
+          overtaken,
+          serverTime: serverTime(),
+        };
+        setResult({ ...result, extensions });
       },
     };
   },

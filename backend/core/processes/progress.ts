@@ -27,7 +27,7 @@ export function listenToProgress(channel: ProgressChannel, userId: number, socke
 export const forgetProgress = (channel: ProgressChannel, userId: number) =>
   unheard.delete(keyOf(channel, userId));
 
-export function tellProgress<Channel extends ProgressChannel>(
+export function publishProgress<Channel extends ProgressChannel>(
   channel: Channel,
   userId: number,
   progress: ProgressMessages[Channel],
