@@ -114,6 +114,7 @@ const WISHES = {
     ['2 bottles dish soap', 2, 'Lemon Dish Soap', 'unsure'],
     ['coke', 1, 'Craft Cola', 'sure'],
     ['2 cans coke', 2, 'Craft Cola', 'sure'],
+    ['strawberries 2', 2, 'Fresh Strawberries', 'sure'],
     ['6 cans coca cola', 6, 'Craft Cola', 'unsure'],
     ['cherry coke', 1, 'Craft Cola', 'unsure'],
     ['diet coke', 0],

@@ -112,7 +112,7 @@ const plainTitle = (title: string) =>
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')
     // Cooks chop and peel fresh ones, but shops sell them in cans.
-    .replace(/\b(chopped|peeled) (plum )?tomatoes\b/g, 'canned tomatoes')
+    .replace(/\b(chopped|peeled) (plum )?tomato(es)?\b/g, 'canned tomatoes')
     .replace(/(?<!fresh )\bsliced jalapenos\b/g, 'pickled jalapenos')
     // A chili can be a stew, but chilies can't.
     .replace(/(?<!\b(green|dried|red|crushed) )\bchill?ies\b/g, 'chili peppers')

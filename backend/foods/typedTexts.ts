@@ -50,5 +50,7 @@ function foodNamedIn(note: string): Food | undefined {
   ];
   const product = products.find(one => one?.isSure);
   if (!product) return food;
-  return !food || isHigher(product.food, food) ? product.food : food;
+  // Cooks chop tomatoes, but lists ask for "chopped tomatoes" in cans.
+  const isReadyMade = food && product.food.madeOf.includes(food.name);
+  return !food || isReadyMade || isHigher(product.food, food) ? product.food : food;
 }

@@ -1,4 +1,5 @@
 import { one, scalar } from '../core/database/database.ts';
+import { foodWithName } from '../foods/catalog.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
@@ -13,8 +14,17 @@ const foodWithId = (id: number | null) =>
     id,
   );
 
-/** Anything lighter is sold in packages, unless shops have none of it, such as jalapeños. */
+/** Anything lighter is sold in packages, except for vegetables such as jalapeños. */
 const LIGHTEST_PIECE_IN_GRAMS = 20;
+
+/** Returns whether shops sell several pieces of a food together: strawberries, canned tomatoes. */
+function isPackaged(food: string, gramsOfOne: number) {
+  const { category, subcategory } = foodWithName(food)?.section ?? {};
+  const { package: packed, punnet, bunch } = factsOf(food)?.measures ?? {};
+  const isLight = gramsOfOne < LIGHTEST_PIECE_IN_GRAMS;
+  const isKnownInPackages = category !== 'Produce' || packed || punnet || bunch;
+  return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
+}
 
 /**
  * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2 breads"
@@ -22,10 +32,10 @@ const LIGHTEST_PIECE_IN_GRAMS = 20;
  */
 function gramsOfPiece({ name, unitType }: MeasuredFood) {
   if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
+  const { block, slice } = factsOf(name)?.measures ?? {};
+  if (block) return block;
   const grams = gramsOf(name, null);
-  const { slice, package: packed, punnet, bunch } = factsOf(name)?.measures ?? {};
-  const isTooLight = grams && grams < LIGHTEST_PIECE_IN_GRAMS && (packed ?? punnet ?? bunch);
-  return grams === slice || isTooLight ? undefined : grams;
+  return !grams || grams === slice || isPackaged(name, grams) ? undefined : grams;
 }
 
 /** Returns whether people buy a food by the number of its pieces: eggs and lemons, but not flour. */

@@ -22,7 +22,8 @@ export function meaningOf(title: string) {
     );
     return { ingredientId: null, categoryId: category ?? null };
   }
-  const saysMore = title.split(/\s+/).length > food.name.split(' ').length || !wantsAnySort(title);
+  const isLonger = title.split(/\s+/).length > food.name.split(' ').length;
+  const saysMore = isLonger || /\d/.test(title) || !wantsAnySort(title);
   return {
     ingredientId: saysMore ? null : food.id,
     categoryId: food.defaultCategoryId,
@@ -67,7 +68,7 @@ function isAmount(text: string, { quantity, unit, words }: ParsedLine, food?: Co
 }
 
 /** "2% milk", "3 rolls paper towels", "9 volt batteries", "3 in 1 shampoo" */
-const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in)\b)/i;
+const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in) )/i;
 /** "Diapers 4", "omega 3", "baby formula stage 2" */
 const HAS_A_NUMBER =
   /\b(diapers?|napp(y|ies)|pampers|huggies|luvs|pull[- ]?ups|gloves|socks|tights)\b|\b(omega|vitamin \w|size|stage|step|phase|type|number|no\.?)$/i;
