@@ -7,7 +7,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { settings } from '../core/settings.ts';
-import { address, ask, change, signIn } from '../core/testing/testing.ts';
+import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { isGlobalBarcode } from './openFoodFacts.ts';
 import { readPackages } from './readPackages.ts';
 
@@ -175,6 +175,24 @@ test('what was looked up is the same for everybody, and is listed for those who 
     id: butter.id,
     productName: 'Organic Crunchy Peanut Butter',
   });
+});
+
+test('who makes up barcodes by the hundred leaves look-ups for the others', async () => {
+  const [guest, nora] = [await newGuest(), await signIn('Nora')];
+  asked.length = 0;
+  for (let number = 0; number < 100; number += 1) {
+    const digits = `7000${String(number).padStart(7, '0')}`;
+    const sum = [...digits].reduce((all, digit, place) => all + +digit * (place % 2 ? 1 : 3), 0);
+    const barcode = digits + ((10 - (sum % 10)) % 10);
+    await change(guest, `scanBarcodeGetProduct(barcodeUpc: "${barcode}") { lookUpFailed }`);
+  }
+  assert.ok(asked.length <= 30, `${asked.length} look-ups`);
+  PACKAGES['7613035974685'] = { product_name: 'Hazelnut Wafers' };
+  const { product } = await change<{ product: { productName: string } }>(
+    nora,
+    'scanBarcodeGetProduct(barcodeUpc: "7613035974685") { product { productName } }',
+  );
+  assert.equal(product.productName, 'Hazelnut Wafers');
 });
 
 test('the table of all packages answers without a connection', async () => {

@@ -120,7 +120,7 @@ export async function productOfPackage(context: Context, text: string) {
   let facts: PackageFacts | undefined;
   let lookUpFailed = false;
   try {
-    facts = await factsOfPackage(barcode);
+    facts = await factsOfPackage(context, barcode);
   } catch (error) {
     lookUpFailed = true;
     console.error(`Open Food Facts can't be asked now: ${(error as Error).message}`);
