@@ -44,7 +44,8 @@ const tellsSize = ({ recipeLine, title }: ListItem) =>
 function countsSuchPackages(item: ListItem, content: number) {
   const { unitName, gramsOrMlOfOne } = item;
   if (!SOLD_AS_ONE.has(unitName)) return false;
-  if (!gramsOrMlOfOne || !content) return true;
+  // A bunch is as large as people tie it.
+  if (unitName === 'bunch' || !gramsOrMlOfOne || !content) return true;
   const ratio = content / gramsOrMlOfOne;
   return Math.max(ratio, 1 / ratio) < (tellsSize(item) ? SAME_SIZE : SAME_KIND);
 }
