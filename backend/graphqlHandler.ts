@@ -13,7 +13,7 @@ import { rowLimit } from './core/graphql/rowLimit.ts';
 import { assembleSchema } from './core/graphql/schema.ts';
 import { atOnce } from './core/limits/atOnce.ts';
 import { settings } from './core/settings.ts';
-import { callerAddress, networkOf } from './core/web/callerAddress.ts';
+import { callerAddress, isOwnMachine, networkOf } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
 import { queueSkippedHours } from './notifications/queueDueMessages.ts';
@@ -62,9 +62,10 @@ export async function graphqlHandler() {
     const sender = { claims, caller };
     if (!isUser || !(bytes > MOST_BYTES)) return handler(request, response, sender);
 
-    const network = networkOf(caller.callerAddress);
-    if (!large.start(network, bytes)) return response.writeHead(429).end();
-    response.once('close', () => large.end(network, bytes));
+    const isOwn = isOwnMachine(caller.callerAddress);
+    const place = isOwn ? `user ${claims.sub}` : networkOf(caller.callerAddress);
+    if (!large.start(place, bytes)) return response.writeHead(429).end();
+    response.once('close', () => large.end(place, bytes));
     return handlerOfUsers(request, response, sender);
   };
 }

@@ -142,6 +142,9 @@ function printOutbox() {
 
 if (import.meta.main) {
   const { address, close } = await startServer().catch(explain);
+  // An error that nobody expected concerns one request, and not everybody. Changes are stored completely or
+  // not at all, so nothing is left half done.
+  process.on('uncaughtException', error => console.error(error));
   startSending();
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();

@@ -36,13 +36,21 @@ export function endSession(session: string) {
 const expired = () => refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
 const unreadable = () => refuse(ANSWERS.unreadableToken, 'UNAUTHENTICATED');
 
-type Claims = { sub?: string; tokenVersion: number; session?: string };
+type Claims = { sub?: string; exp?: number; tokenVersion: number; session?: string };
+
+/** Devices send the same token with each request. */
+const verified = new Map<string, Claims>();
+const MOST_REMEMBERED = 10_000;
 
 /** Returns what a token says about its owner, if this server has signed it. */
 export async function readToken(token: string): Promise<Claims> {
+  const known = verified.get(token);
+  if (known?.exp && known.exp * 1000 > Date.now()) return known;
   const { payload } = await jwtVerify<Claims>(token, secret, { algorithms: ['HS256'] }).catch(
     error => (error instanceof errors.JWTExpired ? expired() : unreadable()),
   );
+  if (verified.size >= MOST_REMEMBERED) verified.clear();
+  verified.set(token, payload);
   return payload;
 }
 

@@ -167,29 +167,34 @@ function invoiceFor(connection: StoreConnection, storeName: string, order: Order
  * Returns the ids of the new purchases. If the order was imported earlier, these are only the items
  * that were added since.
  */
-function importOrder(connection: StoreConnection, storeName: string, order: Order) {
+function addOrder(connection: StoreConnection, order: Order) {
   if (wasDeleted(connection, order.orderId)) return [];
   const { userId, householdId, downloadPreference } = connection;
-  const invoice = invoiceFor(connection, storeName, order);
+  const { name } = existingStore(connection.storeId);
+  const invoice = invoiceFor(connection, name, order);
   return newItems(invoice.id, order.items).map(item => {
     rememberItem(invoice.id, item);
     return addItem({ id: userId, householdId }, invoice, item, downloadPreference);
   });
 }
 
-/**
- * Creates invoices and purchases from orders. An order without content no longer exists at the
- * retailer.
- */
-export function importOrders(
+/** An order without content no longer exists at the retailer. */
+type FoundOrder = { id: string; order?: Order };
+type ImportedOrder = { id: string; purchaseIds: number[] };
+
+/** Creates the invoice and the purchases of an order. `announceOrders` has to follow. */
+export const importOrder = (
   connection: StoreConnection,
-  orders: readonly { id: string; order?: Order }[],
-) {
+  { id, order }: FoundOrder,
+): ImportedOrder => ({
+  id,
+  purchaseIds: order ? transaction(() => addOrder(connection, order)) : [],
+});
+
+/** Tells the household's devices which orders have been processed, and what they have brought. */
+export function announceOrders(connection: StoreConnection, orders: readonly ImportedOrder[]) {
   if (orders.length === 0) return;
-  const { name } = existingStore(connection.storeId);
-  const purchaseIds = transaction(() =>
-    orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),
-  );
+  const purchaseIds = orders.flatMap(order => order.purchaseIds);
   if (purchaseIds.length > 0) {
     completeSteps(connection.userId, ['PURCHASES_DOWNLOADED']);
     changed(connection.householdId, 'pantry');
@@ -202,3 +207,9 @@ export function importOrders(
     purchase_ids: purchaseIds.map(String),
   });
 }
+
+export const importOrders = (connection: StoreConnection, orders: readonly FoundOrder[]) =>
+  announceOrders(
+    connection,
+    orders.map(order => importOrder(connection, order)),
+  );

@@ -9,8 +9,8 @@ async function inNextTurn<Answer>(turn: Turn, answer: () => Answer) {
 }
 
 /**
- * Lets other requests go on between the fields of a query that takes long. Changes aren't interrupted:
- * their answers must not miss what somebody else changes meanwhile.
+ * Lets other requests go on between the fields of a query that takes long, and between several changes. One
+ * change isn't interrupted: its answer must not miss what somebody else changes meanwhile.
  */
 export function interruptQueries(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {
@@ -20,7 +20,8 @@ export function interruptQueries(schema: GraphQLSchema) {
       if (!resolve) continue;
       field.resolve = (row, given, context: Context, info) => {
         const { turn } = context;
-        return turn?.isOver() && info.operation.operation === 'query'
+        const mayWait = info.operation.operation === 'query' || !info.path.prev;
+        return turn?.isOver() && mayWait
           ? inNextTurn(turn, () => resolve(row, given, context, info))
           : resolve(row, given, context, info);
       };

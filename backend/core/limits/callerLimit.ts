@@ -1,4 +1,4 @@
-import { networkOf } from '../web/callerAddress.ts';
+import { isOwnMachine, networkOf } from '../web/callerAddress.ts';
 import { rateLimit } from './rateLimit.ts';
 
 /** Who sends a request. Every `Context` is one. */
@@ -13,15 +13,20 @@ type Limits = {
   perNetwork: number;
   minutes: number;
   lengthens?: boolean;
+  /** Whether users on the server's own machine are only limited one by one. */
+  sparesOwnMachine?: boolean;
 };
 
 /** Limits what a user, and everybody who calls from the same network, may do within some minutes. */
-export function callerLimit({ perUser, perNetwork, minutes, lengthens }: Limits) {
+export function callerLimit({ perUser, perNetwork, minutes, ...options }: Limits) {
+  const { lengthens, sparesOwnMachine } = options;
   const users = rateLimit(perUser, minutes, { lengthens });
   const networks = rateLimit(perNetwork, minutes, { lengthens });
   const countsOf = ({ user, callerAddress }: Caller) => [
     ...(user ? [{ limit: users, key: String(user.id), most: perUser }] : []),
-    { limit: networks, key: networkOf(callerAddress), most: perNetwork },
+    ...(sparesOwnMachine && isOwnMachine(callerAddress)
+      ? []
+      : [{ limit: networks, key: networkOf(callerAddress), most: perNetwork }]),
   ];
   return {
     /** Counts one more time, or returns false if one of the limits is reached. */
@@ -35,9 +40,11 @@ export function callerLimit({ perUser, perNetwork, minutes, lengthens }: Limits)
     add(caller: Caller, amount: number) {
       for (const { limit, key } of countsOf(caller)) limit.add(key, amount);
     },
-    /** Returns the part of the limit that is used: 1 is all of it. */
-    partUsed: (caller: Caller) =>
-      Math.max(...countsOf(caller).map(({ limit, key, most }) => limit.used(key) / most)),
+    isUsedUp: (caller: Caller) =>
+      countsOf(caller).some(({ limit, key, most }) => limit.used(key) >= most),
+    /** Returns a number by which callers can be compared: the user's and the network's part of their limits. */
+    partsUsed: (caller: Caller) =>
+      countsOf(caller).reduce((sum, { limit, key, most }) => sum + limit.used(key) / most, 0),
     /** Returns how long a caller has to wait who has reached a limit. */
     minutesLeft: (caller: Caller) =>
       Math.max(

@@ -38,7 +38,7 @@ export function limitGrowth(schema: GraphQLSchema) {
       const resolve = field.resolve ?? defaultFieldResolver;
       field.resolve = (row, given, context: Context, info) => {
         const isChange = type === schema.getMutationType();
-        if (isChange && growth.partUsed(context) >= 1) refuse(FULL, 'UNAVAILABLE');
+        if (isChange && growth.isUsedUp(context)) refuse(FULL, 'UNAVAILABLE');
         const before = databaseBytes();
         try {
           return resolve(row, given, context, info);

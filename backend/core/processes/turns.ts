@@ -1,5 +1,7 @@
 import { refuse } from '../graphql/errors.ts';
+import { atOnce } from '../limits/atOnce.ts';
 import { type Caller, callerLimit } from '../limits/callerLimit.ts';
+import { networkOf } from '../web/callerAddress.ts';
 
 // The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
 // next, and a query that takes long is interrupted by others. Somebody who asks for a lot only waits
@@ -9,12 +11,18 @@ import { type Caller, callerLimit } from '../limits/callerLimit.ts';
 const MILLISECONDS_OF_TURN = 50;
 
 /** The milliseconds of each minute that the server works for somebody. */
-const processingTime = callerLimit({ perUser: 20_000, perNetwork: 40_000, minutes: 1 });
+const processingTime = callerLimit({
+  perUser: 20_000,
+  perNetwork: 40_000,
+  minutes: 1,
+  sparesOwnMachine: true,
+});
 
 /** A hundred times as long as the application's slowest query takes. */
 const MOST_MILLISECONDS = 5000;
 
-const MOST_WAITING = 1000;
+/** How many requests of one person may wait for their turn. */
+const waitingRequests = atOnce(100);
 
 const BUSY = 'The server is still busy with your earlier requests. Please try again in a minute.';
 
@@ -23,13 +31,11 @@ type Waiting = { caller: Caller; start: () => void; end: (milliseconds: number) 
 const waiting = new Set<Waiting>();
 let isRunning = false;
 
-const hasUsedUp = (caller: Caller) => processingTime.partUsed(caller) >= 1;
-
 function takeNext() {
   let next: Waiting | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const turn of waiting) {
-    const used = processingTime.partUsed(turn.caller);
+    const used = processingTime.partsUsed(turn.caller);
     if (used < least) [next, least] = [turn, used];
   }
   if (next) waiting.delete(next);
@@ -67,7 +73,9 @@ export type Turn = {
 
 /** Resolves when the request's first turn begins. */
 export async function takeTurn(caller: Caller): Promise<Turn> {
-  if (hasUsedUp(caller) || waiting.size >= MOST_WAITING) refuse(BUSY, 'UNAVAILABLE');
+  const person = caller.user ? `user ${caller.user.id}` : networkOf(caller.callerAddress);
+  if (processingTime.isUsedUp(caller) || !waitingRequests.start(person))
+    refuse(BUSY, 'UNAVAILABLE');
   let milliseconds = 0;
   let startedAt = 0;
   let coming: Promise<void> | undefined;
@@ -89,12 +97,13 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
     });
 
   await begin();
+  waitingRequests.end(person);
   // Many may have waited together.
-  if (hasUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
+  if (processingTime.isUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
   const turn: Turn = {
     isOver: () => performance.now() - startedAt > MILLISECONDS_OF_TURN,
     async next() {
-      turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || hasUsedUp(caller);
+      turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || processingTime.isUsedUp(caller);
       if (turn.isUsedUp) return;
       // All parts of a query wait for the same turn.
       coming ??= begin();
@@ -103,4 +112,10 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
     isUsedUp: false,
   };
   return turn;
+}
+
+/** Call this between the parts of long work, each of which is complete in itself. */
+export async function letOthersGoFirst(turn?: Turn) {
+  while (turn?.isOver() && !turn.isUsedUp) await turn.next();
+  if (turn?.isUsedUp) refuse(BUSY, 'UNAVAILABLE');
 }

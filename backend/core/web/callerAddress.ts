@@ -20,6 +20,12 @@ export function callerAddress({ socket, headers }: Request) {
   return callers.findLast(address => !isTrustedProxy(address)) ?? callers[0];
 }
 
+/**
+ * Whether somebody calls from the machine on which this server runs. That is who develops or measures it, or
+ * everybody behind a proxy that isn't in the settings.
+ */
+export const isOwnMachine = (address: string) => /^(127\.|::1$)/.test(address);
+
 /** Returns the first half of an IPv6 address: "2001:db8::7" becomes "2001:db8:0:0". */
 function firstHalf(address: string) {
   const [before, after] = address.split('::').map(part => part.split(':').filter(Boolean));

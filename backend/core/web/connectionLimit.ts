@@ -1,6 +1,6 @@
 import type { Server } from 'node:http';
 import { atOnce } from '../limits/atOnce.ts';
-import { callerAddress, isTrustedProxy, networkOf } from './callerAddress.ts';
+import { callerAddress, isOwnMachine, isTrustedProxy, networkOf } from './callerAddress.ts';
 
 /** A browser opens up to seven. An office or a school may share one address. */
 const connections = atOnce(500);
@@ -16,7 +16,7 @@ export function limitConnections(server: Server) {
   server.timeout = IDLE_MS;
   server.on('connection', socket => {
     const caller = callerAddress({ socket, headers: {} });
-    if (isTrustedProxy(caller)) return;
+    if (isTrustedProxy(caller) || isOwnMachine(caller)) return;
     const network = networkOf(caller);
     if (!connections.start(network)) return socket.destroy();
     socket.once('close', () => connections.end(network));
