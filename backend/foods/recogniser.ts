@@ -32,10 +32,13 @@ function sharedHead(phrases: readonly Phrase[]) {
   const isList = phrases.slice(1, place + 1).every(({ words }) => tellingWords(words).length === 1);
   if (!other || !isList || !['or', 'and'].includes(phrases[place]?.next)) return undefined;
   const first = tellingWords(phrases[0].words);
+  const sort = phrases[0].words.slice(phrases[0].words.indexOf(first[0]));
   for (let start = 1; start < other.words.length; start++) {
     // "Onion or onion powder"
     const isRepeated = tellingWords(other.words.slice(0, start)).join() === first.join();
-    const food = foodWithName([...first, ...other.words.slice(start)]);
+    const head = other.words.slice(start);
+    // "Semi-sweet or dark chocolate chips": alone, "sweet" would be left out.
+    const food = foodWithName([...first, ...head]) ?? foodWithName([...sort, ...head]);
     if (food && !isRepeated) return food;
   }
   return undefined;
