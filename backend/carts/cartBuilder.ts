@@ -56,12 +56,17 @@ type ChosenPart = CartPart & { offer: BestOffer; isSwapped: boolean; need: Need 
 const packagesOf = (parts: readonly ChosenPart[]) =>
   wholePackages(...parts.map(({ need }) => need));
 
+/** Returns whether the user has chosen how many packages to buy. */
+const isNumberChosen = (parts: readonly CartPart[]) =>
+  parts.some(({ decision }) => decision.quantity !== null);
+
 function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
   const [{ id, offer, decision, isSwapped }] = parts;
   const { product, price, discount } = offer;
-  const isChosen = parts.some(part => part.decision.quantity !== null);
   const chosen = parts.reduce((sum, part) => sum + quantityOf(part), 0);
-  const quantity = isChosen ? Math.min(Math.max(chosen, 1), MOST_OF_ONE) : packagesOf(parts);
+  const quantity = isNumberChosen(parts)
+    ? Math.min(Math.max(chosen, 1), MOST_OF_ONE)
+    : packagesOf(parts);
   const isMoreThanChosen = (part: CartPart) =>
     quantityOf(part) > (part.decision.quantity ?? MOST_OF_ONE);
   return {
@@ -74,11 +79,20 @@ function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
     discount: discount && roundToCents(discount * quantity),
     swapped: isSwapped,
     manuallyRemoved: Boolean(decision.manuallyRemoved),
-    uncertain:
-      parts.some(part => !part.offer.isSure || isMoreThanChosen(part)) ||
-      (!isChosen && isUnusual(quantity, product)),
+    uncertain: parts.some(part => !part.offer.isSure || isMoreThanChosen(part)),
     items: parts.flatMap(({ items }) => items),
   };
+}
+
+/** Asks the user to check an unusual number of packages, also if several lines add up to it. */
+function withUnusualMarked(lines: CartLine[]) {
+  const packages = new Map<number, number>();
+  for (const { product, quantity } of lines) {
+    packages.set(product.id, (packages.get(product.id) ?? 0) + quantity);
+  }
+  const isToCheck = ({ product, parts }: CartLine) =>
+    !isNumberChosen(parts) && isUnusual(packages.get(product.id) ?? 0, product);
+  return lines.map(line => ({ ...line, uncertain: line.uncertain || isToCheck(line) }));
 }
 
 const productOf = ({ offer, isSwapped, decision }: ChosenPart) =>
@@ -123,8 +137,9 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
     const needed = wholePackages(need);
     return [{ id: line.id, decision, items, offer, isSwapped: !!swapped, need, needed }];
   });
-  return [...Map.groupBy(parts, productOf).values()]
+  const lines = [...Map.groupBy(parts, productOf).values()]
     .flatMap(sharedLines)
     .sort(([one], [other]) => parts.indexOf(one) - parts.indexOf(other))
     .map(line => lineOf(line, shop));
+  return withUnusualMarked(lines);
 }

@@ -138,6 +138,8 @@ const WISHES = {
     ['2 (28 oz) cans black beans', 4, 'Black Beans', 'unsure'],
     ['ground beef 80', 1, 'Grass Fed Ground Beef', 'unsure'],
     ['gluten free pasta', 0],
+    ['spaghetti 500g', 1, 'Spaghetti', 'sure'],
+    ['toilet paper 12', 1, 'Soft Toilet Paper', 'unsure'],
   ],
   Target: [
     ['2 gallons whole milk', 4, 'Whole Milk', 'sure'],
@@ -288,6 +290,20 @@ test('the user is asked to check an unusual number of packages, until they choos
   const { id, lines } = await krogers();
   await change(`editShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, quantity: 12)`);
   assert.equal((await krogers()).lines[0].uncertain, false);
+});
+
+test('lines that only together buy an unusual number of a product are to be checked, too', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['6 cans black beans', '6 cans organic black beans']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  assert.deepEqual(
+    (await krogers()).lines.map(({ quantity, uncertain }) => [quantity, uncertain]),
+    [
+      [6, true],
+      [6, true],
+    ],
+  );
 });
 
 test('typed amounts count in the cart', async () => {

@@ -67,7 +67,8 @@ type Offers = ReturnType<ReturnType<typeof offersOf>>;
  */
 function thingsNamed(title: string) {
   const kind = categoryOfNoFood(title);
-  const words = title.split(/\s+/);
+  // "Toilet paper 12"
+  const words = title.split(/\s+/).filter(word => !/^\d+$/.test(word));
   for (const start of words.keys()) {
     const found = productsNamed(words.slice(start).join(' ')).filter(
       ({ productName }) =>

@@ -84,12 +84,17 @@ export function needOf({ items, wanted }: Entry) {
       some.reduce((total, item) => total + packagesFor(item, product), 0);
     const isOtherSize = wanted && product.id !== wanted.id;
     const asked = (isOtherSize && sum([...products, ...foods])) || pieces + sum(foods);
-    return { asked: asked || least, cooked: sum([...foods, ...recipes]) };
+    return {
+      asked: asked || least,
+      cooked: recipes.length > 0 ? sum([...foods, ...recipes]) : 0,
+    };
   };
 }
 
-/** If only this part of another package is missing, it isn't bought. */
+/** If a recipe lacks only this part of another package, it isn't bought. */
 const NEGLIGIBLE = 0.05;
+/** Whoever asks for 500 g of pasta is content with a package of a pound. */
+const ABOUT_THE_SAME = 0.15;
 
 /**
  * Returns how many packages to buy. What recipes need is taken from what people have asked for. More
@@ -97,13 +102,13 @@ const NEGLIGIBLE = 0.05;
  */
 export function wholePackages(...needs: Need[]) {
   const sum = (kind: keyof Need) => needs.reduce((total, need) => total + need[kind], 0);
-  const packages = Math.ceil(Math.max(sum('asked'), sum('cooked')) - NEGLIGIBLE);
-  return Math.min(Math.max(packages, 1), MOST_OF_ONE);
+  const packages = [sum('asked') - ABOUT_THE_SAME, sum('cooked') - NEGLIGIBLE].map(Math.ceil);
+  return Math.min(Math.max(...packages, 1), MOST_OF_ONE);
 }
 
 /** Whoever buys more than this of one product has a feast, or meant ounces. */
 const MOST_USUAL_PACKAGES = 10;
-const HEAVIEST_USUAL_IN_GRAMS = 10_000;
+const HEAVIEST_USUAL_IN_GRAMS = 8000;
 
 /** Returns whether the user should check a number of packages, wherever it comes from. */
 export const isUnusual = (packages: number, { quantityInGramsOrMl }: Product) =>

@@ -1,6 +1,7 @@
 import { besidesClaims } from '../foods/claims.ts';
 import { UNITS } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';
+import { withPlainNumbers } from '../recipes/lineAmount.ts';
 
 /** In grams or millilitres, as labels tell sizes. */
 const ON_LABELS = [UNITS.gram, UNITS.ounce, UNITS.pound, UNITS['fluid ounce']].map(
@@ -22,7 +23,7 @@ export function hasWantedNumbers(text: string, product: Product) {
   const isSize = (number: string) =>
     ON_LABELS.some(unit => isAbout(Number(number) * unit, quantityInGramsOrMl ?? 0));
   return [
-    ...besidesClaims(text)
+    ...besidesClaims(withPlainNumbers(text))
       .replace(/\b100 ?%/, '')
       .matchAll(NUMBERS),
   ].every(([, number, isOther]) => productName.includes(number) || (!isOther && isSize(number)));

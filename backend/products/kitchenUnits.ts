@@ -86,6 +86,7 @@ export const UNITS = {
     plural: 'packages',
     short: ['package', 'packages'],
     also: [
+      'pk',
       'pkg',
       'pkgs',
       'pkt',

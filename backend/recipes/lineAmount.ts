@@ -36,8 +36,7 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
   twelve: '12',
   half: '1/2',
   quarter: '1/4',
-  'a dozen': '12',
-  'an dozen': '12',
+  dozen: '12',
 };
 
 /** "1 1/2" is 1.5. */
@@ -101,8 +100,8 @@ export const withPlainNumbers = (text: string) =>
     // "A 15-ounce can"
     .replace(/^an? (?=\d)/i, '')
     .replace(
-      /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|(?:a )?quarter|an? dozen)\b(?! and half)(?: an?\b)?/i,
-      word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^a (?=quarter)| an?$/g, '')],
+      /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|(?:a )?quarter|(?:an? )?dozen)\b(?! and half)(?: an?\b)?/i,
+      word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^an? (?=quarter|dozen)| an?$/g, '')],
     )
     .replace(/^(\d+) and a half\b/i, '$1 1/2')
     // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.

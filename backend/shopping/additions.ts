@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, one, transaction } from '../core/database/database.ts';
+import { addRow, one, transaction, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
@@ -15,7 +15,7 @@ type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 type Addition = {
   item: NewItem;
   /** A condition that finds the item if it is already on the list. */
-  knownBy: [condition: string, ...values: (number | string)[]];
+  knownBy: [condition: string, ...values: Value[]];
 };
 
 /**
@@ -95,14 +95,14 @@ export function addTextToList(
   if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
   const { title, ...meaning } = typedItem(typed);
   // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
-  const amount = 'quantity' in meaning ? meaning.quantity : undefined;
+  const { quantity, unitId = null } = 'quantity' in meaning ? meaning : {};
   return addOnce(
     user,
     [
       {
         item: { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
-        knownBy: amount
-          ? ['title = ? COLLATE NOCASE AND quantity = ?', title, amount]
+        knownBy: quantity
+          ? ['title = ? COLLATE NOCASE AND quantity = ? AND unitId IS ?', title, quantity, unitId]
           : ['title = ? COLLATE NOCASE', title],
       },
     ],

@@ -38,10 +38,17 @@ function gramsOfPiece({ name, unitType }: MeasuredFood) {
   return !grams || grams === slice || isPackaged(name, grams) ? undefined : grams;
 }
 
-/** Returns whether people buy a food by the number of its pieces: eggs and lemons, but not flour. */
+/**
+ * Returns whether people buy a food by the dozen: eggs, lemons and beer, but neither flour nor what is
+ * in blocks or cans to cook with.
+ */
 export function isBoughtByNumber(ingredientId: number | null) {
   const food = foodWithId(ingredientId);
-  return food !== undefined && gramsOfPiece(food) !== undefined;
+  if (!food || !gramsOfPiece(food)) return false;
+  const { category = '' } = foodWithName(food.name)?.section ?? {};
+  return food.unitType === 'VOLUME'
+    ? category.includes('Beverage')
+    : !factsOf(food.name)?.measures.block;
 }
 
 /**

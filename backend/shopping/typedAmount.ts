@@ -8,19 +8,29 @@ import { isBoughtByNumber } from './measureOfOne.ts';
 
 // A number in a typed text is an amount, a size or a part of the name. Nobody says which.
 
-/** "2x yogurt", "bananas x6" */
-const TIMES = /^(\d+) ?[x×] |[ (][x×] ?\d+\)?$/i;
-/** "Eggs 12", "bananas x6", "limes (4)" */
-const AMOUNT_AT_END = /^(\D+?) [(x×-]* ?(\d+)\)?$/i;
+/** "2x yogurt" */
+const TIMES_IN_FRONT = /^(\d+) ?[x×] /i;
+/** "Bananas x6", "black beans 15 oz x2" */
+const TIMES_AT_END = /^(.+?) \(?[x×] ?(\d+)\)?$/i;
+/** "Eggs 12", "limes (4)", "1% milk 2" */
+const AMOUNT_AT_END = /^((?:\d+ ?%)?\D+?) [(-]* ?(\d+)\)?$/i;
+/** "Eggs 2 dozen" */
+const DOZENS_AT_END = /^(\D+?) \(?((?:(?:an?|\d+) )?doz(?:en)?)\)?$/i;
 
 /** Writes an amount as recipes do: "eggs 12" becomes "12 eggs", and "2x yogurt" "2 yogurt". */
 export const withAmountFirst = (text: string) =>
-  text.replace(AMOUNT_AT_END, '$2 $1').replace(/^(\d+) ?[x×] /i, '$1 ');
+  text
+    .replace(TIMES_AT_END, '$2 $1')
+    .replace(AMOUNT_AT_END, '$2 $1')
+    .replace(DOZENS_AT_END, '$2 $1')
+    .replace(TIMES_IN_FRONT, '$1 ');
 
 /** "Milk 2" are two packages, but "black beans 15" are ounces, and "flour 500" grams. */
 const MOST_PACKAGES = 6;
 /** "Eggs 30" fill a tray, but "tomatoes 400" are grams. */
 const MOST_PIECES = 36;
+/** "Toothpaste 2" are two tubes, but "paper towels 6" are the rolls of one package. */
+const MOST_THINGS = 3;
 
 /** "Yellow onions" and "yellow onion", but not "bean salad" */
 const isNameOfPieces = (words: string) =>
@@ -32,13 +42,15 @@ const isWholeName = (words: string) =>
 
 /** Returns whether people buy this number of a food, if nobody says that it is a number of them. */
 function isUsualNumber(quantity: number, text: string, food?: CoreIngredient) {
-  if (quantity <= MOST_PACKAGES) return true;
   const isFirst = /^\d/.test(text);
+  if (quantity <= (food || isFirst ? MOST_PACKAGES : MOST_THINGS)) return true;
   return isBoughtByNumber(food?.id ?? null) && (isFirst || quantity <= MOST_PIECES);
 }
 
 /** "2% milk", "3 rolls paper towels", "9 volt batteries", "3 in 1 shampoo" */
 const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in) )/i;
+/** "12 pack cola", "six pack of beer", but "1 pack of bacon" */
+const SIZE_OF_PACK = /(?:[3-9]|\d\d|four|six|eight|ten|twelve)[ -]?(?:pack|pk)\b/i;
 /** "Diapers 4", "omega 3", "baby formula stage 2" */
 const HAS_A_NUMBER =
   /\b(diapers?|napp(y|ies)|pampers|huggies|luvs|pull[- ]?ups|gloves|socks|tights)\b|\b(omega|vitamin \w|size|stage|step|phase|type|number|no\.?)$/i;
@@ -50,8 +62,10 @@ const HAS_A_NUMBER =
 export function isAmount(text: string, line: ParsedLine, title: string, food?: CoreIngredient) {
   const { quantity, unit, words } = line;
   if (!quantity || BELONGS_TO_NUMBER.test(title) || HAS_A_NUMBER.test(title)) return false;
-  if (unit) return CONTAINERS.has(unit) ? !/\d[ -]pack\b/i.test(text) : food !== undefined;
-  if (quantity <= 1 || TIMES.test(text)) return true;
-  const isClear = AMOUNT_AT_END.test(text) || isNameOfPieces(words) || isWholeName(words);
+  if (unit) return CONTAINERS.has(unit) ? !SIZE_OF_PACK.test(text) : food !== undefined;
+  if (quantity <= 1 || TIMES_IN_FRONT.test(text) || TIMES_AT_END.test(text)) return true;
+  // "2 2% milk" has two numbers, and only one of them can belong to the name.
+  const isClear =
+    AMOUNT_AT_END.test(text) || /^\d+ \d/.test(text) || isNameOfPieces(words) || isWholeName(words);
   return isClear && isUsualNumber(quantity, text, food);
 }
