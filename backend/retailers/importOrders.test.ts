@@ -1,0 +1,155 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { test } from 'node:test';
+import { one, scalar } from '../core/database/database.ts';
+import { ask, device, signIn } from '../core/testing/testing.ts';
+import { readOrder } from './readOrder.ts';
+import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+const connectionId = await connect(grace);
+
+const upload = (
+  token: string,
+  orderId: string,
+  text: string,
+  { id = connectionId, statusCode = 200 } = {},
+) => uploadPage(token, id, orderId, text, statusCode);
+
+const invoices = (token = grace) => invoicesOf(token);
+
+const knowsOfPurchases = () =>
+  one(
+    `SELECT 1 FROM onboardingSteps JOIN storeConnections USING (userId)
+     WHERE storeConnections.id = ? AND step = 'PURCHASES_DOWNLOADED'`,
+    connectionId,
+  ) !== undefined;
+
+test('an order is imported once, and later imports only add its new items', async () => {
+  assert.equal(knowsOfPurchases(), false);
+  await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
+  await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
+  assert.equal(knowsOfPurchases(), true);
+  assert.deepEqual(await invoices(), [{ ...(await invoices())[0], itemCount: 1, pantryCount: 1 }]);
+
+  await upload(grace, '1', pageOf({ order: order('1', [rice, bag]) }));
+  const [invoice] = await invoices();
+  const { itemCount, productCount, pantryCount } = invoice;
+  assert.deepEqual([itemCount, productCount, pantryCount], [2, 1, 1]);
+
+  await ask(grace, `mutation { deleteInvoice(id: ${invoice.id}) { success } }`);
+  await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
+  assert.deepEqual(await invoices(), []);
+});
+
+test('a line without a price or a name is left out, and the order arrives', async () => {
+  const odd = [{ name: 'Out of stock', quantity: 1 }, { quantity: 1, price: 2 }, null as never];
+  await upload(grace, 'odd', pageOf({ order: order('odd', [...odd, rice]) }));
+  assert.equal((await invoices())[0].itemCount, 1);
+  await ask(grace, `mutation { deleteInvoice(id: ${(await invoices())[0].id}) { success } }`);
+});
+
+test('an old order doesn’t add expired food to the pantry', async () => {
+  const milk = scalar<string>("SELECT upc FROM products WHERE productName = 'Whole Milk'");
+  const item = { name: 'Milk', upc: milk, quantity: 1, price: 3 };
+  await upload(grace, '2', pageOf({ order: order('2', [item], '2026-01-02T10:00:00Z') }));
+  const [invoice] = await invoices();
+  assert.deepEqual([invoice.itemCount, invoice.pantryCount], [1, 0]);
+});
+
+for (const [what, text] of [
+  ['no page data', '<p>Please enable scripts</p>'],
+  ['another order', pageOf({ order: order('999', [rice]) })],
+  ['amounts that are none', pageOf({ order: order('3', [{ ...rice, quantity: -2 }]) })],
+  ['a year that is none', pageOf({ order: order('3', [rice], '+275760-09-13T00:00:00Z') })],
+  ['broken data', '<script id="__NEXT_DATA__">{"props":</script>'],
+]) {
+  test(`a page with ${what} brings nothing and breaks nothing`, async () => {
+    const before = await invoices();
+    const { errors } = await upload(grace, '3', text);
+    assert.equal(errors, undefined);
+    assert.deepEqual(await invoices(), before);
+  });
+}
+
+test('an order keeps its day in every time zone if the retailer tells no time', () => {
+  const rawTextResponse = `<span class="order-date-invoice-item">Ordered on December 20, 2026</span>
+    <span class="grand-total-price">$8.00</span>`;
+  const url = 'https://shop.example/details?orderID=1';
+  assert.equal(readOrder('Amazon', { url, rawTextResponse })?.order?.date, '2026-12-20');
+});
+
+test('a page full of opening brackets is read at once', { timeout: 2000 }, () => {
+  const rawTextResponse = `<b class="order-date-invoice-item">${'<'.repeat(200_000)}</span>`;
+  const url = 'https://shop.example/details?orderID=1';
+  assert.equal(readOrder('Amazon', { url, rawTextResponse }), undefined);
+});
+
+test('an order that couldn’t be read is requested again, but one that no longer exists isn’t', async () => {
+  const { heard, socket } = await device(grace);
+  await upload(grace, 'busy', 'Try again later', { statusCode: 503 });
+  await upload(grace, 'signed out', 'Sign in', { statusCode: 401 });
+  await upload(grace, 'robot', '<script src="/captcha/captcha.js"></script>');
+  await upload(grace, 'changed', '<p>Our new page</p>');
+  await upload(grace, 'gone', 'We couldn’t find this order', { statusCode: 404 });
+  socket.close();
+  await once(socket, 'close');
+  const processed = heard.flatMap(message =>
+    'processed_order_ids' in message ? message.processed_order_ids : [],
+  );
+  assert.deepEqual(processed, ['gone']);
+});
+
+test('an order with several lines of the same product adds each of them, and later only what is new', async () => {
+  const purchases = async () => {
+    const [{ id }] = await invoices();
+    const answer = await ask<{
+      invoicePurchases: { edges: { node: { id: string; purchasedQuantity: number } }[] };
+    }>(grace, `{ invoicePurchases(invoiceId: ${id}) { edges { node { id purchasedQuantity } } } }`);
+    return answer.data.invoicePurchases.edges.map(({ node }) => node);
+  };
+  const quantities = async () =>
+    (await purchases()).map(({ purchasedQuantity }) => purchasedQuantity).toSorted();
+  const ham = { name: 'HAM BY WEIGHT', upc: null, quantity: 0.52, price: 4 };
+
+  await upload(grace, '5', pageOf({ order: order('5', [rice, rice, ham]) }));
+  assert.deepEqual(await quantities(), [0.52, 2, 2]);
+
+  const thrownAway = (await purchases()).find(({ purchasedQuantity }) => purchasedQuantity === 2);
+  await ask(grace, `mutation { deletePurchase(purchaseList: [${thrownAway?.id}]) { success } }`);
+  const later = [rice, { ...rice, quantity: 3 }, { ...ham, quantity: 0.55 }];
+  await upload(grace, '5', pageOf({ order: order('5', later) }));
+  assert.deepEqual(await quantities(), [0.52, 1, 2]);
+});
+
+test('an order isn’t imported again after its buyer has moved to another household', async () => {
+  const page = (orderId: string) => pageOf({ order: order(orderId, [rice]) });
+  await ask(grace, 'mutation { leaveHouseholdMutation { message } }');
+  await upload(grace, '5', page('5'));
+  assert.deepEqual(await invoices(), []);
+
+  // Nora uses the same account at the retailer.
+  await upload(grace, '6', page('6'));
+  await upload(nora, '6', page('6'), { id: await connect(nora) });
+  const before = await invoices(nora);
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    nora,
+    '{ me { household { id } } }',
+  );
+  await ask(
+    grace,
+    `mutation { addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message } }`,
+  );
+  assert.deepEqual(await invoices(), before);
+
+  // Grace's former household is treated as if she had deleted this order there.
+  const answer = await ask(nora, `mutation { deleteInvoice(id: ${before[0].id}) { success } }`);
+  assert.deepEqual(answer.data, { deleteInvoice: { success: true } });
+});
+
+test('users can’t import orders into another user’s connection', async () => {
+  const { data } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));
+  assert.deepEqual(Object.values(data), [
+    { success: false, message: 'Store connection not found' },
+  ]);
+});
