@@ -22,6 +22,7 @@ export async function connect(token: string) {
   );
   return id;
 }
+
 export const rice = { name: productName, upc, quantity: 2, price: 7 };
 /** Isn't recognised, so it isn't added to the pantry. */
 export const bag = { name: 'REUSE BAG', upc: null, quantity: 1, price: 0.5 };
