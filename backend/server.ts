@@ -149,8 +149,7 @@ if (import.meta.main) {
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();
   const stop = async () => {
-    await Promise.all([close(), stopSending()]);
-    checkpoint();
+    await Promise.all([close(), stopSending()]).then(checkpoint).catch(console.error);
     process.exit();
   };
   process.once('SIGTERM', stop).once('SIGINT', stop);
