@@ -172,7 +172,8 @@ const UNUSED_PERMISSIONS = [
 ];
 
 // The phone opens the service's links in the application instead of the browser.
-const linkHost = settings.websiteUrl && new URL(settings.websiteUrl).host;
+const website = settings.websiteUrl ?? settings.apiLocation;
+const linkHost = website?.startsWith('https:') && new URL(website).host;
 const linkFilter = {
   action: 'VIEW',
   autoVerify: true,

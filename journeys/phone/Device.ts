@@ -49,6 +49,8 @@ export class Device {
   readonly calls: string[] = [];
   clipboard = '';
   launch: Launch = {};
+  /** The link that the scripts have got at their start. An iPhone tells them no later one. */
+  linkAtStart?: string;
   state: 'active' | 'background' = 'background';
   readonly config: object;
   private readonly scripts: Scripts;
@@ -95,6 +97,7 @@ export class Device {
       },
     });
     this.process = { engine, views, call, tellExpo: emit };
+    this.linkAtStart = this.launch.link;
     engine.run(this.scripts.compiled, this.scripts.source);
     return this.process;
   }
@@ -106,6 +109,8 @@ export class Device {
 
   /** Opens the application as its icon does, or as a link, a shared text or a push message does. */
   open(launch: Launch = {}) {
+    // On iPhones, `BackgroundRefresh.swift` replaces scripts that run without a window.
+    if (this.system === 'ios' && launch.link) this.end();
     this.launch = launch;
     this.state = 'active';
     const { call, engine } = this.process ?? this.load();

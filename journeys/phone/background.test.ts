@@ -6,28 +6,30 @@ import { message, newPhone, signIn } from './openPhone.ts';
 
 const household = await Household.openWithoutBrowser();
 
+type Person = Parameters<typeof household.ask>[0];
+
 type Stores = { allStores: { edges: { node: { id: string; name: string } }[] } };
 type Invoices = { invoiceList: { edges: object[] } };
 
-/** Connects Nora's account at Target, as if she had signed in there on this phone. */
-async function connectTarget(phone: Device) {
+/** Connects the person's account at Target, as if they had signed in there on this phone. */
+async function connectTarget(phone: Device, person: Person) {
   const { allStores } = await household.ask<Stores>(
-    'nora',
+    person,
     '{ allStores { edges { node { id name } } } }',
   );
   const id = allStores.edges.find(({ node }) => node.name === 'Target')?.node.id;
   await household.ask(
-    'nora',
+    person,
     `mutation { createStoreConnectionMutation(storeId: ${id}, credentialsStatus: "Verified",
        nativeWebviewConnected: true, deviceUuid: "${phone.storage.record('DEVICE_UUID_KEY')}") { storeConnection { id } } }`,
   );
   return id;
 }
 
-const countOrders = async (storeId?: string) =>
+const countOrders = async (person: Person, storeId?: string) =>
   (
     await household.ask<Invoices>(
-      'nora',
+      person,
       `{ invoiceList(storeId: ${storeId}, first: 200) { edges { node { id } } } }`,
     )
   ).invoiceList.edges.length;
@@ -38,42 +40,52 @@ function makeItNoon() {
   process.env.TZ = `Etc/GMT${hoursAhead > 0 ? '-' : '+'}${Math.abs(hoursAhead)}`;
 }
 
-test('after the system has ended the application, new orders still arrive', async () => {
-  makeItNoon();
-  const phone = await newPhone(household);
-  phone.open();
-  await signIn(phone, 'nora@larderix.example');
-  await phone.see('Expiring Soon');
-  const storeId = await connectTarget(phone);
-  phone.end();
-  phone.open();
-  await phone.see('Expiring Soon');
-  await phone.until(
-    () => phone.storage.tasks.size > 0,
-    () => 'No background task is registered',
-  );
-  phone.leave();
-  await phone.until(
-    () => String(phone.storage.record('graphql-cache')).includes('"storeName":"Target"'),
-    () => 'The phone has not stored the connection',
-  );
-  phone.end();
+for (const [system, person] of [
+  ['android', 'nora'],
+  ['ios', 'grace'],
+] as const) {
+  test(`after ${system} has ended the application, new orders still arrive`, async () => {
+    makeItNoon();
+    const phone = await newPhone(household, system);
+    phone.open();
+    await signIn(phone, `${person}@larderix.example`);
+    await phone.see('Expiring Soon');
+    const storeId = await connectTarget(phone, person);
+    phone.end();
+    phone.open();
+    await phone.see('Expiring Soon');
+    await phone.until(
+      () => phone.storage.tasks.size > 0,
+      () => 'No background task is registered',
+    );
+    phone.leave();
+    await phone.until(
+      () => String(phone.storage.record('graphql-cache')).includes('"storeName":"Target"'),
+      () => 'The phone has not stored the connection',
+    );
+    phone.end();
 
-  const before = await countOrders(storeId);
-  await phone.visit(
-    `${household.address}/sites/target/login`,
-    'email=nora@larderix.example&password=secret',
-  );
-  await phone.runTasks();
-  // The three newest purchases in its shops, and as many of the online ones.
-  assert.equal((await countOrders(storeId)) - before, 6);
-  // The system plans the next run only for tasks that are still registered.
-  assert.equal(phone.storage.tasks.size, 1);
+    const before = await countOrders(person, storeId);
+    await phone.visit(
+      `${household.address}/sites/target/login`,
+      'email=somebody@example.com&password=secret',
+    );
+    await phone.runTasks();
+    // The three newest purchases in its shops, and as many of the online ones.
+    assert.equal((await countOrders(person, storeId)) - before, 6);
+    // The system plans the next run only for tasks that are still registered.
+    assert.equal(phone.storage.tasks.size, 1);
 
-  // Nora opens a message while the application's process still exists.
-  phone.open({ notification: message({ type: 'EXPIRATION_REMINDER', productId: '1' }) });
-  await phone.see('Nutrition');
-});
+    // A message is opened while the application's process still exists.
+    phone.open({ notification: message({ type: 'EXPIRATION_REMINDER', productId: '1' }) });
+    await phone.see('Nutrition');
+
+    phone.end();
+    await phone.runTasks();
+    phone.open({ link: `${household.address}/links/?link_type=recipe_detail&recipe_id=1` });
+    await phone.see('Directions');
+  });
+}
 
 test('a change without a connection reaches the household before the phone is used again', async () => {
   const phone = await newPhone(household);

@@ -79,7 +79,8 @@ function modulesOfSystem(device: Device): Record<string, Known> {
   const size = { ...device.window, scale: 2.6, fontScale: 1, densityDpi: 420 };
   const common = { isTesting: false, reactNativeVersion: { major: 0, minor: 88, patch: 2 } };
   const links = {
-    getInitialURL: async () => device.launch.link ?? null,
+    getInitialURL: async () =>
+      (device.system === 'ios' ? device.linkAtStart : device.launch.link) ?? null,
     openURL: async (address: string) => {
       device.openedOutside.push(address);
     },

@@ -70,6 +70,7 @@ function build(name, former) {
   mkdirSync(folder, { recursive: true });
   const run = (program, ...options) => execFileSync(program, options, { stdio: 'inherit' });
   process.env.EXPO_OFFLINE = '1';
+  process.env.EXPO_NO_DOTENV = '1';
   run('expo', 'export', '--platform', 'web', '--output-dir', folder);
   run(process.execPath, 'scripts/compressBuild.mjs', folder);
   if (former) keepScriptsOf(former, folder);

@@ -20,6 +20,7 @@ const processes = [
   }),
   run('expo', ['start', '--web'], 'mobile', {
     EXPO_OFFLINE: '1',
+    EXPO_NO_DOTENV: '1',
     LARDERIX_ENVIRONMENT: 'development',
     LARDERIX_RETAILER_STAND_INS: '/sites',
     LARDERIX_API_LOCATION: `http://localhost:${process.env.PORT ?? 4000}/graphql`,

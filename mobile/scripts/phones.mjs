@@ -1,0 +1,22 @@
+// Makes the Android and iOS projects. Xcode and Gradle read the settings again when they build, but don't know the
+// shell's variables. So the settings are written into a file in which Expo also looks for them there.
+import { execFileSync } from 'node:child_process';
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+process.chdir(join(import.meta.dirname, '..'));
+
+const settings = Object.entries(process.env).filter(
+  ([name]) => name.startsWith('LARDERIX_') && name !== 'LARDERIX_ANDROID_KEY_PASSWORD',
+);
+
+/** In such files, "$" begins the name of another variable. */
+function line([name, value]) {
+  const quote = value.includes("'") ? '"' : "'";
+  return `${name}=${quote}${value.replaceAll('$', '\\$')}${quote}\n`;
+}
+
+writeFileSync('.env.local', settings.map(line).join(''), { mode: 0o600 });
+process.env.EXPO_OFFLINE = '1';
+process.env.EXPO_NO_DOTENV = '1';
+execFileSync('expo', ['prebuild', '--clean', '--no-install'], { stdio: 'inherit' });
