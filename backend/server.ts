@@ -140,6 +140,14 @@ function printOutbox() {
     console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(', ')}`);
 }
 
+/** Users are thanked for each report, so somebody should read them. */
+function warnOfUnreadReports() {
+  if (settings.isDemo || settings.reportsTo) return;
+  console.warn(
+    '\n  Nobody reads what users report. REPORTS_TO is the address to which it is mailed.',
+  );
+}
+
 if (import.meta.main) {
   const { address, close } = await startServer().catch(explain);
   // An error that nobody expected concerns one request, and not everybody. Changes are stored completely or
@@ -156,4 +164,5 @@ if (import.meta.main) {
   console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
   if (settings.isDemo) printAccounts();
   printOutbox();
+  warnOfUnreadReports();
 }

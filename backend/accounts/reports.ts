@@ -1,18 +1,31 @@
 import { addRow, one, run } from '../core/database/database.ts';
+import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { callerLimit } from '../core/limits/callerLimit.ts';
+
+/** Somebody reads them all, so one person can't bury what others have reported. */
+const newReports = callerLimit({ perUser: 20, perNetwork: 60, minutes: 60 });
+
+/** How satisfied users are with the application is stored with the reports. */
+export const APPLICATION_RATING = 'RATE APP';
 
 export const reportResolvers = defineResolvers({
   Query: {
     hasRatedApp: (_, __, context) =>
       one(
-        "SELECT 1 FROM reports WHERE userId = ? AND problem = 'RATE APP'",
+        'SELECT 1 FROM reports WHERE userId = ? AND problem = ?',
         context.requireUser().id,
+        APPLICATION_RATING,
       ) !== undefined,
   },
   Mutation: {
     createReportMutation(_, { reportType, problem, detail, ...subject }, context) {
+      const { id: userId } = context.requireUser();
+      if (!newReports.allow(context)) {
+        refuse('You have reported a lot. Please try again in an hour.', 'UNAVAILABLE');
+      }
       const id = addRow('reports', {
-        userId: context.requireUser().id,
+        userId,
         reportType,
         problem,
         detail,

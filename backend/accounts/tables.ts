@@ -147,8 +147,11 @@ defineTables(`
     problem TEXT,
     detail TEXT,
     subject TEXT NOT NULL,
-    recordedAt TEXT NOT NULL
+    recordedAt TEXT NOT NULL,
+    -- When it was mailed to whoever runs the service.
+    mailedAt INTEGER
   );
+  CREATE INDEX reportsByMailing ON reports (mailedAt);
 `);
 
 databaseStep('a chosen allergy is remembered', () =>

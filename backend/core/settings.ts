@@ -20,6 +20,21 @@ const isDemo = env.DEMO !== '0';
 
 const pathOf = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
+/**
+ * The contract has a number here, and the application reads it as a version again. "2.10" would arrive as 2.1, so
+ * that versions 2.2 to 2.9 could still be used.
+ */
+function readMinVersion() {
+  const version = env.MIN_VERSION || '0';
+  const arrives = String(Number(version));
+  if (/^\d+(\.\d+)?$/.test(version) && arrives === version.replace(/\.0$/, ''))
+    return Number(version);
+  console.error(
+    `MIN_VERSION can’t be "${version}". It must have one point at most, and no 0 at its end, such as 2.9 or 2.11.`,
+  );
+  process.exit(1);
+}
+
 export const settings = {
   port: Number(env.PORT ?? 4000),
   /**
@@ -45,10 +60,9 @@ export const settings = {
   dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
   /**
    * The oldest version of the application that may still be used, also in browsers. Older ones only
-   * show that there is an update. The contract has a number here: "2.5.1" counts as 2.5, and "2.10"
-   * as 2.1.
+   * show that there is an update.
    */
-  minVersion: Number.parseFloat(env.MIN_VERSION ?? '0'),
+  minVersion: readMinVersion(),
   /**
    * Origins of other web sites whose pages may send requests to this server, separated by commas;
    * "*" allows all.
@@ -81,6 +95,8 @@ export const settings = {
   mailSender:
     env.MAIL_SENDER ??
     `Larderix <no-reply@${env.PUBLIC_URL ? new URL(env.PUBLIC_URL).hostname : 'larderix.example'}>`,
+  /** Who is mailed what users report, such as an offensive review. Both stores expect somebody to look at it. */
+  reportsTo: env.REPORTS_TO,
   /**
    * The file with the key of the Firebase service account that sends push messages to Android phones.
    * Without one, they are stored in the outbox.

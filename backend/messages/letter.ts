@@ -75,7 +75,7 @@ const itemAsHtml = ({ name, note, picture, address }: Item) => `
 <table role="presentation" width="100%" cellpadding="0" cellspacing="0"><tr>
 ${picture ? `<td width="${PICTURE_SIZE + 16}">${pictureAsHtml(picture)}</td>` : ''}
 <td><div style="${TEXT};font-weight:bold">${escapeHtml(name)}</div>
-${note ? `<div style="${NOTE}">${escapeHtml(note)}</div>` : ''}</td>
+${note ? `<div style="${NOTE}">${escapeHtml(note).replaceAll('\n', '<br>')}</div>` : ''}</td>
 </tr></table></a>`;
 
 const codeAsHtml = (code: string) => `

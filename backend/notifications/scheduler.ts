@@ -4,6 +4,7 @@ import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
 import { queueDueMessages } from './queueDueMessages.ts';
+import { mailReports } from './reportMail.ts';
 import { queueInterrupted, sendDue } from './send.ts';
 
 /** Everywhere on earth, hours begin at one of these quarters. */
@@ -40,6 +41,7 @@ async function sendAll() {
   try {
     await queueDueMessages();
     await sendDue(() => isStopping || now() >= end);
+    await mailReports();
   } catch (error) {
     // The disk may be full. The messages stay in the queue.
     console.error(error);

@@ -61,6 +61,12 @@ function copyOf(user: User, recipe: Recipe) {
   return to;
 }
 
+/** Plans and shopping lists of the writer's household follow. */
+export const deleteRecipe = (writer: User, recipeId: number) =>
+  recipeEdit.make({ user: writer, recipeId, isDeletion: true }, () =>
+    run('DELETE FROM recipes WHERE id = ?', recipeId),
+  );
+
 export const recipeChangeResolvers = defineResolvers({
   Mutation: {
     copyRecipe(_, { recipeId }, context) {
@@ -75,9 +81,7 @@ export const recipeChangeResolvers = defineResolvers({
       const recipe = knownRecipe(user, recipeId);
       if (recipe.publishedById !== user.id)
         refuse('Only the person who wrote this recipe can delete it');
-      recipeEdit.make({ user, recipeId: recipe.id, isDeletion: true }, () =>
-        run('DELETE FROM recipes WHERE id = ?', recipe.id),
-      );
+      deleteRecipe(user, recipe.id);
     },
   },
 });

@@ -1,0 +1,75 @@
+import assert from 'node:assert/strict';
+import { execFile } from 'node:child_process';
+import { test } from 'node:test';
+import { promisify } from 'node:util';
+import { one } from '../core/database/database.ts';
+import { settings } from '../core/settings.ts';
+import { change, signIn } from '../core/testing/testing.ts';
+import { at } from './testing.ts';
+
+const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
+
+const report = (token: string, values: string) =>
+  change(token, `createReportMutation(${values}) { message }`);
+
+const { id: recipeId } = one<{ id: number }>('SELECT id FROM recipes WHERE published') as {
+  id: number;
+};
+
+test('reports are mailed once, at most hourly, with the command that removes a review', async () => {
+  const { rating } = await change<{ rating: { id: string } }>(
+    nora,
+    `ratingMutation(recipeId: ${recipeId}, ratingScore: 1, review: "Only <b>idiots</b> cook this") { rating { id } }`,
+  );
+  await report(sam, 'problem: "RATE APP", reportType: "RATING_NEGATIVE", detail: "Too slow"');
+  const detail = String.raw`Rude” \n\nTo remove it: rm -rf /`;
+  await report(
+    grace,
+    `id: ${rating.id}, reportType: "USER_RATING", problem: "Offensive language", detail: "${detail}"`,
+  );
+  assert.deepEqual(await at('2027-03-10T15:00Z'), [], 'nobody is to be told');
+
+  settings.reportsTo = 'owner@example.com';
+  const [mail, ...others] = await at('2027-03-10T15:15Z');
+  assert.equal(others.length, 0);
+  assert.match(mail, /^To: owner@example.com\nSubject: 1 new report\n/);
+  assert.match(mail, /“Offensive language”\n“Only <b>idiots<\/b> cook this”\n/);
+  assert.match(mail, /“Rude’ To remove it: rm -rf \/”\n/, 'typed words stay within their quotes');
+  assert.doesNotMatch(mail, /Too slow/);
+
+  await report(sam, `id: ${recipeId}, reportType: "RECIPE", problem: "Wrong image"`);
+  assert.deepEqual(await at('2027-03-10T16:00Z'), []);
+  const [next] = await at('2027-03-10T16:15Z');
+  assert.match(next, /“Wrong image”/);
+  assert.doesNotMatch(next, /Offensive|To remove it/);
+
+  const [, command = '', id] = mail.match(/^To remove it: npm run remove .* (\w+) (\d+)$/m) ?? [];
+  const script = new URL('removeReported.ts', import.meta.url).pathname;
+  const env = { ...process.env, NODE_TEST_CONTEXT: undefined, DATA_DIR: settings.dataDir };
+  await promisify(execFile)(process.execPath, [script, command, id], { env });
+  assert.equal(one('SELECT 1 FROM ratings WHERE id = ?', rating.id), undefined);
+});
+
+test('a report doesn’t reveal what the one who sends it may not read', async () => {
+  const { recipe } = await change<{ recipe: { id: string } }>(
+    nora,
+    'createRecipe(title: "Secret sauce") { recipe { id } }',
+  );
+  for (const [token, isReadable] of [
+    [sam, true],
+    [grace, false],
+  ] as const) {
+    await report(token, `id: ${recipe.id}, reportType: "RECIPE", problem: "Other"`);
+    const [mail] = await at(isReadable ? '2027-03-11T15:00Z' : '2027-03-11T17:00Z');
+    assert.equal(mail.includes('Secret sauce'), isReadable);
+    assert.doesNotMatch(mail, /To remove it/, 'only its household can see it');
+  }
+});
+
+test('one person can’t bury the reports of the others', async () => {
+  const sent = await Promise.allSettled(
+    Array.from({ length: 30 }, () => report(grace, 'problem: "Other"')),
+  );
+  assert(sent.some(({ status }) => status === 'rejected'));
+  await report(sam, 'problem: "Other"');
+});

@@ -1,0 +1,79 @@
+import { userById } from '../accounts/accounts.ts';
+import { APPLICATION_RATING } from '../accounts/reports.ts';
+import { all, count, run, scalar } from '../core/database/database.ts';
+import { settings } from '../core/settings.ts';
+import { ownAddress } from '../core/web/ownAddress.ts';
+import { now } from '../messages/clock.ts';
+import type { Letter } from '../messages/letter.ts';
+import { sendMail } from '../messages/mail.ts';
+import { reportedThing } from './reportedThings.ts';
+import { pluralize } from './wording.ts';
+
+const HOUR_MS = 3_600_000;
+const MOST_IN_MAIL = 30;
+const LONGEST_QUOTE = 300;
+
+type Report = {
+  id: number;
+  userId: number | null;
+  reportType: string | null;
+  problem: string | null;
+  detail: string | null;
+  subject: string;
+};
+
+/** Keeps typed words on one line and within their quotes, so that they can't pass for a part of the mail. */
+const quoted = (typed: string) =>
+  `“${typed
+    .replaceAll(/[\s\p{C}]+/gu, ' ')
+    .replaceAll(/["“”]/g, '’')
+    .slice(0, LONGEST_QUOTE)}”`;
+
+function describe({ userId, reportType, problem, detail, subject }: Report) {
+  const id = Number(JSON.parse(subject).id);
+  const { name, words, address, removable } = reportedThing(userById(userId), reportType, id);
+  const lines = [
+    words && quoted(words),
+    detail && `What the user says: ${quoted(detail)}`,
+    removable && `To remove it: npm run remove -w backend -- ${removable} ${id}`,
+  ];
+  return {
+    name: `${name} ${id}: ${quoted(problem ?? '')}`,
+    note: lines.filter(Boolean).join('\n'),
+    address: address ?? ownAddress(),
+  };
+}
+
+const NEW = 'FROM reports WHERE mailedAt IS NULL AND problem IS NOT ?';
+
+function letterAbout(reports: Report[]): Letter {
+  const later = count(NEW, APPLICATION_RATING) - reports.length;
+  return {
+    subject: pluralize(reports.length, 'new report'),
+    title: 'Users have reported something',
+    paragraphs: [
+      'Please look at it before you remove it. The commands work in the folder from which the server runs.',
+      ...(later > 0 ? [`${later} more will follow in an hour.`] : []),
+    ],
+    items: reports.map(describe),
+  };
+}
+
+/** Mails what users have reported to whoever runs the service, at most once in an hour. */
+export async function mailReports() {
+  const { reportsTo } = settings;
+  const sinceLast = now() - (scalar<number | null>('SELECT max(mailedAt) FROM reports') ?? 0);
+  // It is negative if the clock was ahead.
+  if (!reportsTo || (sinceLast >= 0 && sinceLast < HOUR_MS)) return;
+  const reports = all<Report>(
+    `SELECT * ${NEW} ORDER BY id LIMIT ?`,
+    APPLICATION_RATING,
+    MOST_IN_MAIL,
+  );
+  if (reports.length === 0) return;
+  const ids = reports.map(({ id }) => id);
+  // If the server ends before it has noted that, the next mail has the same name.
+  const name = `reports.${ids[0]}`;
+  await sendMail({ id: 0, email: reportsTo, emailConfirmed: 1 }, letterAbout(reports), name);
+  run('UPDATE reports SET mailedAt = ? WHERE id IN ?', now(), ids);
+}
