@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { createServer } from 'node:http';
+import { readFileSync } from 'node:fs';
+import http from 'node:http';
+import https from 'node:https';
+import { syncBuiltinESMExports } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
 import { address, ask, device, newGuest, signIn } from '../core/testing/testing.ts';
@@ -104,6 +107,35 @@ test('a web page’s recipe is imported once, into the household’s own collect
   assert.equal((await readImported())?.recipeCount, 1);
 });
 
+test('the address at which a page was finally read is kept', async t => {
+  const html = readFileSync(new URL('../static/samples/cherry-pie.html', import.meta.url));
+  const site = http.createServer(({ url }, response) => {
+    if (url === '/pie') response.end(html);
+    else response.writeHead(301, { location: 'https://pies.example/pie?utm_source=old' }).end();
+  });
+  await once(site.listen(0), 'listening');
+  t.after(() => site.close());
+  const { port } = site.address() as AddressInfo;
+  const request = http.request;
+  for (const module of [http, https]) {
+    t.mock.method(module, 'request', ({ pathname }: URL) =>
+      request({ port, path: pathname, agent: false }),
+    );
+  }
+  syncBuiltinESMExports();
+  const first = await importFrom('http://pies.example/old');
+  const again = await importFrom('http://pies.example/old');
+  t.mock.restoreAll();
+  syncBuiltinESMExports();
+
+  const { data } = await ask<{ recipe: { sourceUrl: string } }>(
+    nora,
+    `{ recipe(id: ${first.recipe?.id}) { sourceUrl } }`,
+  );
+  assert.equal(data.recipe.sourceUrl, 'https://pies.example/pie');
+  assert.deepEqual([again.created, again.recipe?.id], [false, first.recipe?.id]);
+});
+
 test('a recipe that is imported during a move arrives in the new household', async () => {
   const token = await newGuest();
   const importing = importFrom(`${address}/static/samples/cherry-pie.html`, token);
@@ -118,7 +150,7 @@ test('a recipe that is imported during a move arrives in the new household', asy
 });
 
 test('addresses in the server’s own network aren’t read, in whatever form they are written', async () => {
-  const inside = createServer((_, response) => response.end('secret')).listen(0);
+  const inside = http.createServer((_, response) => response.end('secret')).listen(0);
   await once(inside, 'listening');
   const { port } = inside.address() as AddressInfo;
   for (const host of [

@@ -8,7 +8,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { atOnce } from '../core/limits/atOnce.ts';
 import { mayStorePicture } from '../core/limits/storage.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
-import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
+import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { keepPicture } from '../core/web/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
 import { queueMessage } from '../messages/queue.ts';
@@ -42,11 +42,12 @@ const samplePage = (address: URL) => ({
   body: readFileSync(new URL(`..${SAMPLE}`, import.meta.url)),
 });
 
-async function readPage(typed: URL, context: Context) {
-  const isSample = isOwn(typed, context.origin) && typed.pathname === SAMPLE;
-  const { body, contentType, address } = isSample
-    ? samplePage(typed)
-    : await fetchPublic(typed, MOST_BYTES_OF_PAGE);
+async function fetchPage(typed: URL, { origin }: Context) {
+  const isSample = isOwn(typed, origin) && typed.pathname === SAMPLE;
+  return isSample ? samplePage(typed) : fetchPublic(typed, MOST_BYTES_OF_PAGE);
+}
+
+async function recipeOn({ body, contentType, address }: Fetched, context: Context) {
   const read = inPages(context.requireUser().id);
   const recipe = await read('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
@@ -154,24 +155,26 @@ async function finishImport(context: Context, id: number, imageUrl: string | nul
 
 async function importRecipe(context: Context, typed: string) {
   const address = webAddress(typed) ?? refuse('This is not a web address');
-  const sourceUrl = withoutTracking(address);
-  const known = takeKnown(context.requireUser(), sourceUrl);
+  const known = takeKnown(context.requireUser(), withoutTracking(address));
   if (known) return known;
 
-  const page = await readPage(address, context);
-  if (!page) return refuse('There is no recipe on this page');
+  const page = await fetchPage(address, context);
+  const found = await recipeOn(page, context);
+  if (!found) return refuse('There is no recipe on this page');
+  // Phones only open https addresses. Most others redirect to one.
+  const sourceUrl = withoutTracking(page.address);
   const user = context.renewUser();
   // The recipe may have been imported by a second tap while this request was waiting.
   const meanwhile = takeKnown(user, sourceUrl);
   if (meanwhile) return meanwhile;
 
-  const id = addImport(user, sourceUrl, page);
+  const id = addImport(user, sourceUrl, found);
   changed(user.householdId, 'recipes', {
     payload_type: 'import_recipe',
     recipe_id: String(id),
     loading: true,
   });
-  finishImport(context, id, page.imageUrl).catch(error => console.error(error));
+  finishImport(context, id, found.imageUrl).catch(error => console.error(error));
   return { recipe: knownRecipe(user, id), created: true };
 }
 

@@ -36,7 +36,7 @@ export function webAddress(text: string) {
   return /[.:]|^localhost$/.test(address.hostname) ? address : null;
 }
 
-type Fetched = { address: URL; contentType: string; body: Buffer };
+export type Fetched = { address: URL; contentType: string; body: Buffer };
 
 async function contentsOf(response: IncomingMessage, mostBytes: number) {
   const parts: Buffer[] = [];
