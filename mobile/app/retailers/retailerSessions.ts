@@ -37,6 +37,11 @@ export async function rememberSignIn(
   await saveUserStoreCredentials(userId, store.id, String(email), String(password));
 }
 
+export async function forgetSignIn(store: StoreRecord) {
+  const userId = knownUser()?.id;
+  if (userId) await removeUserStoreCredentials(userId, store.id);
+}
+
 async function forgetRetailerSessions() {
   const sites = [...Object.values(settings.retailerSites), ...Object.values(settings.bannerSites)];
   await forgetSites(sites);
@@ -48,8 +53,7 @@ async function forgetRetailerSessions() {
  * sessions at other retailers are kept.
  */
 export async function forgetRetailerAccount(store: StoreRecord) {
-  const userId = knownUser()?.id;
-  if (userId) await removeUserStoreCredentials(userId, store.id);
+  await forgetSignIn(store);
   const site = siteOf(store);
   if (!site) return;
   await forgetSites([site]);

@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
+import { getUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
@@ -43,8 +44,8 @@ answerTo(USER_QUERY, { me: rosa });
 const LOGIN_PAGE = 'https://shop.example/login';
 const replace = jest.fn();
 
-async function open() {
-  const store = { id: '1', name: 'Walmart', loginUrl: LOGIN_PAGE, locationsAvailable: false };
+async function open(name = 'Walmart') {
+  const store = { id: '1', name, loginUrl: LOGIN_PAGE, locationsAvailable: false };
   const props = { navigation: { replace }, route: { params: { store } } };
   await renderWithStore(
     <StoreLoginWebViewContainer
@@ -118,4 +119,28 @@ test('only messages from the retailer’s own page count as a sign-in', async ()
   expect(connect).not.toHaveBeenCalled();
   await post('https://shop.example');
   expect(connect).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['Remember on this phone', { email: 'rosa@shop.example', password: 'new' }],
+  ['No, I’ll sign in again myself', null],
+])('before the page opens, the user answers “%s”', async (answer, remembered) => {
+  await saveUserStoreCredentials(rosa.id, '1', 'rosa@shop.example', 'old');
+  await open('Kroger');
+  expect(mockOpened).not.toHaveBeenCalled();
+  await fireEvent.press(await screen.findByText(answer));
+  expect(mockOpened).toHaveBeenCalledTimes(1);
+  expect(!!mockPage.injectedScript?.includes('password')).toBe(!!remembered);
+  const typed = {
+    __internal: true,
+    type: 'CREDENTIALS',
+    email: 'rosa@shop.example',
+    password: 'new',
+  };
+  await act(async () =>
+    mockPage.onMessage?.({
+      nativeEvent: { origin: 'https://www.kroger.com', data: JSON.stringify(typed) },
+    }),
+  );
+  expect(await getUserStoreCredentials(rosa.id, '1')).toEqual(remembered);
 });

@@ -14,6 +14,9 @@ import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/controls/alert';
+import { getProviderForStore } from '../../retailers/providers/getProviderForStore';
+import { forgetSignIn } from '../../retailers/retailerSessions';
+import { RememberPasswordQuestion } from '../components/RememberPasswordQuestion';
 import { useFormerSession } from '../useFormerSession';
 import { useWebViewLogin } from '../useWebViewLogin';
 import { watchForSignIn } from '../watchForSignIn';
@@ -36,10 +39,9 @@ function LongWait({ onCancel }: { onCancel: () => void }) {
   );
 }
 
-/** The retailer's own page, where the user signs in; the application sees no password. */
-export default function StoreLoginWebViewContainer(
-  props: ScreenProps<'StoreLoginWebViewContainer'>,
-) {
+type Screen = ScreenProps<'StoreLoginWebViewContainer'>;
+
+function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }) {
   const { navigation, route } = props;
   const { store, updatingCredentials: isUpdate } = route.params;
   const { provider, knownConnection, waitingFor, waitForPage, visit, hasFailed, checkLogin } =
@@ -85,6 +87,7 @@ export default function StoreLoginWebViewContainer(
     provider: provider(),
     store,
     storeConnectionId: knownConnection?.id,
+    mayRemember,
     isWatching: isDone,
     onSign: checkLogin,
     onWait: waitForPage,
@@ -112,6 +115,26 @@ export default function StoreLoginWebViewContainer(
       {waitingFor === 'page' && <LongWait onCancel={navigation.goBack} />}
     </View>
   );
+}
+
+/**
+ * The retailer's own page, where the user signs in. The application only sees the password if it must sign in again
+ * by itself later, and if the user agrees.
+ */
+export default function StoreLoginWebViewContainer(props: Screen) {
+  const { store } = props.route.params;
+  const [mayRemember, setMayRemember] = useState<boolean>();
+  const isAsked = !!getProviderForStore({ store })?.hasCustomJsToInjectOnVisibleWebview();
+
+  function answer(isAllowed: boolean) {
+    if (!isAllowed) forgetSignIn(store).catch(logError);
+    setMayRemember(isAllowed);
+  }
+
+  if (isAsked && mayRemember === undefined) {
+    return <RememberPasswordQuestion onAnswer={answer} store={store} />;
+  }
+  return <SignInPage {...props} mayRemember={!!mayRemember} />;
 }
 
 const styles = StyleSheet.create({
