@@ -66,13 +66,31 @@ function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
   });
 }
 
+/** A white strip across the whole page, such as a picture, is at least this many letters high. */
+const LOWEST_STRIP = 5;
+
+/** Parts lines above and below white strips. */
+function bandsOf<Line extends LineOnPage>(lines: Line[], letterHeight: number) {
+  const bands: Line[][] = [];
+  let bottom = Number.NEGATIVE_INFINITY;
+  for (const line of lines.toSorted((a, b) => a.top - b.top)) {
+    if (line.top - bottom > LOWEST_STRIP * letterHeight) bands.push([]);
+    bands[bands.length - 1].push(line);
+    bottom = Math.max(bottom, line.bottom);
+  }
+  return bands;
+}
+
 /** Returns the lines of each column, in the order in which columns are read. */
-export function columnsOf<Line extends LineOnPage>(
-  lines: Line[],
-  letterHeight = median(lines.map(line => line.letterHeight)),
-): Line[][] {
+export function columnsOf<Line extends LineOnPage>(lines: Line[]): Line[][] {
+  const letterHeight = median(lines.map(line => line.letterHeight));
+  return bandsOf(lines, letterHeight).flatMap(band => columnsIn(band, letterHeight));
+}
+
+function columnsIn<Line extends LineOnPage>(lines: Line[], letterHeight: number): Line[][] {
+  if (lines.length === 0) return [];
   const gaps = lines.flatMap(({ right }) => gapsAt(right, lines, NARROWEST_GAP * letterHeight));
-  if (gaps.length === 0) return lines.length > 0 ? [lines] : [];
+  if (gaps.length === 0) return [lines];
   const widthOf = ({ left, right }: Gap) => right - left;
   const [gap] = gaps.sort((a, b) => b.lines - a.lines || widthOf(b) - widthOf(a));
   const isAbove = (line: Line) => middleOf(line) <= gap.top;
@@ -84,5 +102,5 @@ export function columnsOf<Line extends LineOnPage>(
     beside.filter(isBefore),
     beside.filter(line => !isBefore(line)),
     lines.filter(isBelow),
-  ].flatMap(part => columnsOf(part, letterHeight));
+  ].flatMap(part => columnsIn(part, letterHeight));
 }

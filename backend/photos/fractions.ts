@@ -1,36 +1,44 @@
-import { type ReadLine, STRIP_HEIGHT, type Strip, stepsOf, stripOf } from './letters.ts';
+import {
+  type Letter,
+  type ReadLine,
+  STRIP_HEIGHT,
+  type Strip,
+  stepsOf,
+  stripOf,
+} from './letters.ts';
 import type { Picture } from './picture.ts';
 import { yAt } from './textLines.ts';
 import { ALPHABET } from './textNetworks.ts';
 import type { Place } from './words.ts';
 
-// The alphabet of the text recognition has no "½", "¼" and "¾". They are found by their form, and
-// their two digits are read one by one.
+// The alphabet of the text recognition has no "½", "¼" and "¾". Where one may stand, its two digits are
+// read one by one.
 
 const FRACTIONS = ['1/2', '1/4', '3/4', '1/3', '2/3', '1/8'];
 
-type IsInk = (x: number, y: number) => boolean;
-
-/** Tells the ink of a strip from its paper, which may be darker. */
-function inkIn({ values, length }: Strip): IsInk {
-  const sorted = values.slice(0, STRIP_HEIGHT * length).sort();
-  const [darkest, paper, brightest] = [0.02, 0.6, 0.98].map(
-    share => sorted[Math.floor(share * sorted.length)],
-  );
-  const contrast = Math.max(paper - darkest, brightest - paper);
-  return (x, y) => Math.abs(values[y * length + x] - paper) > 0.45 * contrast;
-}
+/** What is read instead of a fraction: "1%", "y4", "14". */
+const MISREAD = /^[\d%/&IlVvXxYyZz]{1,3}$/;
 
 /** Neighbouring lines reach this far into a strip. */
 const EDGE = 4;
 
+/** Returns how bright the ink and the paper are. The paper may be the darker one. */
+function coloursIn({ values }: Strip) {
+  const sorted = values.slice(0, values.length / 3).sort();
+  return [0.02, 0.6, 0.98].map(share => sorted[Math.floor(share * sorted.length)]);
+}
+
 /** Finds the characters in a strip by the white between them. */
-function charactersIn({ length }: Strip, isInk: IsInk) {
+function charactersIn(strip: Strip) {
+  const { values, length } = strip;
+  const [darkest, paper, brightest] = coloursIn(strip);
+  const contrast = Math.max(paper - darkest, brightest - paper);
   const characters: Place[] = [];
   for (let x = 0; x < length; x++) {
     let [top, bottom] = [STRIP_HEIGHT, 0];
     for (let y = EDGE; y < STRIP_HEIGHT - EDGE; y++) {
-      if (isInk(x, y)) [top, bottom] = [Math.min(top, y), y];
+      const isInk = Math.abs(values[y * length + x] - paper) > 0.45 * contrast;
+      if (isInk) [top, bottom] = [Math.min(top, y), y];
     }
     if (bottom === 0) continue;
     const last = characters.at(-1);
@@ -45,73 +53,76 @@ function charactersIn({ length }: Strip, isInk: IsInk) {
   return characters;
 }
 
-/** A fraction has a digit at the top left and one at the bottom right, and two empty corners. */
-function hasFormOfFraction({ left, right, top, bottom }: Place, isInk: IsInk) {
-  const [width, height] = [right - left + 1, bottom - top + 1];
-  const shareOfInk = (x0: number, x1: number, y0: number, y1: number) => {
-    let [ink, all] = [0, 0];
-    for (let y = top + Math.round(y0 * height); y < top + Math.round(y1 * height); y++) {
-      for (let x = left + Math.round(x0 * width); x < left + Math.round(x1 * width); x++) {
-        ink += isInk(x, y) ? 1 : 0;
-        all += 1;
-      }
-    }
-    return ink / all;
-  };
-  return (
-    height > STRIP_HEIGHT * 0.4 &&
-    width > height * 0.55 &&
-    width < height * 1.7 &&
-    shareOfInk(0, 0.2, 0.7, 1) < 0.4 &&
-    shareOfInk(0.82, 1, 0, 0.3) < 0.2 &&
-    shareOfInk(0, 0.3, 0, 0.5) > 0.2 &&
-    shareOfInk(0.65, 1, 0.5, 1) > 0.2
-  );
-}
+const hasSizeOfFraction = ({ left, right, top, bottom }: Place) => {
+  const [width, height] = [right - left, bottom - top];
+  return height > STRIP_HEIGHT * 0.4 && width > height * 0.5 && width < height * 1.7;
+};
 
-/** True fractions reach 0.5 or more, and other characters less than 0.15. */
+/** The digits stand this far from the top left corner, in widths and heights of the fraction. */
+const UPPER = { across: 0.22, down: 0.28 };
+const LOWER = { across: 0.78, down: 0.73 };
+
+/** True fractions reach 0.6 or more, and other characters less than 0.1. */
 const SURE = 0.3;
 
 async function fractionAt(picture: Picture, line: ReadLine, character: Place) {
   const { left, right, top, bottom } = character;
   const scale = line.height / STRIP_HEIGHT;
   const [width, height] = [(right - left + 1) * scale, (bottom - top + 1) * scale];
-  const digitAt = async (across: number, down: number) => {
+  const readDigit = async ({ across, down }: typeof UPPER) => {
     const middle = line.left + left * scale + across * width;
     const y = yAt(line, middle) + (top - STRIP_HEIGHT / 2) * scale + down * height;
-    const steps = await stepsOf(
-      stripOf(picture, {
-        middle,
-        left: middle - 0.3 * width,
-        right: middle + 0.3 * width,
-        height: 0.75 * height,
-        curve: [y, line.curve[1], 0],
-      }),
-    );
+    const strip = stripOf(picture, {
+      middle,
+      left: middle - 0.3 * width,
+      right: middle + 0.3 * width,
+      height: 0.75 * height,
+      curve: [y, line.curve[1], 0],
+    });
+    const [, paper] = coloursIn(line.strip);
+    const steps = await stepsOf(withoutStroke(strip, paper, { across, down }, width / height));
     return (digit: string) => Math.max(...steps.map(likely => likely(ALPHABET.indexOf(digit))));
   };
-  const [above, below] = [await digitAt(0.22, 0.28), await digitAt(0.78, 0.73)];
+  const [above, below] = [await readDigit(UPPER), await readDigit(LOWER)];
   const likelihoodOf = (fraction: string) => above(fraction[0]) * below(fraction[2]);
   const best = FRACTIONS.reduce((a, b) => (likelihoodOf(b) > likelihoodOf(a) ? b : a));
   return likelihoodOf(best) > SURE ? best : undefined;
 }
 
+/** Removes the stroke between the digits, and what is beyond it. */
+function withoutStroke(
+  { values, length }: Strip,
+  paper: number,
+  { across, down }: typeof UPPER,
+  shape: number,
+) {
+  const size = values.length / 3;
+  const isUpper = across < 0.5;
+  const digit = values.map((value, place) => {
+    const column = place % length;
+    const row = Math.floor((place % size) / length);
+    const x = across - 0.3 + (0.75 * column) / STRIP_HEIGHT / shape;
+    const y = down + 0.75 * (row / STRIP_HEIGHT - 0.5);
+    return (isUpper ? x + y > 0.85 : x + y < 1.15) ? paper : value;
+  });
+  return { values: digit, length };
+}
+
 /** Puts fractions into a line, instead of what was read at their places. */
 export async function withFractions(picture: Picture, line: ReadLine): Promise<ReadLine> {
-  const isInk = inkIn(line.strip);
   const scale = line.height / STRIP_HEIGHT;
   let { letters } = line;
-  for (const character of charactersIn(line.strip, isInk)) {
-    if (!hasFormOfFraction(character, isInk)) continue;
-    const text = await fractionAt(picture, line, character);
-    if (!text) continue;
+  for (const character of charactersIn(line.strip).filter(hasSizeOfFraction)) {
     const left = line.left + (character.left - 5) * scale;
     const right = line.left + (character.right + 4) * scale;
-    const fraction = { text, x: (left + right) / 2, confidence: 1, space: 1 };
+    const isAtPlace = ({ x }: Letter) => x > left && x < right;
+    const misread = letters.filter(isAtPlace).map(({ text }) => text);
+    const text = MISREAD.test(misread.join('')) && (await fractionAt(picture, line, character));
+    if (!text) continue;
     const behind = letters.filter(({ x }) => x >= right);
     letters = [
       ...letters.filter(({ x }) => x <= left),
-      fraction,
+      { text, x: (left + right) / 2, confidence: 1, space: 1 },
       ...behind.map((letter, place) => (place === 0 ? { ...letter, space: 1 } : letter)),
     ];
   }

@@ -30,34 +30,79 @@ export function lineOf(row: Row): Line {
   };
 }
 
-const INGREDIENTS = /^\W*(ingredients?|(what )?you( will|['’]ll)? need)\W*$/i;
+const INGREDIENTS = /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*$/i;
 const STEPS =
   /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
 export const isHeading = ({ text }: Line) => INGREDIENTS.test(text) || STEPS.test(text);
 
-export const STEP_NUMBER = /^(\W\S? )?[\dIl]{1,2}[.)]\s+/;
-const AMOUNT = /^\W{0,2}(\d|[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|(an?|one|two|three|half|some) )/iu;
+/** What cooks do. */
+const VERBS =
+  'add|arrange|bake|beat|blend|boil|bring|broil|brush|chill|chop|combine|cook|cool|cover|crush|cut|drain|dust|fill|fold|fry|garnish|grill|heat|knead|lay|leave|let|lift|make|mash|melt|mix|peel|place|poach|pour|preheat|press|put|reduce|remove|rest|return|rinse|roast|roll|rub|scatter|season|serve|set|simmer|soak|soften|spread|stir|strain|stretch|sweat|taste|tear|tip|top|toss|transfer|turn|warm|whisk|wilt';
+/** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
+const BEGINNING_OF_STEP = new RegExp(
+  `^(${VERBS}|meanwhile|once|when|in (a|the)|using|finally)\\b(?! of\\b)`,
+  'i',
+);
+const COOKING = new RegExp(
+  `\\b(${VERBS}|brown|drizzle|layer|slice|spoon|sprinkle|squeeze|toast|until|minutes?|mins?|hours?|oven|pan|bowl|pot|skillet|°)\\b`,
+  'gi',
+);
+
+/** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
+const STEP_NUMBER =
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2})(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
+const SURE_STEP_NUMBER = /^(\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])/i;
+
+export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
+
+/** Returns the lines in which another step begins, if the steps are numbered. */
+export function numberedLines(lines: Line[]) {
+  const numbered: Line[] = [];
+  let last = 0;
+  for (const line of lines) {
+    const number = Number(line.text.match(STEP_NUMBER)?.[1].replace(/[Il]/g, '1'));
+    const isSure =
+      SURE_STEP_NUMBER.test(line.text) || /^\P{L}*\p{Lu}/u.test(withoutNumber(line.text));
+    // One figure may not have been read.
+    if (!isSure || !(number > last && number <= last + 2)) continue;
+    last = number;
+    numbered.push(line);
+  }
+  return numbered.length > 1 ? numbered : [];
+}
+
+const AMOUNT =
+  /^\W{0,2}(\d|[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
+export const beginsWithAmount = ({ text }: Line) => AMOUNT.test(text);
 const FACTS =
   /^(\w )?\W*(serves|servings|makes|yields?|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty/i;
 /** "•" is read as one of these. */
 const BULLET = /^[^\p{L}\p{N}½¼¾(]{1,2}$|^[eo]$/u;
-/** What cooks do, where, and how long. */
-const COOKING =
-  /\b(add|bake|beat|blend|boil|bring|broil|brown|brush|chill|chop|combine|cook|cool|cover|cut|drain|drizzle|fill|fold|fry|garnish|grill|heat|knead|layer|leave|let|melt|mix|peel|place|pour|preheat|press|put|reduce|remove|rinse|roast|roll|rub|scatter|season|serve|set|simmer|slice|soak|soften|spoon|spread|sprinkle|squeeze|stir|strain|taste|tear|toast|top|toss|transfer|turn|warm|whisk|until|minutes?|mins?|hours?|oven|pan|bowl|pot|skillet|°)\b/gi;
 
-/** Returns how well a line on its own fits each part. */
-function scoresOf({ text, letterHeight }: Line, usualHeight: number): Record<Part, number> {
+/** Returns how well a line on its own fits each part. `isFull` tells that it fills its column. */
+function scoresOf(
+  { text, letterHeight }: Line,
+  usualHeight: number,
+  isFull: boolean,
+): Record<Part, number> {
   if (letterHeight > usualHeight * 1.6 || FACTS.test(text) || !/\p{L}{2}/u.test(text)) {
     return { other: 4, ingredient: 0, step: 0 };
   }
-  const isNumbered = STEP_NUMBER.test(text);
+  const isInstruction = BEGINNING_OF_STEP.test(withoutNumber(text));
+  const isNumbered = SURE_STEP_NUMBER.test(text) || (isInstruction && STEP_NUMBER.test(text));
   const isAmount = AMOUNT.test(text) && !isNumbered;
   const isSentence = /[.!?]$|[.!?] \p{Lu}/u.test(text) && text.length > 20;
   const cooking = Math.min(text.match(COOKING)?.length ?? 0, 3);
   return {
     other: 1,
     ingredient: (isAmount ? 3 : 0) + (text.length < 45 ? 1 : -1) - (isSentence ? 2 : 0),
-    step: (isNumbered ? 3 : 0) + (isSentence ? 1 : 0) + cooking - (isAmount ? 1 : 0),
+    step:
+      (isNumbered ? 3 : 0) +
+      (isInstruction ? 1 : 0) +
+      (isSentence ? 1 : 0) +
+      (isFull ? 1 : 0) +
+      cooking -
+      (isAmount ? 1 : 0),
   };
 }
 
@@ -70,7 +115,10 @@ const CHANGES: Record<Part, Record<Part, number>> = {
   step: { other: 3, ingredient: 4, step: 0 },
 };
 const CHANGE_TO_NEXT_COLUMN = 0.5;
+const CHANGE_IN_SENTENCE = 2;
 const AFTER_HEADING = 6;
+/** The lines of a text fill at least this part of their column. */
+const FULL = 0.8;
 
 /** Returns the part of each line, so that all of them together fit best. */
 export function partsOf(lines: Line[]): Part[] {
@@ -83,14 +131,22 @@ export function partsOf(lines: Line[]): Part[] {
   };
   lines.forEach((line, place) => {
     const before = lines[place - 1];
-    const scores = scoresOf(line, usualHeight);
+    const column = lines.filter(({ block }) => block === line.block);
+    const [left, right] = [
+      Math.min(...column.map(other => other.left)),
+      Math.max(...column.map(other => other.right)),
+    ];
+    const isFull = line.right - left > FULL * (right - left);
+    const scores = scoresOf(line, usualHeight, isFull);
     if (isHeading(line)) scores.other += 2 * AFTER_HEADING;
     if (before && INGREDIENTS.test(before.text)) scores.ingredient += AFTER_HEADING;
     if (before && STEPS.test(before.text)) scores.step += AFTER_HEADING;
     const isNextColumn = before && before.block !== line.block;
+    const isInSentence = /^\p{Ll}/u.test(line.text) && !/[.!?:]$/.test(before?.text ?? '.');
     const wayTo = (part: Part): Way => {
       const costOf = (from: Part) =>
-        CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1);
+        CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1) +
+        (isInSentence && from !== part ? CHANGE_IN_SENTENCE : 0);
       const from = PARTS.reduce((best, other) =>
         ways[other].score - costOf(other) > ways[best].score - costOf(best) ? other : best,
       );
