@@ -4,7 +4,7 @@ import { entryOf, printedIn, withSigns } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
-import { startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
+import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
 
 /** One product on a receipt, as it is printed there. */
 export type ReceiptLine = {
@@ -24,6 +24,8 @@ export type Receipt = {
   lines: ReceiptLine[];
   tax?: number;
   total?: number;
+  /** True if the lines don't make the total, so that some may be missing. */
+  isIncomplete?: true;
 };
 
 /** "TAX .52 BAL 40.74" are two amounts. */
@@ -53,10 +55,15 @@ export function receiptIn(rows: Row[]): Receipt {
   const printedSums = sumsOfProducts(sums);
   const printed = withoutNumbers(entries.slice(0, start));
   const products = withFittingSum(onlyCounting(printed, printedSums[0]), printedSums);
+  const lines = linesIn(products);
+  const totals = totalsIn(products, sums);
+  const isComplete =
+    areInAgreement(products, sums, totals.total) && lines.every(({ text }) => text);
   return {
     shop: entries.find(({ text }) => /[a-z]{3}/i.test(text))?.text.replace(/\s+/g, ' '),
     date: dateOn(rows.map(textOf)),
-    lines: inCapitals(linesIn(products)),
-    ...totalsIn(products, sums),
+    lines: inCapitals(lines.filter(({ text }) => text)),
+    ...totals,
+    isIncomplete: isComplete ? undefined : true,
   };
 }

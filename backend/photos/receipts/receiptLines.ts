@@ -108,6 +108,14 @@ function subtract(lines: ReceiptLine[], text: string, amount: number) {
   }
 }
 
+const MOST_PIECES = 30;
+
+/** Returns how many pieces cost this much, if the price for one is printed in front: "TEA 1.20 2.40". */
+function piecesAt(unitPrice: number, price: number) {
+  const pieces = Math.round(price / unitPrice);
+  return pieces <= MOST_PIECES && makes({ quantity: pieces, unitPrice }, price) ? pieces : 1;
+}
+
 /** Returns a product with its name, and with the number or weight that is printed for it. */
 function productIn(
   text: string,
@@ -120,11 +128,18 @@ function productIn(
   }
   const numbers = quantity
     ? counted(quantity, price)
-    : { quantity: count, price, isUnsure: isDoubtful || undefined };
+    : {
+        quantity: count > 1 ? count : piecesAt(usualPriceIn(text), price),
+        price,
+        isUnsure: isDoubtful || undefined,
+      };
   return { text: nameIn(text), ...numbers };
 }
 
-/** Returns the products, which are printed between the shop's address and the sum. */
+/**
+ * Returns the products, which are printed between the shop's address and the sum. One whose name can't
+ * be read has none.
+ */
 export function linesIn(entries: Entry[]): ReceiptLine[] {
   const lines: ReceiptLine[] = [];
   const standsAbove = quantitiesStandAbove(entries);
@@ -164,7 +179,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     else if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;
-    } else if (nameAbove) add(productIn(nameAbove, amount));
+    } else add(productIn(nameAbove ?? '', amount));
     nameAbove = undefined;
   }
   return lines;

@@ -11,8 +11,11 @@ const isCode = (word: string) =>
 /** The codes of loose fruit and vegetables are the same in all shops. */
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
 
-/** Letters in a column of their own tell the tax, the department, or that something was weighed. */
-const FLAGS = /^(WT\W+|[A-Z]{1,2}\s{2,})|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]))+$/g;
+/**
+ * Letters in a column of their own tell the tax, the department, or that something was weighed. The tax
+ * can also be a percentage.
+ */
+const FLAGS = /^(WT\W+|[A-Z]{1,2}\s{2,})|(\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]|\d{1,2}([.,]\d+)?%))+$/g;
 
 /**
  * Returns the name in a line, which stands between the product's code and its price, or before
@@ -71,6 +74,17 @@ function startOfNumbering(entries: Entry[]) {
   return start < 0 ? -1 : entries.indexOf(numbered[start]);
 }
 
+/** British tills print "2 MILK  2.90", but no number in front of a single product. */
+const COUNT_OF_SEVERAL = /^([2-9])\s+(?=[a-z])/i;
+
+/** Returns whether several names begin with a number that divides their price. */
+function areSeveralCounted(products: Entry[]) {
+  const numbered = products.filter(({ text }) => COUNT_OF_SEVERAL.test(text));
+  const isDivided = ({ text, amount = 0 }: Entry) =>
+    Math.round(amount * 100) % Number.parseInt(text, 10) === 0;
+  return numbered.length > 1 && numbered.every(isDivided);
+}
+
 const CODE_IN_FRONT = /^\d{4,}\s/;
 const COUNTS = [/^(\d{1,2})\s+(?=\S)/, /\s{2,}(\d{1,2})$/];
 
@@ -85,7 +99,11 @@ export function withoutNumbers(entries: Entry[]): Entry[] {
   const share = (isMeant: (entry: Entry) => boolean) =>
     products.filter(isMeant).length / products.length;
   const numbering = startOfNumbering(entries);
-  const counts = COUNTS.find(form => numbering < 0 && share(({ text }) => form.test(text)) > 0.8);
+  const counts =
+    numbering < 0
+      ? (COUNTS.find(form => share(({ text }) => form.test(text)) > 0.8) ??
+        (areSeveralCounted(products) ? COUNT_OF_SEVERAL : undefined))
+      : undefined;
   const haveCodes = share(({ text }) => CODE_IN_FRONT.test(text)) > 0.5;
   if (numbering < 0 && !counts && !haveCodes) return entries;
   const numbers = counts ?? LEADING_NUMBER;

@@ -22,7 +22,7 @@ const QUANTITY = new RegExp(`^${QUANTITY_PARTS}$`, 'i');
 /** "3 @ 2/$5.00 LIMES", "LIMES 3 x 2.50" */
 const QUANTITY_BESIDE = [
   new RegExp(`^${QUANTITY_PARTS} (?=[a-z]{2})`, 'i'),
-  new RegExp(`(?<=[a-z]{2})\\s+${QUANTITY_PARTS}$`, 'i'),
+  new RegExp(`(?<=[a-z]{2}.*)\\s+${QUANTITY_PARTS}$`, 'i'),
 ];
 /**
  * The sign "@" is sometimes read as a digit: "4 @ 0.89" as "400.89", and "1.3 lb @ 1.29" as "1.3 1b

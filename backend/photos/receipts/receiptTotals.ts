@@ -79,6 +79,24 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
   return [amount, ...withZeros(amount)].find(reading => others.includes(reading)) ?? amount;
 }
 
+/**
+ * Returns whether the printed amounts agree: the products make a printed sum, and the total follows
+ * from them, or is printed a second time.
+ */
+export function areInAgreement(products: Entry[], sums: Entry[], total?: number) {
+  const sum = cents(totalOf(products));
+  const place = placeOfTotal(sums);
+  const between = sums
+    .slice(0, Math.max(place, 0))
+    .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e));
+  const others = sums.filter((_, other) => other !== place).map(({ amount }) => cents(amount));
+  return (
+    total !== undefined &&
+    sumsOfProducts(sums).some(printed => cents(printed) === sum) &&
+    [sum, sum + cents(totalOf(between)), ...others].includes(cents(total))
+  );
+}
+
 /** Returns the total and the tax, which are printed below the products. */
 export function totalsIn(products: Entry[], printed: Entry[]) {
   const place = placeOfTotal(printed);
