@@ -36,7 +36,8 @@ const priceOf = ({ price, discount = 0, isUnsure }: ReceiptLine) =>
   isUnsure ? undefined : roundToCents(price - discount);
 
 /** The household reviews a receipt before its purchases are added to the pantry. */
-function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
+function addReceipt(user: User, receipt: Receipt) {
+  const { shop, date, total, tax, lines } = receipt;
   return transaction(() => {
     const store = storeNamed(shop);
     const bought = { storeId: store?.id, storeName: store?.name ?? shop, purchaseDate: date };
@@ -48,6 +49,7 @@ function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
       recordedAt: new Date().toISOString(),
       total,
       tax,
+      mayLackLines: receipt.isIncomplete ? 1 : 0,
     });
     for (const line of lines) {
       const price = priceOf(line);

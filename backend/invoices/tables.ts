@@ -18,6 +18,7 @@ export type Invoice = {
   reviewed: number;
   total: number | null;
   tax: number | null;
+  mayLackLines: number;
   /**
    * True if the invoice came through a connection that its owner hid from the other members and has
    * deleted since.
@@ -47,6 +48,7 @@ defineTables(`
     reviewed INTEGER NOT NULL DEFAULT 0,
     total REAL,
     tax REAL,
+    mayLackLines INTEGER NOT NULL DEFAULT 0,
     keptPrivate INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX invoicesByDay ON invoices (householdId, purchaseDate);

@@ -11,8 +11,7 @@ import { type Row, textOf, type Word, wordsOf } from './words.ts';
 const MOST_OVERLAP = 40;
 
 /**
- * Joins two photos of a long receipt. The second one repeats some rows of the first, and the rows
- * at the edges may be cut.
+ * Joins two photos of a long receipt. The second one repeats some rows of the first.
  */
 function joined(before: Row[], next: Row[]): Row[] {
   const texts = before.map(textOf);
@@ -28,7 +27,9 @@ function joined(before: Row[], next: Row[]): Row[] {
       if (likeness > best.likeness) best = { likeness, end, start };
     }
   }
-  return [...before.slice(0, best.end), ...next.slice(best.start)];
+  // The first rows of the second photo may be cut, and the last ones of the first.
+  const half = Math.ceil((before.length - best.end) / 2);
+  return [...before.slice(0, best.end + half), ...next.slice(best.start + half)];
 }
 
 export const joinedSections = (sections: Row[][]) => sections.reduce(joined, []);

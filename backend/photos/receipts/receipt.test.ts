@@ -306,6 +306,26 @@ for (const [what, rows, lines] of cases) {
   test(what, () => assert.deepEqual(short(...rows), lines));
 }
 
+for (const [what, rows, isIncomplete] of [
+  ['all amounts agree', ['TEA 4.00', 'HAM 5.00', 'TAX 0.50', 'TOTAL 9.50'], undefined],
+  ['a line is missing', ['TEA 4.00', 'TAX 0.50', 'TOTAL 9.50'], true],
+  ['a name is missing', ['TEA 4.00', '5.00', 'TAX 0.50', 'TOTAL 9.50'], true],
+  ['the total is missing', ['TEA 4.00', 'HAM 5.00'], true],
+  [
+    'the total was misread',
+    ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'TAX 0.50', 'TOTAL 49.50', 'VISA 9.50'],
+    true,
+  ],
+  [
+    'a coupon for the whole receipt',
+    ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'COUPON 2.00-', 'TOTAL 7.00'],
+    undefined,
+  ],
+] as const) {
+  test(`lines may be missing: ${what}`, () =>
+    assert.equal(receipt(...rows).isIncomplete, isIncomplete));
+}
+
 test('sums and taxes', () => {
   const { shop, total, tax, date } = receipt(
     '| KESTREL FOODS',

@@ -14,11 +14,11 @@ async function choose(name: string) {
   await act(settled);
 }
 
-test('if a product couldn’t be saved, its line shows the former or a newer one', async () => {
+test('tells that lines may be missing, and what is stored if a product couldn’t be saved', async () => {
   jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const line = { id: '7', harvestedName: 'MLK', product: { id: '3', productName: 'Milk' } };
   answerTo(INVOICE_WITH_PURCHASES_QUERY, {
-    invoice: { id: '1' },
+    invoice: { id: '1', mayLackLines: true },
     invoicePurchases: { edges: [{ node: line }] },
   });
   const found = ['Oat Milk', 'Soy Milk'].map(productName => ({ node: { productName } }));
@@ -33,6 +33,8 @@ test('if a product couldn’t be saved, its line shows the former or a newer one
       <SheetHost />
     </>,
   );
+
+  expect(await screen.findByText(/^Some lines may be missing/)).toBeTruthy();
 
   save.mockRejectedValueOnce(OFFLINE);
   await choose('Oat Milk');

@@ -16,6 +16,9 @@ import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem
 import { alert } from '../../platform/controls/alert';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 
+const MAY_LACK_LINES =
+  'Some lines may be missing, because these don’t add up to the total. Please compare them with your receipt.';
+
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 
 /** The lines to which the user has assigned another product, by their ids. */
@@ -93,7 +96,15 @@ export default function ReviewReceiptContainer({
             key={unidentified ? 'unidentified' : 'all'}
             keyExtractor={getKey}
             ListHeaderComponent={
-              <InfoBanner style={[styles.advice, !!unidentified && styles.warning]} text={advice} />
+              <>
+                {invoice.data?.invoice?.mayLackLines && !unidentified && (
+                  <InfoBanner style={[styles.advice, styles.warning]} text={MAY_LACK_LINES} />
+                )}
+                <InfoBanner
+                  style={[styles.advice, !!unidentified && styles.warning]}
+                  text={advice}
+                />
+              </>
             }
             refreshControl={
               <RefreshControl onRefresh={() => invoice.refetch()} refreshing={false} />
