@@ -28,7 +28,8 @@ async function bentInShadow(name: string) {
 }
 
 test('a receipt is read although it is bent and half of it lies in a shadow', async () => {
-  const { total, lines } = receiptIn([await receiptRows(await bentInShadow('receipt.jpg'))]);
+  const { total, lines = [] } =
+    receiptIn([await receiptRows(await bentInShadow('receipt.jpg'))]) ?? {};
   assert.equal(lines.length, 9);
   const sum = lines.reduce((all, { price, discount = 0 }) => all + price - discount, 0);
   assert.deepEqual([sum.toFixed(2), total], ['31.31', 31.31]);
@@ -36,7 +37,7 @@ test('a receipt is read although it is bent and half of it lies in a shadow', as
 
 test('a page is read although it is bent and half of it lies in a shadow', async () => {
   const page = recipeIn([await pageRows(await bentInShadow('cookbook-page.jpg'))]);
-  assert.equal(page.title, 'Lemon Chicken with White Beans');
-  assert.equal(page.ingredients.length, 10);
-  assert.equal(page.steps.length, 5);
+  assert.equal(page?.title, 'Lemon Chicken with White Beans');
+  assert.equal(page?.ingredients.length, 10);
+  assert.equal(page?.steps.length, 5);
 });

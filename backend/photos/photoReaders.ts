@@ -7,17 +7,33 @@ import type { Photo } from './picture.ts';
 import * as receipts from './receipts/receipt.ts';
 import * as recipes from './recipePage.ts';
 import { joinedSections, pageRows, receiptRows } from './rowsOfPhotos.ts';
+import { median } from './statistics.ts';
 import type { Row } from './words.ts';
 
 export { pageRows, receiptRows };
 
+/** Clear text has a confidence of 90 % or more, and blurred text is read as something else. */
+const LEGIBLE = 80;
+
+/** Joins the photos of one paper, unless they are too blurred or dark to be read. */
+function legibleRows(sections: Row[][]) {
+  const rows = joinedSections(sections);
+  const words = rows.flatMap(row => row.words);
+  const isBlurred = median(words.map(({ confidence = 100 }) => confidence)) < LEGIBLE;
+  return words.length > 0 && isBlurred ? undefined : rows;
+}
+
 /** Several photos show the sections of one long receipt. */
 export function receiptIn(sections: Row[][]) {
   reportStep('Finding the products');
-  return receipts.receiptIn(joinedSections(sections));
+  const rows = legibleRows(sections);
+  return rows && receipts.receiptIn(rows);
 }
 
-export const recipeIn = (sections: Row[][]) => recipes.recipeIn(joinedSections(sections));
+export function recipeIn(sections: Row[][]) {
+  const rows = legibleRows(sections);
+  return rows && recipes.recipeIn(rows);
+}
 
 export const labelOnPhoto = async (photo: Photo) =>
   labelIn((await pageRows(photo)).flatMap(({ words }) => words));

@@ -34,6 +34,8 @@ export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
 type Read = ReturnType<typeof photoReader>;
 type Reader = (files: string[], userId: number) => Promise<void>;
 
+const UNREADABLE = 'This photo can’t be read. Please, try again.';
+
 const readers = new Map<ProgressChannel, Reader>();
 
 async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
@@ -42,8 +44,7 @@ async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
     await readers.get(channel)?.(paths.map(pictureFile), userId);
   } catch (error) {
     console.error(error);
-    const text = 'This photo can’t be read. Please, try again.';
-    publishProgress(channel, userId, { error: text });
+    publishProgress(channel, userId, { error: UNREADABLE });
   }
   try {
     run('DELETE FROM photosToRead WHERE id = ?', id);
@@ -57,12 +58,13 @@ async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
 /** Sets how the photos of a channel are read, and what is done with the result. */
 export function readPhotosWith<Found>(
   channel: ProgressChannel,
-  find: (files: string[], read: Read) => Promise<Found>,
+  find: (files: string[], read: Read) => Promise<Found | undefined>,
   store: (user: User, found: Found) => void,
 ) {
   readers.set(channel, async (files, userId) => {
     const reportStep = (step: string) => publishProgress(channel, userId, { step });
     const found = await find(files, photoReader(userId, reportStep));
+    if (!found) return publishProgress(channel, userId, { error: UNREADABLE });
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);
     if (user) store(user, found);
