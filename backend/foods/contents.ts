@@ -11,7 +11,7 @@ import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { isForeign } from './spelling.ts';
-import { TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
+import { isRareFood, TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 /** What food may contain that nobody recognises. */
@@ -71,6 +71,20 @@ function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
     words.some(word => SALTED.has(word)) &&
     words.every(word => SALTED.has(word) || IN_NAMES_OF_SALTED.has(word) || isHarmless(word));
   return isOnlySalted ? { ...food, mayContain: [] } : food;
+}
+
+/** "200 g skirret, peeled", "pork sausage casings" */
+function isAboutRareFood(phrases: readonly Phrase[]) {
+  const about = phrases.find(({ words }) => !words.every(isHarmlessInFront));
+  if (!about) return false;
+  const { words } = about;
+  const end = words.findLastIndex(word => !isHarmless(word)) + 1;
+  // "Moringa leaves" are known by this name, "ewedu leaves" without the leaves.
+  return words.some(
+    (_, start) =>
+      !words.slice(0, start).some(isForeign) &&
+      (isRareFood(words.slice(start)) || isRareFood(words.slice(start, end))),
+  );
 }
 
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
@@ -176,7 +190,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
     return { contained: [...contained, ...mentioned], unsure };
   }
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
-  if (isHeading(text)) return { contained: mentioned, unsure: [] };
+  if (isHeading(text) || isAboutRareFood(phrases)) return { contained: mentioned, unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
 

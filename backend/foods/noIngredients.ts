@@ -34,6 +34,12 @@ export function isAboutTool(line: string) {
 /** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
 const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
-/** Returns whether a line only begins a part of the list, or leaves the choice to the cook: "Toppings". */
+const REMARK =
+  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?)\b)|see (also |the |my )?(recipe )?\w+|not included|for (an?|the) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
+
+/**
+ * Returns whether a line only begins a part of the list, leaves the choice to the cook ("Toppings"), or
+ * remarks on other lines ("*See notes", "For a richer dough, add an egg").
+ */
 export const isHeading = (line: string) =>
-  HEADING.test(line) || wordsOf(line).every(word => HEADINGS.has(word));
+  HEADING.test(line) || REMARK.test(line) || wordsOf(line).every(word => HEADINGS.has(word));

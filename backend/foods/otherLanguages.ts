@@ -37,9 +37,16 @@ const wordsIn = (text: string) =>
 
 const isEnglish = memoize((word: string) => !wordsOf(word).some(isForeign));
 
-/** Returns what the words name that English lacks: "100 g Haselnüsse". */
-export const toldByForeignWords = (text: string) =>
-  contentsNamedBy(wordsIn(text).filter(word => !isEnglish(word)));
+/**
+ * Returns what the words name that English lacks: "100 g Haselnüsse". If most words are foreign, the others
+ * are, too: "nata para montar".
+ */
+export function toldByForeignWords(text: string) {
+  const words = wordsIn(text);
+  const foreign = words.filter(word => !isEnglish(word));
+  const isOtherLanguage = 2 * foreign.length > words.filter(word => word.length > 2).length;
+  return contentsNamedBy(isOtherLanguage ? words : foreign);
+}
 
 function contentsNamedBy(words: readonly string[]) {
   const text = words.join(' ');

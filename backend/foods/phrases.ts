@@ -33,6 +33,9 @@ const WITHOUT_MEANING = [
   /\bripen at home\b/g,
   /\bjust add \w+/g,
   /\bwafer[- ]thin\b/g,
+  /\b(easy|quick|slow)[- ]cook\b/g,
+  /\b(neutral|mild)[- ](flavou?red|tasting)\b/g,
+  /\b(one|any) of (the following|these)\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large|dry) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
@@ -175,10 +178,11 @@ const HEADING = /^\W*([^:,()\d]{1,40}?)(?::| [-–—]) */;
 export function withoutHeading(text: string) {
   const [heading, part] = text.match(HEADING) ?? [];
   if (!heading) return text;
-  const [line] = text.slice(heading.length).split(/[,(]| or /);
+  const [line] = text.slice(heading.length).split(/[,(]| or | \/ /);
   const telling = wordsOf(line).filter(word => !isHarmlessInFront(word));
   const isHeading =
-    /^(for|to) /i.test(part) || (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
+    /^(for|to|optional) /i.test(part) ||
+    (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
   return isHeading ? text.slice(heading.length) : text;
 }
 

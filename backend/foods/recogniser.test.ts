@@ -330,6 +330,23 @@ test('what a line names is known to be in it, even if nobody knows its food', ()
   assert.deepEqual(known('1 cup moonshadow almond whirligigs'), ['Tree Nuts']);
 });
 
+test('ordinary lines are understood whole, however they are written', () => {
+  const lines = [
+    '300 g easy-cook white or brown rice',
+    '1 tbsp neutral-flavored oil',
+    '2 tsp kadlebele (split chickpeas/channa dal)',
+    'Red chilly powder - 1 tsp / 2 red chillies',
+    '1 bunch skirret, trimmed',
+    '2 tbsp corn flour slurry',
+    '*See notes for substitutions',
+  ];
+  for (const line of lines) assert.deepEqual(contentsOf(line), [], line);
+  // Too rare for the catalog, but not for whoever can't eat it
+  assert.equal(allergensOfLine('2 tbsp shacha sauce').includes('Peanuts'), true);
+  assert.deepEqual(contentsOf('4 feet hog casings'), ['Meat']);
+  assert.equal(allergensOfLine('For a crowd: 2 cups mystery crunch').split(',').length, 8);
+});
+
 test('a tool or a heading in a list of ingredients contains nothing', () => {
   const lines = ['Aluminum foil', 'Topping', 'Roasting pan', '8 wooden skewers, soaked in water'];
   const more = ['A 12-cup muffin tin', 'For serving', 'Special equipment: a candy thermometer'];

@@ -114,8 +114,10 @@ const LONGEST_FOREIGN_NAME = 2;
  */
 function explainedFood(text: string, phrases: readonly Phrase[]) {
   const [explanation] = explanationsIn(text);
-  if (explanation?.phrases.length !== 1) return undefined;
-  const { words } = explanation.phrases[0];
+  // "Kadlebele (chickpeas/channa dal)"
+  const isOneFood = explanation?.phrases.slice(0, -1).every(({ next }) => next === 'or');
+  if (!isOneFood) return undefined;
+  const [{ words }] = explanation.phrases;
   const food = foodWithName(words.filter(word => !isHarmless(word))) ?? foodWithName(words);
   const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
   const isName = unknown.length <= LONGEST_FOREIGN_NAME && foodsNamedIn(unknown).length === 0;

@@ -3,7 +3,7 @@ import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 /** The names in `contents.txt`, whose beginning explains them, with what they tell. */
-export const [TELLING, TELLING_OF_PRODUCTS, TELLING_ON_LABELS] = sectionsOf('contents.txt').map(
+const [TELLING_ANYWHERE, RARE_FOODS, ...others] = sectionsOf('contents.txt').map(
   ({ lines }) =>
     new Map(
       lines.flatMap(line => {
@@ -13,6 +13,11 @@ export const [TELLING, TELLING_OF_PRODUCTS, TELLING_ON_LABELS] = sectionsOf('con
       }),
     ),
 );
+export const [TELLING_OF_PRODUCTS, TELLING_ON_LABELS] = others;
+
+/** What tells anywhere, even within the name of a food. */
+const TELLING = new Map([...TELLING_ANYWHERE, ...RARE_FOODS]);
+
 const LONGEST = Math.max(
   ...Array.from([...TELLING.keys(), ...TELLING_OF_PRODUCTS.keys()], name => name.split(' ').length),
 );
@@ -27,6 +32,9 @@ export function toldBy(words: readonly string[], telling = TELLING) {
   }
   return found;
 }
+
+/** Returns whether the words are the name of a food that is too rare for the catalog: "skirret". */
+export const isRareFood = (words: readonly string[]) => RARE_FOODS.has(words.join(' '));
 
 /** Every word in these names. */
 export const WORDS_THAT_TELL: ReadonlySet<string> = new Set(
