@@ -52,9 +52,9 @@ test('phones learn which application opens the links, if the settings name it', 
   assert.deepEqual(applinks.details[0].appIDs, ['TEAM.com.larderix.app']);
 });
 
-test('the privacy policy is the one of whoever runs the service', async () => {
+test('the privacy page of whoever runs the service replaces the supplied one', async () => {
   const ask = () => fetch(`${address}/privacy-policy`);
-  assert.equal((await ask()).status, 404);
+  assert.match(await (await ask()).text(), /What you search for/);
   settings.legalPages = settings.dataDir;
   writeFileSync(join(settings.dataDir, 'privacy-policy.html'), 'We sell nothing.');
   assert.equal(await (await ask()).text(), 'We sell nothing.');

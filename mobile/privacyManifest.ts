@@ -1,27 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
+import { dataCollectedWith, type Services } from '../backend/schema/collectedData.ts';
 
 type PrivacyManifest = NonNullable<NonNullable<ExpoConfig['ios']>['privacyManifests']>;
-
-/** What the back end stores about its users. Each type must also be named in the store's form. */
-const FOR_THE_APPLICATION = [
-  'Name',
-  'EmailAddress',
-  'PhysicalAddress',
-  // Allergies and diets
-  'Health',
-  'PhotosorVideos',
-  'OtherUserContent',
-  'UserID',
-  'DeviceID',
-  'PurchaseHistory',
-];
-
-const collected = (purpose: string) => (type: string) => ({
-  NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
-  NSPrivacyCollectedDataTypeLinked: true,
-  NSPrivacyCollectedDataTypeTracking: false,
-  NSPrivacyCollectedDataTypePurposes: [`NSPrivacyCollectedDataTypePurpose${purpose}`],
-});
 
 /**
  * Why the packages use functions that could also recognise a device. Apple refuses applications that
@@ -34,18 +14,20 @@ const REASONS = {
   DiskSpace: ['E174.1', '85F4.1'],
 };
 
+const withoutSpaces = (name: string) => name.replaceAll(' ', '');
+
 /** Tells Apple which data leave the phone, and for what. Nothing is used for tracking. */
-export const privacyManifest = (has: {
-  analytics: boolean;
-  crashReports: boolean;
-}): PrivacyManifest => ({
+export const privacyManifest = (has: Services): PrivacyManifest => ({
   NSPrivacyTracking: false,
   NSPrivacyTrackingDomains: [],
-  NSPrivacyCollectedDataTypes: [
-    ...FOR_THE_APPLICATION.map(collected('AppFunctionality')),
-    ...(has.analytics ? ['ProductInteraction'].map(collected('Analytics')) : []),
-    ...(has.crashReports ? ['CrashData'].map(collected('AppFunctionality')) : []),
-  ],
+  NSPrivacyCollectedDataTypes: dataCollectedWith(has).map(({ apple: [, type], purposes }) => ({
+    NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${withoutSpaces(type)}`,
+    NSPrivacyCollectedDataTypeLinked: true,
+    NSPrivacyCollectedDataTypeTracking: false,
+    NSPrivacyCollectedDataTypePurposes: purposes.map(
+      purpose => `NSPrivacyCollectedDataTypePurpose${withoutSpaces(purpose)}`,
+    ),
+  })),
   NSPrivacyAccessedAPITypes: Object.entries(REASONS).map(([type, reasons]) => ({
     NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${type}`,
     NSPrivacyAccessedAPITypeReasons: reasons,

@@ -121,8 +121,15 @@ export const settings = {
    */
   androidFingerprints: env.ANDROID_FINGERPRINTS?.split(',').map(text => text.trim()) ?? [],
   appleTeamId: env.APPLE_TEAM_ID,
-  /** The folder with "privacy-policy.html" and "terms-of-use.html". Both stores ask for the former. */
+  /**
+   * The folder with "terms-of-use.html", and with "privacy-policy.html" if that should say more than the supplied page.
+   * Both stores ask for the latter.
+   */
   legalPages: env.LEGAL_PAGES,
+  /** The supplied privacy page depends on these settings of the application. */
+  supportEmail: env.LARDERIX_SUPPORT_EMAIL ?? 'support@larderix.com',
+  hasAnalytics: !!env.LARDERIX_ANALYTICS_TOKEN,
+  hasCrashReports: !!env.LARDERIX_CRASH_REPORT_DSN,
   /**
    * Without these keys, nobody can sign in with Facebook, and the demonstration has test identities for
    * both networks. For Apple, the id of the application is enough.

@@ -3,6 +3,7 @@
 import { execFileSync } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { storeForms } from '../storeForms.ts';
 
 process.chdir(join(import.meta.dirname, '..'));
 
@@ -20,3 +21,9 @@ writeFileSync('.env.local', settings.map(line).join(''), { mode: 0o600 });
 process.env.EXPO_OFFLINE = '1';
 process.env.EXPO_NO_DOTENV = '1';
 execFileSync('expo', ['prebuild', '--clean', '--no-install'], { stdio: 'inherit' });
+
+const { default: config } = await import('../app.config.ts');
+const { analyticsToken, crashReportDsn, apiLocation, websiteUrl = apiLocation } = config.extra;
+const has = { analytics: !!analyticsToken, crashReports: !!crashReportDsn };
+writeFileSync('store-forms.md', storeForms(has, websiteUrl && new URL(websiteUrl).origin));
+console.log('\nWhat both stores ask about users’ data is answered in mobile/store-forms.md.');
