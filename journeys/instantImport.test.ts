@@ -9,6 +9,7 @@ const hazel = await household.member('hazel');
 test('Hazel is invited to sign in at Kroger itself, and her orders arrive from then on', async () => {
   await shown(hazel, 'New Instant Import').waitFor();
   await tap(hazel, 'Update Kroger connection');
+  await tap(hazel, 'Remember on this phone');
   await signInAtShop(hazel, 'hazel@larderix.example');
   await chooseNearestBranch(hazel);
   await shown(hazel, 'Kroger Connected!').waitFor();
