@@ -1,6 +1,6 @@
 import { memoize } from '../core/memoize.ts';
 import { ALLERGENS, type Allergen } from '../schema/words.ts';
-import { type Content, type Food, foodWithName, withBroader } from './catalog.ts';
+import { type Content, type Food, foodWithName } from './catalog.ts';
 import { plainText } from './words.ts';
 
 // Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
@@ -48,7 +48,7 @@ const NO_FOOD = '(gluten|wheat|dairy|(tree )?nut|soya?)';
 const ALLERGEN = '(gluten|wheat|dairy|milk|egg|(tree )?nut|peanut|soya?)';
 /** "Whole wheat & dairy free" bread contains wheat, and "fruit & nut & gluten free" muesli nuts. */
 const JOINED_CLAIMS = new RegExp(
-  `(?<!(whole|&|and) )\\b(${NO_FOOD}(, | & | and ))*${NO_FOOD} (&|and) (?=${ALLERGEN}[- ]free\\b)`,
+  `(?<!(whole|&|and) )\\b(${NO_FOOD}(, | & | and | ))*${NO_FOOD} (&|and) (?=${ALLERGEN}[- ]free\\b)`,
   'g',
 );
 const TURNED_CLAIMS = new RegExp(
@@ -58,7 +58,7 @@ const TURNED_CLAIMS = new RegExp(
 
 /** Writes each claim out: "wheat & dairy free" becomes "wheat free dairy free". */
 export const withSeparateClaims = (text: string) =>
-  text.replace(JOINED_CLAIMS, claims => claims.replace(/, | (&|and) /g, ' free '));
+  text.replace(JOINED_CLAIMS, claims => claims.replace(/, | (&|and) |(?<!tree) /g, ' free '));
 
 /**
  * Writes claims in the same way: "made without wheat" becomes "wheat free". "1 egg and gluten-free
@@ -87,6 +87,18 @@ export const withoutClaims = (words: readonly string[]) =>
     .split(' ');
 
 /**
+ * Returns a food, followed by those that it is a kind of. Pizza is made of cheese, but vegan pizza is no
+ * vegan cheese.
+ */
+const withKinds = (food: Food): Food[] => [
+  food,
+  ...food.countsAs.flatMap(name => {
+    const kind = foodWithName(name);
+    return kind ? withKinds(kind) : [];
+  }),
+];
+
+/**
  * Vegan butter isn't butter: it is the food with that name, if there is one. Dairy-free cheddar is
  * found as vegan cheese, and vegetarian sausage among the meat substitutes.
  */
@@ -97,11 +109,10 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
     .filter(content => food.contains.includes(content));
   if (denied.length === 0) return food;
   const claims = CLAIMS.filter(({ absent }) => denied.every(content => absent.includes(content)));
-  for (const { name } of withBroader(food)) {
+  for (const { name } of withKinds(food)) {
     for (const claim of claims) {
       const other = foodWithName(`${claim.name} ${name}`);
-      // Pizza is made of cheese, but vegan pizza is no vegan cheese.
-      if (other && !food.madeOf.includes(name)) return other;
+      if (other) return other;
     }
   }
   // Vegan cheesecake is still cheesecake, but vegan chicken isn't chicken.

@@ -62,7 +62,7 @@ const SAID_OF_FOOD = [
   /\bsponge ?bob\b/gi,
   /\baluminum[- ]free\b/gi,
   // "Pan con Tomate", "Seattle Dog"
-  /\bpan(?= (al?|amb|con|de|di|y)\b)/gi,
+  /\bpan(?= (al?|amb|blanco|con|de|di|dulce|integral|y)\b)/gi,
   /(?<=^[a-z]+ )dogs?$/gi,
 ];
 

@@ -1,5 +1,5 @@
 import { type Food, foodWithName, withBroader } from './catalog.ts';
-import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
+import { comesInTastes, isHigher, isReady, isSavoryTaste, isTaste } from './flavors.ts';
 import {
   beforeLastName,
   behindLastName,
@@ -52,7 +52,7 @@ export const endsInPlural = ({ words, namedBefore, isPlural }: TitlePart) =>
 function freshProduce(part: TitlePart) {
   const { words, named } = part;
   const turned = turnedAround(words);
-  if (turned && isProduce(turned)) return turned;
+  if (turned) return turned;
   const last = headOf(words, { mayNameMaker: true });
   if (!endsInPlural(part) || !last || !isProduce(last)) return undefined;
   const isMade = named.some(
@@ -78,7 +78,12 @@ export const produceBesides = (food: Food, named: readonly Food[]) =>
 /** "Orange Peach Mango" and "Apple Lemon Cayenne Ginger" are the tastes of drinks. */
 function isMixOfTastes({ named, isPlural }: TitlePart, food: Food) {
   const others = isPlural ? [] : produceBesides(food, named);
-  return others.length > 1 || (isFruit(food) && others.some(isFruit));
+  return (
+    others.length > 1 ||
+    (isFruit(food) && others.some(isFruit)) ||
+    // "Mango Chipotle"
+    (isSavoryTaste(food) && named.some(isFruit))
+  );
 }
 
 /** Returns whether a food is cooked or kept in wine, spirits or vinegar. */
@@ -106,10 +111,19 @@ function sweetSauceIn({ words }: TitlePart) {
   return last && isTaste(last) ? last : undefined;
 }
 
+/** Nothing tastes of these, but they taste of snacks and drinks: "Greek Yogurt Feta Dressing". */
+const NEVER_A_TASTE = /\b(?<!cotton )(candy|dressing|gum|vinaigrette)$/;
+
+function neverTasteIn(part: TitlePart) {
+  const last = headOf(part.words, { mayNameMaker: true });
+  const isInPlural = last && comesInTastes(last) && endsInPlural(part);
+  return isInPlural || NEVER_A_TASTE.test(part.words.join(' ')) ? last : undefined;
+}
+
 /** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
 export function productIn(part: TitlePart): ProductFood {
   const { words, named } = part;
-  const sold = freshProduce(part) ?? liquidIn(part) ?? sweetSauceIn(part);
+  const sold = freshProduce(part) ?? liquidIn(part) ?? sweetSauceIn(part) ?? neverTasteIn(part);
   if (sold) return sure(sold);
   const head = headWithTastes(words);
   // "Garlic Bread Loaf" is still garlic bread.

@@ -95,11 +95,11 @@ function splitAtConnectives(words: string[]): Phrase[] {
  * Selected".
  */
 const SIZE =
-  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|grams?|[cm]?l|gal|pk|packs?)\b\.?(\s+(frozen )?(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
+  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|grams?|[cm]?l|gal|pk|packs?|loaves)\b\.?(\s+(frozen )?(can|cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
 
 /** What food is packed in: "Tuna in Olive Oil", "Ham with Natural Juices". */
 const PACKED_IN =
-  /\b(in ([\w%]+ ){0,3}juice|with natural juices|(in|with) ([\w%]+ ){0,3}(broth|brine|syrup|oil|water))\b/g;
+  /\b(in ([\w%]+ ){0,3}(juice|puree)|with natural juices|(in|with) ([\w%]+ ){0,3}(broth|brine|syrup|oil|water))\b/g;
 
 /** "85% Cocoa" */
 const SHARE_OF_COCOA = /\d+ ?% (\w+ )?(cocoa|cacao)\b/g;
@@ -110,8 +110,14 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 
 const plainTitle = (title: string) =>
   title
+    .replace(/\s+/g, ' ')
     .replace(/\bsandwich (?=(\w+ ){0,2}(bread|buns|crackers|cookies|pickles|rolls)\b)/g, ' ')
     .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
+    .replace(/(?<=\b(dressing|sauce)) (&|and) marinade\b/g, ' ')
+    .replace(/\bfrozen (greek )?yogurt (\w+ ){0,3}bars?\b/g, 'ice cream bars')
+    .replace(/\bprotein (\w+ ){1,5}bars?\b/g, 'protein bars')
+    // "White Tea Kombucha Tonic" is no tonic water.
+    .replace(/(?<=\b(kombucha|tea) )tonic\b/g, ' ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
     .replace(SHARE_OF_COCOA, ' chocolate ')
     // Cooks chop and peel fresh ones, but shops sell them in cans.
@@ -198,7 +204,7 @@ const USE =
 
 /** Names foods that aren't in it, or the shelf behind a comma: "…, Nut Free", "…, Frozen Vegetables". */
 const NAMES_NO_PRODUCT =
-  /\b(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b(?! r(ange|un|oam))|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
+  /\b((dairy|nut|peanut|egg|soy)s?(,| &| and)? )*(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b(?! r(ange|un|oam))|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
 
 /**
  * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else

@@ -10,7 +10,7 @@ import { categoryOfNoFood } from './noFood.ts';
 import { endsInPlural, type ProductFood, produceBesides, productIn, sure } from './partProducts.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { partsOfTitle, type TitlePart } from './titleParts.ts';
-import { withTastesMarked } from './titleWords.ts';
+import { isMadeOfNext, withTastesMarked } from './titleWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 // Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
@@ -71,6 +71,12 @@ function turnedAround([{ words }, ...others]: readonly TitlePart[]) {
   return undefined;
 }
 
+/** Returns whether a title begins with what is made of a food: "Puffs, White Cheddar". */
+function beginsWithProduct([{ words }]: readonly TitlePart[]) {
+  const place = words.findIndex(isMadeOfNext);
+  return place >= 0 && foodsNamedIn(words.slice(0, place + 1)).length === 0;
+}
+
 /** Returns the product that a title is about. Of several equally high foods, the first part names it. */
 function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
   const naming = parts.filter(({ named }) => named.length > 0);
@@ -89,8 +95,11 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
     ...subjects.flatMap(({ namedBefore }) => namedBefore),
     ...products.map(({ food }) => food),
   ];
-  const isOnlyMentioned = subjects.length === 0 && !comesInTastes(product.food);
-  return isOnlyMentioned || isOneOfSeveral(product, ingredients)
+  // "Sauce for Kung Pao Chicken" is no chicken.
+  const isInFront = beginsWithProduct(parts);
+  const isOther = !comesInTastes(product.food) && (subjects.length === 0 || isInFront);
+  const isOnlyMentioned = subjects.length === 0 && (isInFront || foodsIn(naming).length > 1);
+  return isOther || isOnlyMentioned || isOneOfSeveral(product, ingredients)
     ? { ...product, isSure: false }
     : product;
 }
@@ -98,7 +107,7 @@ function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
 /** What is sold by volume, or called a drink, only tastes of these: "Barley Water Lemon 1 L". */
 const SOLD_BY_WEIGHT = new Set(['Produce', 'Meat & Seafood', 'Bakery']);
 const DRINK =
-  /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|cold[ -]pressed|diet|drink|sparkling)\b/i;
+  /\d ?(fl\.? ?oz|[mc]?l|lit(er|re)s?)\b|\b(beverage|(cold|fresh(ly)?)[ -]pressed|diet|drink|sparkling)\b/i;
 
 const FLAVOR =
   /\b((?:(?!(?:in|of|with) )[\w&'-]+ ){1,4})(?:flavou?red|glazed|infused) (?=([a-z][^,]*))/g;
@@ -124,7 +133,11 @@ function namedIn(title: string, isDrink: boolean): Named {
   const parts = partsOfTitle(withoutFlavor(title.trimStart().replace(MAKER, '')));
   const product = productAmong(parts);
   const [naming, ...others] = parts.filter(({ named }) => named.length > 0);
-  const isTasteOfDrink = isDrink && product && SOLD_BY_WEIGHT.has(product.food.section.category);
+  const isTasteOfDrink =
+    isDrink &&
+    product &&
+    SOLD_BY_WEIGHT.has(product.food.section.category) &&
+    !product.food.name.endsWith(' juice');
   return {
     title,
     foods: foodsIn(parts),

@@ -36,6 +36,11 @@ const madeForIt = new Set(listed('made for it'));
 /** Returns whether a word behind a food is a product that is made for it: "Mabo Tofu Sauce". */
 export const isMadeForIt = (word: string) => madeForIt.has(word);
 
+const madeOfNext = new Set(listed('made of what follows'));
+
+/** Returns whether a word in front of an ingredient is a product of it: "Bar Chocolate Peanut". */
+export const isMadeOfNext = (word: string) => madeOfNext.has(word);
+
 const otherProducts = new Set(listed('other products'));
 
 /** Returns whether a word behind a food makes another product of it: "Walnut Whirligigs". */

@@ -79,7 +79,8 @@ const SHORT: Record<string, string> = { 'w/o': 'without', 'w/': 'with ', gf: 'gl
 /** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
 export const plainText = (text: string) =>
   text
-    .replace(/[’'‘`´®™©]/g, '')
+    // "Ro*Tel"
+    .replace(/[’'‘`´®™©]|(?<=\p{L})\*(?=\p{L})/gu, '')
     .normalize('NFKD')
     .replace(/\p{M}/gu, '')
     .toLowerCase()
