@@ -2,7 +2,6 @@ import BackgroundTasks
 internal import EXUpdates
 internal import Expo
 internal import ExpoModulesCore
-internal import ExpoTaskManager
 import React
 import UIKit
 
@@ -16,13 +15,7 @@ enum BackgroundRefresh {
 
   /// Must be called before the launch has finished.
   static func start(_ application: UIApplication, _ factory: RCTReactNativeFactory) {
-    BGTaskScheduler.shared.register(forTaskWithIdentifier: name, using: .main) { task in
-      plan()
-      task.expirationHandler = { task.setTaskCompleted(success: false) }
-      EXTaskService.shared.runTasks(with: EXTaskLaunchReasonBackgroundTask, userInfo: nil) { _ in
-        task.setTaskCompleted(success: true)
-      }
-    }
+    BGTaskScheduler.shared.register(forTaskWithIdentifier: name, using: .main, launchHandler: run)
     plan()
     DispatchQueue.main.asyncAfter(deadline: .now() + secondsUntilWindow) {
       if application.connectedScenes.isEmpty { startScripts(factory) }
@@ -36,16 +29,30 @@ enum BackgroundRefresh {
     try? BGTaskScheduler.shared.submit(request)
   }
 
+  private static func run(_ task: BGTask) {
+    plan()
+    // `expo-background-task` finds the service in the same way, because its module can't be imported together with
+    // the one that declares its interface.
+    let service = (NSClassFromString("EXTaskService") as? NSObject.Type)?
+      .perform(NSSelectorFromString("shared"))?.takeUnretainedValue() as? EXTaskServiceInterface
+    guard let service else { return task.setTaskCompleted(success: false) }
+    task.expirationHandler = { task.setTaskCompleted(success: false) }
+    service.runTasks(with: EXTaskLaunchReasonBackgroundTask, userInfo: nil) { _ in
+      task.setTaskCompleted(success: true)
+    }
+  }
+
   /// React Native starts the scripts when a window appears. If iOS has started the application for a task, there is none,
-  /// and the task would wait for them in vain.
+  /// and the task would wait for them in vain. A window that appears later uses these scripts.
   private static func startScripts(_ factory: RCTReactNativeFactory) {
     AppController.initializeWithoutStarting()
     // With downloaded scripts, `expo-updates` chooses the right ones, but only for a window.
     if AppController.sharedInstance.isActiveController { return }
     factory.rootViewFactory.initializeReactHost(
-      withLaunchOptions: nil,
+      launchOptions: nil,
       bundleConfiguration: factory.bundleConfiguration,
-      devMenuConfiguration: factory.devMenuConfiguration ?? .default()
+      // Release builds have no developer menu. React Native itself passes nil then, but its headers don't say so.
+      devMenuConfiguration: unsafeBitCast(factory.devMenuConfiguration, to: RCTDevMenuConfiguration.self)
     )
   }
 

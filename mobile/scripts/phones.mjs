@@ -1,11 +1,20 @@
 // Makes the Android and iOS projects. Xcode and Gradle read the settings again when they build, but don't know the
 // shell's variables. So the settings are written into a file in which Expo also looks for them there.
 import { execFileSync } from 'node:child_process';
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { storeForms } from '../storeForms.ts';
 
 process.chdir(join(import.meta.dirname, '..'));
+
+// Gradle, Xcode and Expo would each look in another folder.
+for (const name of ['LARDERIX_ANDROID_KEY', 'LARDERIX_GOOGLE_SERVICES_FILE']) {
+  if (!process.env[name]) continue;
+  process.env[name] = resolve(process.env.INIT_CWD ?? '', process.env[name]);
+  if (existsSync(process.env[name])) continue;
+  console.error(`${name}: there is no file ${process.env[name]}`);
+  process.exit(1);
+}
 
 const settings = Object.entries(process.env).filter(
   ([name]) => name.startsWith('LARDERIX_') && name !== 'LARDERIX_ANDROID_KEY_PASSWORD',
