@@ -9,12 +9,20 @@ export const LOWEST_RANK = 7;
 
 const isElement = (node: Node): node is HTMLElement => node.nodeType === NodeType.ELEMENT_NODE;
 
-const UNSEEN = /^(?:HEAD|SCRIPT|STYLE|NOSCRIPT|TEMPLATE|NAV|BUTTON|SELECT)$/;
+const UNSEEN = /^(?:HEAD|SCRIPT|STYLE|NOSCRIPT|TEMPLATE|NAV|BUTTON|SELECT|SVG)$/;
 const IN_LINE =
   /^(?:A|ABBR|B|CITE|CODE|EM|FONT|I|LABEL|MARK|Q|S|SMALL|SPAN|STRONG|SUB|SUP|T[DH]|TIME|U)$/;
 
-/** Removes the line breaks of the source, because browsers don't show them. */
-export const inSource = (element: HTMLElement) => element.innerHTML.replace(/\s+/g, ' ');
+/** Leaves out drawings, because browsers don't show their titles: a tick before each ingredient. */
+const withoutDrawings = (html: string) =>
+  html
+    .split(/<svg\b/i)
+    .map((part, place) => (place === 0 ? part : part.replace(/^.*?<\/svg\s*>/is, '')))
+    .join(' ');
+
+/** Returns the source without its line breaks, which browsers don't show, either. */
+export const inSource = (element: HTMLElement) =>
+  withoutDrawings(element.innerHTML).replace(/\s+/g, ' ');
 
 /** Returns an entry of a list without the entries of the lists within it. */
 export const rowOf = (element: HTMLElement) =>

@@ -18,7 +18,7 @@ const NUMBERED_STEP = /^\d{1,2}[.):]? \p{Lu}.*[.!]$/u;
 
 /** Returns whether a row asks for food: "2 eggs" and "salt", but not "4 servings" or "Mix 2 eggs." */
 export function isIngredient(row: string) {
-  if (row.length > LONGEST_ROW || NUMBERED_STEP.test(row)) return false;
+  if (row.length > LONGEST_ROW || NUMBERED_STEP.test(row) || row.endsWith(':')) return false;
   const { quantity, unit } = parseLine(row);
   if (quantity) return unit !== null || foodIn(row) !== undefined;
   const isShort = row.split(' ').length <= MOST_WORDS_WITHOUT_AMOUNT;
@@ -63,8 +63,8 @@ const names = (row: string) =>
   wordsOf(row).filter(word => !isHarmlessInFront(word) && !/^\p{N}/u.test(word));
 
 /** Below many lists stand the nutrients of a serving, or products with their prices. */
-const NO_INGREDIENT =
-  /\b(?:calories|kcal|kj|carbs|carbohydrates?|cholesterol)\b|^[$£€] ?\d|^add to (?:cart|basket)/i;
+export const NO_INGREDIENT =
+  /\b(?:calories|\d+ ?(?:kj|kcal)|kcal|kj|carbs|carbohydrates?|glucides|lipides|kohlenhydrate|carboidrati|cholesterol)\b|^[$£€] ?\d|^add to (?:cart|basket)/i;
 
 /** The only heading of a list is its title, and names no part of the dish. */
 function withoutTitle(rows: string[]) {
@@ -117,20 +117,25 @@ function isSameDish(list: readonly string[], told: readonly string[]) {
   return common.length >= LEAST_IN_COMMON * told.length;
 }
 
+const LEAST_USUAL = 3;
+
 /** Shorter lists, and those with few amounts, may be about anything: the names of other recipes. */
 const LEAST_AMOUNTS = 3;
 
 /** Returns the list that tells most of a dish, if one tells more than what is known already. */
 export function fullestList(lists: readonly string[][], told: readonly string[]) {
-  const known = told.filter(isIngredient);
+  // Some pages tell only keywords: "Cheese, Pasta".
+  const isOnlyKeywords = told.length < LEAST_USUAL && amountsIn(told) === 0;
+  const known = isOnlyKeywords ? [] : told.filter(isIngredient);
   const [fullest] = lists
     .filter(list => amountsIn(list) >= Math.max(LEAST_AMOUNTS, list.length / 2))
     .filter(list => isSameDish(list, known))
     .toSorted((one, other) => amountsIn(other) - amountsIn(one));
-  return fullest && amountsIn(fullest) > amountsIn(known) ? fullest : undefined;
+  // In another language, only some of the given rows are known as ingredients.
+  const isFuller =
+    amountsIn(fullest ?? []) > amountsIn(known) && fullest?.some(row => !told.includes(row));
+  return isFuller ? fullest : undefined;
 }
-
-const LEAST_USUAL = 3;
 
 /** Returns whether so few rows or amounts are told that the rest is probably elsewhere. */
 export const isScanty = (rows: readonly string[]) =>

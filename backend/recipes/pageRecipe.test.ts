@@ -152,6 +152,30 @@ test('the recipe of a page without data is read by its headings, and other pages
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
 });
 
+test('what a page shows below its ingredients, or in front of them, is none of them', () => {
+  const rows = ['250 g csirkemell', '2 db tojás', '100 g liszt', 'só'];
+  const steps = [
+    'A csirkét sóval és liszttel elkeverjük, és egy órára félretesszük.',
+    'Kisütjük, és melegen tálaljuk.',
+  ];
+  const list = (texts: string[], mark = '') =>
+    `<ul>${texts.map(text => `<li>${mark}${text}</li>`).join('')}</ul>`;
+  const mark = '<svg><title>check</title></svg>';
+  const pages = {
+    'a drawing': `${list(rows, mark)}<h2>Method</h2>${list(steps)}`,
+    'steps without a known heading': `${list(rows)}<h3>So geht’s</h3>${list(steps)}`,
+    nutrients: `${list([...rows, 'Energy 1405kJ', 'Fat 10g'])}<h2>Method</h2>${list(steps)}`,
+  };
+  for (const [way, page] of Object.entries(pages)) {
+    const read = recipeOfPage(`<h1>Csirke</h1><h2>Ingredients</h2>${page}`, address);
+    assert.deepEqual(
+      [read?.ingredients, read?.directions],
+      [rows.join('\n'), steps.join('\n')],
+      way,
+    );
+  }
+});
+
 test('amounts and remarks that a program has written are written as cooks do', () => {
   const lines = [
     'Salt ((to taste))',
@@ -237,6 +261,7 @@ test('where a page tells search engines too little, its text is read, or else th
     [script(data) + inText, lines, false],
     [script(noAmounts) + inText, lines, false],
     [script(noIngredients) + inText, lines, false],
+    [script({ ...data, recipeIngredient: 'Eggs, Flour' }) + inText, lines, false],
     [`${script(data)}<h2>What goes in</h2>${apart.join('')}`, lines, false],
     // Another dish
     [

@@ -119,6 +119,10 @@ const withoutDoubleBrackets = (text: string) =>
 const withFractions = (text: string) =>
   text.replace(/\b\d+\.\d{4,}\b/g, amount => writtenAmount(Number(amount)));
 
+/** "0 as required salt" */
+const withoutZeros = (text: string) =>
+  text.replace(/^0 (?=as (?:required|needed)|to taste)/gim, '');
+
 /** Splits a long text into steps, because some sites write the whole recipe into one. */
 function inSteps(text: string) {
   const numbered = /^(?:step )?1[.):]\s/i.test(text)
@@ -230,7 +234,7 @@ export function recipeOfPage(
   const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
   return {
     title: title.slice(0, LONGEST_TITLE),
-    ingredients: withFractions(withoutDoubleBrackets(rows)),
+    ingredients: withFractions(withoutZeros(withoutDoubleBrackets(rows))),
     directions,
     mayLackIngredients,
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,

@@ -20,7 +20,9 @@ const MOST_DECODINGS = 3;
  */
 export function plain(value: unknown): string {
   if (typeof value !== 'string' && typeof value !== 'number') return '';
-  let text = String(value).replace(/<(?:br|\/?(?:p|li|ul|ol|div|h\d))\b[^>]*>/gi, '\n');
+  let text = String(value)
+    .replace(/<(?:br|\/?(?:p|li|ul|ol|div|h\d))\b[^>]*>/gi, '\n')
+    .replace(/&amp(?![;\w])/g, '&amp;');
   const isCoded = () => text.includes('<') || ENTITY.test(text);
   for (let times = 0; times < MOST_DECODINGS && isCoded(); times++) text = parsePage(text).text;
   return text

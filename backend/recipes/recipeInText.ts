@@ -1,7 +1,7 @@
 import type { HTMLElement } from 'node-html-parser';
 import { type ListKind, listBegunBy } from './listRows.ts';
 import { type Line, LOWEST_RANK, linesOf } from './pageLines.ts';
-import { fullestList, ingredientListsIn } from './pageLists.ts';
+import { fullestList, ingredientListsIn, NO_INGREDIENT } from './pageLists.ts';
 import { type Data, plain } from './pageText.ts';
 
 // Reads the recipe of a page without data about it, as many blogs have it: below a line "Ingredients"
@@ -106,11 +106,24 @@ const SHORTEST_STEP = 20;
 /** Returns the text that follows a list without a heading. */
 function stepsBelow(lines: readonly Line[], list: readonly string[]) {
   const below = lines.slice(lines.findLastIndex(({ text }) => text === list.at(-1)) + 1);
-  const end = below.findIndex(({ text, rank }) => rank < LOWEST_RANK || END_OF_TEXT.test(text));
+  // "Let’s get started!" may stand between the list and the steps.
+  const end = below.findIndex(
+    ({ text, rank }, place) => (place > 0 && rank < LOWEST_RANK) || END_OF_TEXT.test(text),
+  );
   const steps = below
     .slice(0, end < 0 ? MOST_LINES : end)
     .flatMap(({ text }) => (text.length >= SHORTEST_STEP ? text : []));
   return steps.length > 0 ? steps : undefined;
+}
+
+/** "Sift the sugar on top of the marshmallows." */
+const SENTENCE = /^\p{Lu}.{40,}[.!]$/u;
+
+/** Returns the rows above the first step or nutrient, because some sites have no heading between them. */
+function onlyIngredients(rows: readonly string[]) {
+  const place = rows.findIndex(row => SENTENCE.test(row) || NO_INGREDIENT.test(row));
+  const above = place < 0 ? rows : rows.slice(0, place);
+  return above.slice(0, above.findLastIndex(isNoHeading) + 1);
 }
 
 export function recipeInText(page: HTMLElement): Data | undefined {
@@ -122,9 +135,12 @@ export function recipeInText(page: HTMLElement): Data | undefined {
       .filter(part => part.list === list)
       .map(rowsOf)
       .find(rows => rows.some(isNoHeading));
-  const headed = rowsUnder('ingredient');
+  const headed = onlyIngredients(rowsUnder('ingredient') ?? []);
   // Many sites first explain the ingredients, and list them with their amounts further below.
-  const recipeIngredient = fullestList(ingredientLists(lines), []) ?? headed;
+  const fullest = fullestList(ingredientLists(lines), []);
+  // In another language, only some rows are known as ingredients.
+  const isFuller = fullest?.some(row => isNoHeading(row) && !headed.includes(row));
+  const recipeIngredient = isFuller ? fullest : headed;
   const recipeInstructions =
     rowsUnder('direction') ?? (recipeIngredient && stepsBelow(lines, recipeIngredient));
   if (!recipeInstructions) return undefined;
