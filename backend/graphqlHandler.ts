@@ -6,10 +6,11 @@ import { readToken, sessionIn } from './accounts/tokens.ts';
 import { answerVersions } from './core/changes/answerVersions.ts';
 import { serverTime } from './core/changes/timeOfChange.ts';
 import { isDiskTrouble } from './core/database/database.ts';
+import { answerLimit } from './core/graphql/answerLimit.ts';
 import { contextOf } from './core/graphql/context.ts';
 import { documentLimits } from './core/graphql/documentLimits.ts';
 import { type Sender as RequestSender, requestBody } from './core/graphql/requestBody.ts';
-import { rowLimit } from './core/graphql/rowLimit.ts';
+
 import { assembleSchema } from './core/graphql/schema.ts';
 import { atOnce } from './core/limits/atOnce.ts';
 import { settings } from './core/settings.ts';
@@ -100,7 +101,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
           ? new GraphQLError(DISK_TROUBLE, { extensions: { code: 'UNAVAILABLE' } })
           : maskError(error, message, isDev),
     },
-    plugins: [requestBody, documentLimits, rowLimit, answerVersions, compressedAnswers],
+    plugins: [requestBody, documentLimits, answerLimit, answerVersions, compressedAnswers],
     context: async ({ request, params, claims, caller, turn }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
       if (claims instanceof Error) throw claims;

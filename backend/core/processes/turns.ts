@@ -2,6 +2,7 @@ import { refuse } from '../graphql/errors.ts';
 import { atOnce } from '../limits/atOnce.ts';
 import { type Caller, callerLimit } from '../limits/callerLimit.ts';
 import { networkOf } from '../web/callerAddress.ts';
+import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
 // The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
 // next, and a query that takes long is interrupted by others. Somebody who asks for a lot only waits
@@ -26,19 +27,23 @@ const waitingRequests = atOnce(100);
 
 const BUSY = 'The server is still busy with your earlier requests. Please try again in a minute.';
 
-type Waiting = { caller: Caller; start: () => void; end: (milliseconds: number) => void };
+type Waiting = { work: Work; start: () => void; end: (milliseconds: number) => void };
 
 const waiting = new Set<Waiting>();
 let isRunning = false;
 
 function takeNext() {
+  const hasMemory = memoryForWork();
   let next: Waiting | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const turn of waiting) {
-    const used = processingTime.partsUsed(turn.caller);
-    if (used < least) [next, least] = [turn, used];
+    const used = processingTime.partsUsed(turn.work.caller);
+    if (used < least && hasMemory(turn.work)) [next, least] = [turn, used];
   }
-  if (next) waiting.delete(next);
+  if (next) {
+    waiting.delete(next);
+    noteStart(next.work);
+  }
   return next;
 }
 
@@ -51,13 +56,16 @@ function startNext() {
   setImmediate(() => {
     turn = takeNext();
     startedAt = performance.now();
-    turn?.start();
+    // Otherwise, all that wait need the memory of others, whose end starts the next turn.
+    if (turn) turn.start();
+    else isRunning = false;
   });
   // Runs when nothing is left to do that doesn't wait for something else.
   setImmediate(() => {
+    if (!turn) return;
     const milliseconds = performance.now() - startedAt;
-    if (turn) processingTime.add(turn.caller, milliseconds);
-    turn?.end(milliseconds);
+    processingTime.add(turn.work.caller, milliseconds);
+    turn.end(milliseconds);
     startNext();
   });
 }
@@ -69,6 +77,10 @@ export type Turn = {
   next: () => Promise<void>;
   /** The server has worked long enough on the request, or for whoever has sent it. */
   isUsedUp: boolean;
+  /** Call this when the answer is known to be large. */
+  becomesLarge: () => void;
+  /** Call this when nothing more of the request will wait for a turn. */
+  end: () => void;
 };
 
 /** Resolves when the request's first turn begins. */
@@ -76,6 +88,7 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
   const person = caller.user ? `user ${caller.user.id}` : networkOf(caller.callerAddress);
   if (processingTime.isUsedUp(caller) || !waitingRequests.start(person))
     refuse(BUSY, 'UNAVAILABLE');
+  const work: Work = { caller, isLarge: false };
   let milliseconds = 0;
   let startedAt = 0;
   let coming: Promise<void> | undefined;
@@ -83,7 +96,7 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
   const begin = () =>
     new Promise<void>(resolve => {
       waiting.add({
-        caller,
+        work,
         start() {
           startedAt = performance.now();
           coming = undefined;
@@ -105,11 +118,19 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
     async next() {
       turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || processingTime.isUsedUp(caller);
       if (turn.isUsedUp) return;
+      noteInterruption(work);
       // All parts of a query wait for the same turn.
       coming ??= begin();
       await coming;
     },
     isUsedUp: false,
+    becomesLarge() {
+      work.isLarge = true;
+    },
+    end() {
+      noteEnd(work);
+      if (!isRunning) startNext();
+    },
   };
   return turn;
 }

@@ -1,24 +1,47 @@
+import type { ServerResponse } from 'node:http';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { Plugin } from 'graphql-yoga';
+import { atOnce } from '../limits/atOnce.ts';
+import { networkOf } from './callerAddress.ts';
 
 const compress = promisify(gzip);
 
 /** Smaller answers fit into one network packet without compression. */
 const LEAST_BYTES = 1400;
 
+/**
+ * The size of all answers that one network may leave unread. They are kept in memory, and somebody can ask for
+ * many and read none. That of a large pantry has 300 kB.
+ */
+const unread = atOnce(30_000_000);
+
+type Receiver = { res: ServerResponse; caller: { callerAddress: string } };
+
+function mayKeep(bytes: number, { res, caller }: Receiver) {
+  if (res.closed) return false;
+  const network = networkOf(caller.callerAddress);
+  if (!unread.start(network, bytes)) return false;
+  res.once('close', () => unread.end(network, bytes));
+  return true;
+}
+
 /** Compresses answers, which makes that of a pantry ten times smaller. */
-export const compressedAnswers: Plugin = {
-  async onResponse({ request, response, setResponse, fetchAPI }) {
-    if (!response.body || !request.headers.get('accept-encoding')?.includes('gzip')) return;
+export const compressedAnswers: Plugin<object, Receiver> = {
+  async onResponse({ request, response, setResponse, fetchAPI, serverContext }) {
+    if (!response.body) return;
+    const isCompressed = request.headers.get('accept-encoding')?.includes('gzip');
     let body = Buffer.from(await response.arrayBuffer());
     const headers = new fetchAPI.Headers(response.headers);
     headers.set('vary', 'accept-encoding');
-    if (body.length >= LEAST_BYTES) {
+    if (isCompressed && body.length >= LEAST_BYTES) {
       body = await compress(body);
       headers.set('content-encoding', 'gzip');
     }
     headers.set('content-length', String(body.length));
-    setResponse(new fetchAPI.Response(body, { status: response.status, headers }));
+    const answer = mayKeep(body.length, serverContext)
+      ? new fetchAPI.Response(body, { status: response.status, headers })
+      : new fetchAPI.Response(null, { status: 429 });
+    setResponse(answer);
   },
 };

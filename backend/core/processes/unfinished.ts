@@ -1,0 +1,58 @@
+import type { Caller } from '../limits/callerLimit.ts';
+import { isOwnMachine, networkOf } from '../web/callerAddress.ts';
+
+// A query that was interrupted keeps in memory what it has read until then. The server has room for some of
+// them, but not for hundreds.
+
+/** Further requests wait until one of these is done. Most screens are read without any interruption. */
+const MOST_OF_USER = 4;
+const MOST_OF_NETWORK = 6;
+
+/** With so many in all, only those can begin another one who have none. */
+const MANY = 8;
+
+/** How many large answers are worked on at the same time, whoever has asked for them. */
+const MOST_LARGE = 2;
+
+/** What the server does for one request. */
+export type Work = {
+  readonly caller: Caller;
+  /** Whether the answer has more rows than those that most households ask for. */
+  isLarge: boolean;
+};
+
+const interrupted = new Set<Work>();
+const large = new Set<Work>();
+
+const keysOf = ({ user, callerAddress }: Caller): [key: string, most: number][] => [
+  ...(user ? [[`user ${user.id}`, MOST_OF_USER] as [string, number]] : []),
+  ...(isOwnMachine(callerAddress)
+    ? []
+    : [[networkOf(callerAddress), MOST_OF_NETWORK] as [string, number]]),
+];
+
+/** Returns a function that tells which work may begin or go on now. */
+export function memoryForWork() {
+  const counts = new Map<string, number>();
+  for (const { caller } of interrupted) {
+    for (const [key] of keysOf(caller)) counts.set(key, (counts.get(key) ?? 0) + 1);
+  }
+  const isRoom = (key: string, most: number) =>
+    (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : 1);
+  return (work: Work) =>
+    interrupted.has(work)
+      ? !work.isLarge || large.has(work) || large.size < MOST_LARGE
+      : keysOf(work.caller).every(([key, most]) => isRoom(key, most));
+}
+
+export const noteInterruption = (work: Work) => interrupted.add(work);
+
+/** Call this when work goes on, because a large answer may only do so together with few others. */
+export function noteStart(work: Work) {
+  if (work.isLarge) large.add(work);
+}
+
+export function noteEnd(work: Work) {
+  interrupted.delete(work);
+  large.delete(work);
+}

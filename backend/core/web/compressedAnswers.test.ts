@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { request } from 'node:http';
+import { test } from 'node:test';
+import { address, askFrom, change, newGuest } from '../testing/testing.ts';
+
+const GREEDY = '198.51.100.7';
+
+test('somebody who asks for large answers and reads none can’t fill the memory', async () => {
+  const guest = await newGuest();
+  const { recipe } = await change<{ recipe: { id: string } }>(
+    guest,
+    'createRecipe(title: "Pie") { recipe { id } }',
+  );
+  const steps = Array.from({ length: 40 }, () => 'stir well '.repeat(490)).join('\\n');
+  await change(
+    guest,
+    `bulkCreateOrUpdateRecipeDirection(recipeId: ${recipe.id}, rawDirectionListString: "${steps}") { success }`,
+  );
+  const texts = (times: number) =>
+    Array.from({ length: times }, (_, copy) => `copy${copy}: rawDirectionString`).join(' ');
+  const query = (times: number) =>
+    `{ recipe(id: ${recipe.id}) { recipedirectionSet { edges { node { ${texts(times)} } } } } }`;
+  const { errors } = await askFrom(GREEDY)(guest, query(900));
+  assert.equal(errors?.[0].message, 'This request is too large');
+
+  async function ask() {
+    const sent = request(`${address}/graphql`, {
+      method: 'POST',
+      headers: {
+        authorization: `Bearer ${guest}`,
+        'content-type': 'application/json',
+        'x-forwarded-for': GREEDY,
+      },
+    });
+    sent.on('error', () => {});
+    sent.end(JSON.stringify({ query: query(45) }));
+    const [response] = await once(sent, 'response');
+    return { status: response.statusCode, leave: () => sent.destroy() };
+  }
+  const unread = [await ask(), await ask(), await ask(), await ask()];
+  assert.deepEqual(
+    unread.map(({ status }) => status),
+    [200, 200, 200, 429],
+  );
+  assert.equal((await askFrom('203.0.113.7')(guest, '{ me { id } }')).errors, undefined);
+
+  for (const { leave } of unread) leave();
+  assert.equal((await askFrom(GREEDY)(guest, query(45))).errors, undefined);
+});
