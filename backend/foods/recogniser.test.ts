@@ -119,6 +119,8 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'nuts, raw almonds': 'almonds',
     'oats, milk': 'oats',
     'dry apricots': 'dried apricots',
+    // Nothing but a short word, which is part of a name
+    '1 a': 'steak sauce',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);

@@ -43,7 +43,7 @@ function foodNamedIn(note: string): Food | undefined {
   const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);
-  const isOneFood = !food || phrases.length === 1;
+  const isOneFood = !food || phrases.length <= 1;
   const products = [
     foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')),
     food ? undefined : shortened(text),

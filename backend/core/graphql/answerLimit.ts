@@ -17,8 +17,11 @@ import type { Plugin } from 'graphql-yoga';
 import type { Context } from './context.ts';
 import { TOO_MUCH } from './documentLimits.ts';
 
-/** The application's largest answer, a pantry with 2000 purchases, has a third of this. */
+/** The application's largest answer, a pantry with 2000 purchases, has half of this. */
 const MOST_VALUES = 450_000;
+
+/** Each row takes as much time as several values. */
+const VALUES_OF_ROW = 5;
 
 /** Most households have no answer that is larger. */
 const MANY_VALUES = 20_000;
@@ -68,7 +71,7 @@ function countValues<Answer>(context: Context, answer: Answer, info: GraphQLReso
   const type = getNamedType(info.returnType);
   const inEach = info.fieldNodes.reduce(
     (sum, { selectionSet }) => sum + valuesIn(selectionSet, type, info.fragments),
-    1,
+    VALUES_OF_ROW,
   );
   const values = (valuesAnswered.get(context) ?? 0) + answer.length * inEach;
   valuesAnswered.set(context, values);
