@@ -12,9 +12,9 @@ import { documentLimits } from './core/graphql/documentLimits.ts';
 import { type Sender as RequestSender, requestBody } from './core/graphql/requestBody.ts';
 
 import { assembleSchema } from './core/graphql/schema.ts';
-import { atOnce } from './core/limits/atOnce.ts';
+import { atOnceInNetwork } from './core/limits/atOnceInNetwork.ts';
 import { settings } from './core/settings.ts';
-import { callerAddress, isOwnMachine, networkOf } from './core/web/callerAddress.ts';
+import { callerAddress } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
 import { queueSkippedHours } from './notifications/queueDueMessages.ts';
@@ -28,7 +28,7 @@ const MOST_BYTES = 100_000;
 const MOST_BYTES_OF_USERS = 12_000_000;
 
 /** The size of all larger requests that one network may be sending. They are kept in memory. */
-const large = atOnce(5 * MOST_BYTES_OF_USERS);
+const large = atOnceInNetwork(5 * MOST_BYTES_OF_USERS);
 
 /** Devices send UUIDs. */
 const LONGEST_ID = 36;
@@ -63,10 +63,9 @@ export async function graphqlHandler() {
     const sender = { claims, caller };
     if (!isUser || !(bytes > MOST_BYTES)) return handler(request, response, sender);
 
-    const isOwn = isOwnMachine(caller.callerAddress);
-    const place = isOwn ? `user ${claims.sub}` : networkOf(caller.callerAddress);
-    if (!large.start(place, bytes)) return response.writeHead(429).end();
-    response.once('close', () => large.end(place, bytes));
+    const end = large.start(caller, bytes);
+    if (!end) return response.writeHead(429).end();
+    response.once('close', end);
     return handlerOfUsers(request, response, sender);
   };
 }

@@ -60,3 +60,26 @@ test('one caller can’t try reset codes with one account after the other', asyn
     [...Array(30).fill(false), true],
   );
 });
+
+test('nobody learns which of a thousand addresses have accounts', async () => {
+  const ask = askFrom('198.51.100.10');
+  const isTaken = (from: number) =>
+    Array.from(
+      { length: 50 },
+      (_, at) => `address${at}: emailTaken(email: "somebody${from + at}@a.example")`,
+    ).join(' ');
+  const answers = [];
+  for (const from of [0, 50, 100]) answers.push(await ask(null, `{ ${isTaken(from)} }`));
+  assert.deepEqual(
+    answers.map(({ errors }) => errors !== undefined),
+    [false, false, true],
+  );
+  const signIn = (email: string) =>
+    `mutation { loginUser(input: { email: "${email}", password: "larder123" }) { ok } }`;
+  const refusal = /^Too many e-mail addresses/;
+  const { errors = [] } = await ask(null, signIn('somebody@a.example'));
+  assert.match(errors[0].message, refusal);
+  // Their neighbours sign in as always.
+  const { data } = await ask<{ loginUser: { ok: boolean } }>(null, signIn('nora@larderix.example'));
+  assert.equal(data.loginUser.ok, true);
+});

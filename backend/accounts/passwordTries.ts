@@ -1,4 +1,5 @@
 import type { Context, User } from '../core/graphql/context.ts';
+import { callerLimit } from '../core/limits/callerLimit.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
 import { networkOf } from '../core/web/callerAddress.ts';
 import { isPassword } from './passwords.ts';
@@ -15,15 +16,15 @@ export const TRIED_TOO_OFTEN = `Too many wrong passwords. Please try again in ${
 const wrongTries = rateLimit(MOST_WRONG, MINUTES);
 
 /** Otherwise one network could try the same few passwords with every account. */
-const wrongTriesOfNetworks = rateLimit(5 * MOST_WRONG, MINUTES);
+const wrongTriesOfNetworks = callerLimit({ perNetwork: 5 * MOST_WRONG, minutes: MINUTES });
 
 /** Each try counts as wrong until it is checked, so that many at once get no extra guesses. */
 export async function tryPassword(user: User, password: string, caller: Context) {
   const network = networkOf(caller.callerAddress);
   const tries = `${user.passwordHash} from ${network}`;
-  if (!wrongTries.allow(tries) || !wrongTriesOfNetworks.allow(network)) return 'too many tries';
+  if (!wrongTries.allow(tries) || !wrongTriesOfNetworks.allow(caller)) return 'too many tries';
   if (!(await isPassword(password, user.passwordHash, caller))) return 'wrong';
   wrongTries.reset(tries);
-  wrongTriesOfNetworks.add(network, -1);
+  wrongTriesOfNetworks.add(caller, -1);
   return 'right';
 }

@@ -2,7 +2,7 @@ import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import type { Context } from '../core/graphql/context.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
-import { networkOf } from '../core/web/callerAddress.ts';
+import { regionOf } from '../core/web/callerAddress.ts';
 
 /** Who wants to know. The server itself has no address. */
 type Caller = Pick<Context, 'callerAddress'>;
@@ -17,7 +17,7 @@ const deriveAtOnce = promisify<string, Buffer, number, Buffer>(scrypt);
 const inTurn = fairQueue<string>(2);
 
 const derive = (password: string, salt: Buffer, bytes: number, { callerAddress }: Caller) =>
-  inTurn(networkOf(callerAddress), () => deriveAtOnce(password, salt, bytes));
+  inTurn(regionOf(callerAddress), () => deriveAtOnce(password, salt, bytes));
 
 export const PASSWORD_TOO_SHORT = 'Password must be at least 6 characters long';
 

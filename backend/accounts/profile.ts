@@ -16,6 +16,7 @@ import {
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
+import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 
@@ -59,7 +60,10 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
   const passwordHash = password ? await hashPassword(password, context) : undefined;
   const user = context.renewUser();
   // Checked after the last `await`: until then somebody else may have taken the address.
-  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(ANSWERS.emailTaken);
+  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) {
+    countLookUp(context);
+    return refusal(ANSWERS.emailTaken);
+  }
   const texts = withoutNulls({ firstName, lastName, profileBio, phoneNumber });
   const preferences = withoutNulls({ rememberDietsAllergens });
   transaction(() => {

@@ -3,9 +3,9 @@ import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments, RegisterUserInput } from '../core/graphql/contract.d.ts';
 import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { callerLimit } from '../core/limits/callerLimit.ts';
 import { countGuess, wasRight } from '../core/limits/guesses.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
-import { networkOf } from '../core/web/callerAddress.ts';
 import { sendMail } from '../messages/mail.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
@@ -19,6 +19,7 @@ import {
 } from './accounts.ts';
 import { endPermissions, keepPermission } from './applePermissions.ts';
 import { beforeLeaving } from './households.ts';
+import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { noteVerified, takeOver } from './provenAddresses.ts';
@@ -48,11 +49,9 @@ function signIn(context: Context, user: User) {
 }
 
 /** A household, an office or a school may share one address. */
-const newAccounts = rateLimit(20, 10);
+const newAccounts = callerLimit({ perNetwork: 20, minutes: 10 });
 
 const TOO_MANY = 'Too many new accounts from your network. Please try again in 10 minutes.';
-
-const mayJoin = ({ callerAddress }: Context) => newAccounts.allow(networkOf(callerAddress));
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -63,7 +62,7 @@ async function register(input: RegisterUserInput, context: Context) {
   const lastName = input.lastName ?? '';
   if ([firstName, lastName].some(isTooLong)) return notOk(TEXT_TOO_LONG);
   if (input.isRegistered === false) {
-    if (!mayJoin(context)) return notOk(TOO_MANY);
+    if (!newAccounts.allow(context)) return notOk(TOO_MANY);
     return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
   }
   const email = input.email?.trim() ?? '';
@@ -74,9 +73,11 @@ async function register(input: RegisterUserInput, context: Context) {
   if (known) {
     // The answer to the first request may have got lost, and the same form is sent again.
     const isRepeated = isNew(known) && (await tryPassword(known, password, context)) === 'right';
-    return isRepeated ? signIn(context, known) : notOk(ANSWERS.emailTaken);
+    if (isRepeated) return signIn(context, known);
+    countLookUp(context);
+    return notOk(ANSWERS.emailTaken);
   }
-  if (!mayJoin(context)) return notOk(TOO_MANY);
+  if (!newAccounts.allow(context)) return notOk(TOO_MANY);
   const passwordHash = await hashPassword(password, context);
   // Until then, a second tap may have created the account.
   if (userByEmail(email)) return register(input, context);
@@ -143,7 +144,7 @@ async function enterWithApple<Answer>(
 
 /** Anybody can ask for a code, so the number of mails to one address is limited. */
 const resetMails = rateLimit(5, 15);
-const resetMailsOfNetworks = rateLimit(20, 15);
+const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
 
 /** Returns the user if the code is right. */
 async function ownerOfCode(email: string, code: string, context: Context) {
@@ -168,13 +169,19 @@ const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
 export const signInResolvers = defineResolvers({
   Query: {
-    emailTaken: (_, { email }) => userByEmail(email) !== undefined,
+    emailTaken(_, { email }, context) {
+      countLookUp(context);
+      return userByEmail(email) !== undefined;
+    },
     socialNetwork: (_, __, { user }) => user?.socialNetwork,
   },
   Mutation: {
     async loginUser(_, { input }, context) {
       const user = userByEmail(input.email);
-      if (!user) return notOk(ANSWERS.unknownUser);
+      if (!user) {
+        countLookUp(context);
+        return notOk(ANSWERS.unknownUser);
+      }
       const verdict = await tryPassword(user, input.password, context);
       if (verdict === 'too many tries') return notOk(TRIED_TOO_OFTEN);
       return verdict === 'right' ? signIn(context, user) : notOk(ANSWERS.wrongPassword);
@@ -192,8 +199,11 @@ export const signInResolvers = defineResolvers({
     async resetPasswordRequest(_, { input }, context) {
       const user = userByEmail(input.email);
       const email = user?.email;
-      if (!email) return notOk(ANSWERS.unknownEmail);
-      const mayAsk = resetMailsOfNetworks.allow(networkOf(context.callerAddress));
+      if (!email) {
+        countLookUp(context);
+        return notOk(ANSWERS.unknownEmail);
+      }
+      const mayAsk = resetMailsOfNetworks.allow(context);
       if (!mayAsk || !resetMails.allow(email)) {
         return notOk('We have sent you several codes already. Please look into your mails.');
       }

@@ -1,11 +1,11 @@
-import { isOwnMachine, networkOf } from '../web/callerAddress.ts';
+import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.ts';
 import { rateLimit } from './rateLimit.ts';
 
 /** Who sends a request. Every `Context` is one. */
 export type Caller = { user: { id: number } | null; callerAddress: string };
 
 type Limits = {
-  perUser: number;
+  perUser?: number;
   /**
    * A household, an office or a school may share one address. Without this limit, one person could
    * come back as any number of guests.
@@ -18,16 +18,27 @@ type Limits = {
 };
 
 /** Limits what a user, and everybody who calls from the same network, may do within some minutes. */
-export function callerLimit({ perUser, perNetwork, minutes, ...options }: Limits) {
+export function callerLimit({
+  perUser = Number.POSITIVE_INFINITY,
+  perNetwork,
+  minutes,
+  ...options
+}: Limits) {
   const { lengthens, sparesOwnMachine } = options;
   const users = rateLimit(perUser, minutes, { lengthens });
-  const networks = rateLimit(perNetwork, minutes, { lengthens });
-  const countsOf = ({ user, callerAddress }: Caller) => [
-    ...(user ? [{ limit: users, key: String(user.id), most: perUser }] : []),
-    ...(sparesOwnMachine && isOwnMachine(callerAddress)
+  const networks = NETWORK_SHARES.map(share => {
+    const most = perNetwork * share;
+    return { limit: rateLimit(most, minutes, { lengthens }), most };
+  });
+  const countsOfNetworks = ({ callerAddress }: Caller) =>
+    sparesOwnMachine && isOwnMachine(callerAddress)
       ? []
-      : [{ limit: networks, key: networkOf(callerAddress), most: perNetwork }]),
-  ];
+      : networksOf(callerAddress).map((key, size) => ({ ...networks[size], key }));
+  const countsOfUser = ({ user }: Caller) =>
+    user ? [{ limit: users, key: String(user.id), most: perUser }] : [];
+  const countsOf = (caller: Caller) => [...countsOfUser(caller), ...countsOfNetworks(caller)];
+  const greatestPart = (counts: ReturnType<typeof countsOf>) =>
+    Math.max(0, ...counts.map(({ limit, key, most }) => limit.used(key) / most));
   return {
     /** Counts one more time, or returns false if one of the limits is reached. */
     allow(caller: Caller, amount = 1) {
@@ -44,7 +55,7 @@ export function callerLimit({ perUser, perNetwork, minutes, ...options }: Limits
       countsOf(caller).some(({ limit, key, most }) => limit.used(key) >= most),
     /** Returns a number by which callers can be compared: the user's and the network's part of their limits. */
     partsUsed: (caller: Caller) =>
-      countsOf(caller).reduce((sum, { limit, key, most }) => sum + limit.used(key) / most, 0),
+      greatestPart(countsOfUser(caller)) + greatestPart(countsOfNetworks(caller)),
     /** Returns how long a caller has to wait who has reached a limit. */
     minutesLeft: (caller: Caller) =>
       Math.max(

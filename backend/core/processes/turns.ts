@@ -1,7 +1,7 @@
 import { refuse } from '../graphql/errors.ts';
 import { atOnce } from '../limits/atOnce.ts';
 import { type Caller, callerLimit } from '../limits/callerLimit.ts';
-import { networkOf } from '../web/callerAddress.ts';
+import { regionOf } from '../web/callerAddress.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
 // The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
@@ -85,7 +85,7 @@ export type Turn = {
 
 /** Resolves when the request's first turn begins. */
 export async function takeTurn(caller: Caller): Promise<Turn> {
-  const person = caller.user ? `user ${caller.user.id}` : networkOf(caller.callerAddress);
+  const person = caller.user ? `user ${caller.user.id}` : regionOf(caller.callerAddress);
   if (processingTime.isUsedUp(caller) || !waitingRequests.start(person))
     refuse(BUSY, 'UNAVAILABLE');
   const work: Work = { caller, isLarge: false };

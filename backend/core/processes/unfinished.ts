@@ -1,5 +1,5 @@
 import type { Caller } from '../limits/callerLimit.ts';
-import { isOwnMachine, networkOf } from '../web/callerAddress.ts';
+import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.ts';
 
 // A query that was interrupted keeps in memory what it has read until then. The server has room for some of
 // them, but not for hundreds.
@@ -24,25 +24,27 @@ export type Work = {
 const interrupted = new Set<Work>();
 const large = new Set<Work>();
 
-const keysOf = ({ user, callerAddress }: Caller): [key: string, most: number][] => [
-  ...(user ? [[`user ${user.id}`, MOST_OF_USER] as [string, number]] : []),
-  ...(isOwnMachine(callerAddress)
-    ? []
-    : [[networkOf(callerAddress), MOST_OF_NETWORK] as [string, number]]),
+const countsOf = ({ user, callerAddress }: Caller) => [
+  ...(user ? [{ key: `user ${user.id}`, most: MOST_OF_USER, share: 1 }] : []),
+  ...(isOwnMachine(callerAddress) ? [] : networksOf(callerAddress)).map((key, size) => {
+    const share = NETWORK_SHARES[size];
+    return { key, most: MOST_OF_NETWORK * share, share };
+  }),
 ];
 
 /** Returns a function that tells which work may begin or go on now. */
 export function memoryForWork() {
   const counts = new Map<string, number>();
   for (const { caller } of interrupted) {
-    for (const [key] of keysOf(caller)) counts.set(key, (counts.get(key) ?? 0) + 1);
+    for (const { key } of countsOf(caller)) counts.set(key, (counts.get(key) ?? 0) + 1);
   }
-  const isRoom = (key: string, most: number) =>
-    (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : 1);
   return (work: Work) =>
     interrupted.has(work)
       ? !work.isLarge || large.has(work) || large.size < MOST_LARGE
-      : keysOf(work.caller).every(([key, most]) => isRoom(key, most));
+      : countsOf(work.caller).every(
+          ({ key, most, share }) =>
+            (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : share),
+        );
 }
 
 export const noteInterruption = (work: Work) => interrupted.add(work);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { settings } from '../settings.ts';
-import { callerAddress, networkOf } from './callerAddress.ts';
+import { callerAddress, networksOf } from './callerAddress.ts';
 
 const request = (remoteAddress: string, forwardedFor?: string) => ({
   socket: { remoteAddress },
@@ -22,15 +22,15 @@ for (const [caller, remote, forwarded, expected] of [
   });
 }
 
-test('addresses of one IPv6 connection count as one network', () => {
-  for (const [address, network] of [
+test('addresses of one IPv6 connection count as one network, and belong to those of its provider', () => {
+  for (const [address, ...networks] of [
     ['203.0.113.7', '203.0.113.7'],
     ['::ffff:203.0.113.7', '203.0.113.7'],
     ['::ffff:cb00:7107', '203.0.113.7'],
-    ['2001:db8:1:2::7', '2001:db8:1:2'],
-    ['2001:DB8:1:2:3:4:5:6', '2001:db8:1:2'],
-    ['2001:db8::3:4:5:6', '2001:db8:0:0'],
+    ['2001:db8:1:2::7', '2001:db8:1:2', '2001:db8:1:00', '2001:db8:1'],
+    ['2001:DB8:1:1234:3:4:5:6', '2001:db8:1:1234', '2001:db8:1:12', '2001:db8:1'],
+    ['2001:db8::3:4:5:6', '2001:db8:0:0', '2001:db8:0:00', '2001:db8:0'],
   ]) {
-    assert.equal(networkOf(address), network);
+    assert.deepEqual(networksOf(address), networks);
   }
 });

@@ -26,27 +26,42 @@ export function callerAddress({ socket, headers }: Request) {
  */
 export const isOwnMachine = (address: string) => /^(127\.|::1$)/.test(address);
 
-/** Returns the first half of an IPv6 address: "2001:db8::7" becomes "2001:db8:0:0". */
-function firstHalf(address: string) {
+/**
+ * Returns the networks to which an IPv6 address belongs, by their first 64, 56 and 48 bits: "2001:db8::7"
+ * belongs to "2001:db8:0:0", "2001:db8:0:00" and "2001:db8:0".
+ */
+function networksOfShort(address: string) {
   const [before, after] = address.split('::').map(part => part.split(':').filter(Boolean));
   const groups = after
     ? [...before, ...Array(Math.max(0, 8 - before.length - after.length)).fill('0'), ...after]
     : before;
-  return groups.slice(0, 4).join(':');
+  const [place, number] = [groups.slice(0, 3).join(':'), groups[3]];
+  return [`${place}:${number}`, `${place}:${number.padStart(4, '0').slice(0, 2)}`, place];
 }
 
 /**
- * Returns the network from which somebody calls, by which limits are counted: an IPv6 connection
- * has as many addresses as it likes, which only share their first half.
+ * How many times as much as a single connection each of the networks may have. Phones near each other can share
+ * the larger ones.
  */
-export const networkOf = memoize((address: string) => {
-  if (!isIPv6(address)) return address;
+export const NETWORK_SHARES = [1, 2, 4];
+
+/**
+ * Returns the networks from which somebody calls, the smallest first, by which limits are counted: an IPv6
+ * connection has as many addresses as it likes, which share their first half. Many customers even get 256 or
+ * 65,536 such networks.
+ */
+export const networksOf = memoize((address: string): string[] => {
+  if (!isIPv6(address)) return [address];
   // Also writes each address in its only short form, and an IPv4 address in it as two groups.
   const short = new URL(`http://[${address.replace(/%.*/, '')}]`).hostname.slice(1, -1);
   const [, high, low] = short.match(/^::ffff:([\da-f]+):([\da-f]+)$/) ?? [];
-  if (!low) return firstHalf(short);
-  return [high, low]
-    .map(group => Number.parseInt(group, 16))
-    .flatMap(group => [group >> 8, group & 255])
-    .join('.');
+  if (!low) return networksOfShort(short);
+  const numbers = [high, low].map(group => Number.parseInt(group, 16));
+  return [numbers.flatMap(group => [group >> 8, group & 255]).join('.')];
 });
+
+/** Returns the network of a single connection. */
+export const networkOf = (address: string) => networksOf(address)[0];
+
+/** Returns the largest network, in which callers take turns. */
+export const regionOf = (address: string) => networksOf(address).slice(-1)[0];

@@ -2,8 +2,8 @@ import type { ServerResponse } from 'node:http';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { Plugin } from 'graphql-yoga';
-import { atOnce } from '../limits/atOnce.ts';
-import { networkOf } from './callerAddress.ts';
+import { atOnceInNetwork } from '../limits/atOnceInNetwork.ts';
+import type { Caller } from '../limits/callerLimit.ts';
 
 const compress = promisify(gzip);
 
@@ -14,16 +14,15 @@ const LEAST_BYTES = 1400;
  * The size of all answers that one network may leave unread. They are kept in memory, and somebody can ask for
  * many and read none. That of a large pantry has 300 kB.
  */
-const unread = atOnce(30_000_000);
+const unread = atOnceInNetwork(30_000_000);
 
-type Receiver = { res: ServerResponse; caller: { callerAddress: string } };
+type Receiver = { res: ServerResponse; caller: Caller };
 
 function mayKeep(bytes: number, { res, caller }: Receiver) {
   if (res.closed) return false;
-  const network = networkOf(caller.callerAddress);
-  if (!unread.start(network, bytes)) return false;
-  res.once('close', () => unread.end(network, bytes));
-  return true;
+  const end = unread.start(caller, bytes);
+  if (end) res.once('close', end);
+  return end !== undefined;
 }
 
 /** Compresses answers, which makes that of a pantry ten times smaller. */

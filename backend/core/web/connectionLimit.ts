@@ -1,9 +1,9 @@
 import type { Server } from 'node:http';
-import { atOnce } from '../limits/atOnce.ts';
-import { callerAddress, isOwnMachine, isTrustedProxy, networkOf } from './callerAddress.ts';
+import { atOnceInNetwork } from '../limits/atOnceInNetwork.ts';
+import { callerAddress, isOwnMachine, isTrustedProxy } from './callerAddress.ts';
 
 /** A browser opens up to seven. An office or a school may share one address. */
-const connections = atOnce(500);
+const connections = atOnceInNetwork(500);
 
 /** People read on while nothing is sent, but nobody needs minutes for the next part of an answer. */
 const IDLE_MS = 300_000;
@@ -17,8 +17,8 @@ export function limitConnections(server: Server) {
   server.on('connection', socket => {
     const caller = callerAddress({ socket, headers: {} });
     if (isTrustedProxy(caller) || isOwnMachine(caller)) return;
-    const network = networkOf(caller);
-    if (!connections.start(network)) return socket.destroy();
-    socket.once('close', () => connections.end(network));
+    const end = connections.start({ user: null, callerAddress: caller });
+    if (!end) return socket.destroy();
+    socket.once('close', end);
   });
 }
