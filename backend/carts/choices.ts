@@ -65,7 +65,9 @@ type Offers = ReturnType<ReturnType<typeof offersOf>>;
  * Returns things that aren't food. If no shop sells "Dawn dish soap", this is other dish soap, but
  * "headache tablets" aren't any tablets.
  */
-function thingsNamed(title: string) {
+function thingsNamed(written: string) {
+  // Whoever asks for pills takes tablets.
+  const title = written.replace(/\b(pill|capsule|caplet)(?=s?\b)/i, 'tablet');
   const kind = categoryOfNoFood(title);
   // "Toilet paper 12"
   const words = title.split(/\s+/).filter(word => !/^\d+$/.test(word));

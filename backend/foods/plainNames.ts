@@ -27,8 +27,9 @@ const LEAST_NAMES = 4;
 const isEveryday = (name: string) =>
   wordsOf(name).every(word => (WORDS_OF_NAMES.get(word) ?? 0) >= LEAST_NAMES);
 
-/** They mean no food in particular, but neither do they mean meatballs, curry sauce and popcorn. */
-const OPEN_WORDS = ['meat', 'curry', 'pop'];
+/** They mean no food in particular, but neither do they mean meatballs, deli ham and popcorn. */
+const OPEN_WORDS =
+  'meat poultry roast deli curry taco grains food drink pop snack breakfast dinner dessert'.split(' ');
 
 /** Names that people can choose besides those of the foods, with the food that each one means. */
 export const PLAIN_NAMES: ReadonlyMap<string, Food | undefined> = new Map([

@@ -3,7 +3,7 @@ import { brandIn } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { asClaimed, withPlainClaims } from './claims.ts';
 import { comesInTastes, isHigher, isReady, isTaste } from './flavors.ts';
-import { beforeLastName, behindLastName, foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { beforeLastName, behindLastName, foodsNamedIn, isProduce } from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { mixtureOf } from './mixtures.ts';
 import { categoryOfNoFood } from './noFood.ts';
@@ -45,7 +45,9 @@ function mixtureIn(parts: readonly TitlePart[], product: ProductFood): ProductFo
   const named = foodsIn(parts);
   const isDish = comesInTastes(product.food) && isNamedIn(parts, product.food);
   const mixture = mixtureOf(named, isDish ? product.food : undefined);
-  if (!mixture) return undefined;
+  // "Broccoli Cauliflower Pasta" isn't only vegetables.
+  const isAllProduce = mixture?.product && isProduce(mixture.product);
+  if (!mixture || (isAllProduce && !isProduce(named.at(-1)))) return undefined;
   // "Almond Chocolate Beverage" is no candy.
   const isNamedOtherwise = parts.some(({ words }) => !behindLastName(words).every(isHarmless));
   return mixture.product && !isNamedOtherwise

@@ -35,8 +35,17 @@ function shortened(text: string) {
   return wordsOf(full).some(isForeign) ? undefined : foodOfProduct(full);
 }
 
+/** Titles and recipes mean something else by these: "veggie burger", "special formula". */
+const ONLY_ON_LISTS: [written: RegExp, food: string][] = [
+  [/\bveggies\b/i, 'vegetables'],
+  [/^formula$/i, 'infant formula'],
+];
+
 function foodNamedIn(note: string): Food | undefined {
-  const text = note.replace(SAID_BESIDES, '');
+  const text = ONLY_ON_LISTS.reduce(
+    (rest, [written, food]) => rest.replace(written, food),
+    note.replace(SAID_BESIDES, ''),
+  );
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (categoryOfNoFood(text.split(':')[0])) return undefined;
   const words = wordsMeantIn(writtenWordsOf(text));
