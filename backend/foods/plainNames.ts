@@ -29,7 +29,9 @@ const isEveryday = (name: string) =>
 
 /** They mean no food in particular, but neither do they mean meatballs, deli ham and popcorn. */
 const OPEN_WORDS =
-  'meat poultry roast deli curry taco grains food drink pop snack breakfast dinner dessert'.split(' ');
+  'meat poultry roast deli curry taco grains food drink pop snack breakfast dinner dessert'.split(
+    ' ',
+  );
 
 /** Names that people can choose besides those of the foods, with the food that each one means. */
 export const PLAIN_NAMES: ReadonlyMap<string, Food | undefined> = new Map([
