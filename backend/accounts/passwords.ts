@@ -14,10 +14,10 @@ const deriveAtOnce = promisify<string, Buffer, number, Buffer>(scrypt);
  * Passwords are slow on purpose. Node.js has four threads for such work, and half of them are left to
  * everything else that needs them: tokens, files and compressed answers.
  */
-const inTurn = fairQueue<string>(2);
+const inTurn = fairQueue(2);
 
 const derive = (password: string, salt: Buffer, bytes: number, { callerAddress }: Caller) =>
-  inTurn(regionOf(callerAddress), () => deriveAtOnce(password, salt, bytes));
+  inTurn({ network: regionOf(callerAddress) }, () => deriveAtOnce(password, salt, bytes));
 
 export const PASSWORD_TOO_SHORT = 'Password must be at least 6 characters long';
 

@@ -6,7 +6,8 @@ import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
-import { pictureFile, removePicture, uploadedPath } from '../core/web/uploads.ts';
+import type { Sender } from '../core/web/pictureQuota.ts';
+import { pictureFile, removePicture, senderOfPicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
 
 dropColumn('photosToRead', 'subjectId');
@@ -32,7 +33,7 @@ export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
 );
 
 type Read = ReturnType<typeof photoReader>;
-type Reader = (files: string[], userId: number) => Promise<void>;
+type Reader = (files: string[], sender: Sender) => Promise<void>;
 
 const UNREADABLE = 'This photo can’t be read. Please, try again.';
 
@@ -41,7 +42,7 @@ const readers = new Map<ProgressChannel, Reader>();
 async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
   const paths: string[] = JSON.parse(list);
   try {
-    await readers.get(channel)?.(paths.map(pictureFile), userId);
+    await readers.get(channel)?.(paths.map(pictureFile), senderOfPicture(paths[0], userId));
   } catch (error) {
     console.error(error);
     publishProgress(channel, userId, { error: UNREADABLE });
@@ -61,9 +62,10 @@ export function readPhotosWith<Found>(
   find: (files: string[], read: Read) => Promise<Found | undefined>,
   store: (user: User, found: Found) => void,
 ) {
-  readers.set(channel, async (files, userId) => {
+  readers.set(channel, async (files, sender) => {
+    const { userId } = sender;
     const reportStep = (step: string) => publishProgress(channel, userId, { step });
-    const found = await find(files, photoReader(userId, reportStep));
+    const found = await find(files, photoReader(sender, reportStep));
     if (!found) return publishProgress(channel, userId, { error: UNREADABLE });
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);

@@ -1,8 +1,9 @@
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { changeRow } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { senderOf } from '../core/web/pictureQuota.ts';
 import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { addPurchases } from '../pantry/purchases.ts';
@@ -29,8 +30,13 @@ function createAndPlace(user: User, { createPurchase, createSlItem, ...details }
 }
 
 /** Reads the front and the back of a package. */
-function readPackage(user: User, frontImageUrl?: string | null, backImageUrl?: string | null) {
-  const read = photoReader(user.id);
+function readPackage(
+  context: Context,
+  frontImageUrl?: string | null,
+  backImageUrl?: string | null,
+) {
+  const user = context.requireUser();
+  const read = photoReader(senderOf(context));
   const [front, back] = [frontImageUrl, backImageUrl].map(address => uploadedPath(user, address));
   return Promise.all([
     front ? read('labelOnPhoto', pictureFile(front)).catch(console.error) : undefined,
@@ -58,7 +64,7 @@ export const resolvers = defineResolvers({
       product: createAndPlace(context.requireUser(), details),
     }),
     async createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
-      const [label, back] = await readPackage(context.requireUser(), frontImageUrl, backImageUrl);
+      const [label, back] = await readPackage(context, frontImageUrl, backImageUrl);
       const user = context.renewUser();
       const productName = label?.productName ?? refuse('No product was found in the photo');
       return storeWithAnswer(context, () => {

@@ -8,6 +8,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { atOnce } from '../core/limits/atOnce.ts';
 import { mayStorePicture } from '../core/limits/storage.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
+import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { keepPicture } from '../core/web/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
@@ -48,7 +49,7 @@ async function fetchPage(typed: URL, { origin }: Context) {
 }
 
 async function recipeOn({ body, contentType, address }: Fetched, context: Context) {
-  const read = inPages(context.requireUser().id);
+  const read = inPages(senderOf(context));
   const recipe = await read('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
     return refuse('This page can’t be read');

@@ -37,7 +37,9 @@ type Reading = {
 };
 
 const within = (seconds: number) =>
-  runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 200, processes: 4 })(1);
+  runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 200, processes: 4 })({
+    network: '',
+  });
 
 test('a call that takes too long, uses too much memory or throws doesn’t affect the server', async () => {
   const read = within(3);

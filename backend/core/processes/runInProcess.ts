@@ -2,7 +2,7 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { availableParallelism, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
-import { fairQueue } from './fairQueue.ts';
+import { fairQueue, type TaskOwner } from './fairQueue.ts';
 
 // Pages, pictures and texts from outside can take forever to read or use up all memory, by accident
 // or on purpose. They are therefore read in processes of their own.
@@ -36,11 +36,11 @@ export function runInProcess<Module extends Functions<Module>>(
   module: URL,
   { seconds, megabytes, processes }: Limits,
 ) {
-  const enqueue = fairQueue<number>(processes);
+  const enqueue = fairQueue(processes);
   /** `onStep` hears what the called function tells with `reportStep`. */
-  return (userId: number, onStep = (_step: string) => {}) =>
+  return (owner: TaskOwner, onStep = (_step: string) => {}) =>
     <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
-      enqueue(userId, async () => {
+      enqueue(owner, async () => {
         const child = fork(PROCESS, [module.href, name, String(megabytes)], {
           execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
           serialization: 'advanced',

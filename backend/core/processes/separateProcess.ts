@@ -1,7 +1,11 @@
+import { constants, setPriority } from 'node:os';
 import type { Message } from './runInProcess.ts';
 
 // Runs the one call that `runInProcess` has started this process for.
 const [module, name, megabytes] = process.argv.slice(2);
+
+// The server itself goes first.
+setPriority(constants.priority.PRIORITY_BELOW_NORMAL);
 
 const CHECK_EVERY_MS = 100;
 

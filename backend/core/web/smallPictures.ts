@@ -1,5 +1,6 @@
 import sharp from 'sharp';
 import { fairQueue } from '../processes/fairQueue.ts';
+import type { Sender } from './pictureQuota.ts';
 import { keepPicture, pictureFile } from './uploads.ts';
 
 /** Enough for a face beside a text, also on phones with three pixels to a point. */
@@ -8,22 +9,22 @@ const SIZE = 300;
 const MOST_POINTS = 60_000_000;
 
 /** A huge picture takes a second and much memory. */
-const inTurn = fairQueue<number>(1);
+const inTurn = fairQueue(1);
 
 /**
  * Stores a small square version of a user's picture, and returns its path. Returns null if the
  * picture can't be read, as some formats of phones.
  */
-export async function smallVersionOf(path: string, userId: number) {
+export async function smallVersionOf(path: string, sender: Sender) {
   try {
-    const small = await inTurn(userId, () =>
+    const small = await inTurn(sender, () =>
       sharp(pictureFile(path), { limitInputPixels: MOST_POINTS })
         .autoOrient()
         .resize({ width: SIZE, height: SIZE, withoutEnlargement: true })
         .webp()
         .toBuffer(),
     );
-    return await keepPicture(small, userId);
+    return await keepPicture(small, sender.userId);
   } catch (error) {
     console.error(`A picture could not be made smaller: ${(error as Error).message}`);
     return null;

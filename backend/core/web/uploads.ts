@@ -3,7 +3,7 @@ import { createReadStream, mkdirSync } from 'node:fs';
 import { open, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
-import { addRow, one, run } from '../database/database.ts';
+import { addRow, one, run, scalar } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import type { Context, User } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
@@ -66,6 +66,13 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
     one('SELECT 1 FROM uploads WHERE name = ? AND userId = ? AND contentType NOT NULL', name, id);
   return arrived ? `/files/${name}` : null;
 }
+
+/** Returns from where a user has sent a picture, which stays known when the server starts again. */
+export const senderOfPicture = (path: string, userId: number): Sender => ({
+  userId,
+  network:
+    scalar<string | null>('SELECT network FROM uploads WHERE name = ?', basename(path)) ?? '',
+});
 
 /** Returns the file in which the picture at `path` is stored. */
 export const pictureFile = (path: string) => join(folder, basename(path));
