@@ -13,6 +13,7 @@ import { type Sender as RequestSender, requestBody } from './core/graphql/reques
 
 import { assembleSchema } from './core/graphql/schema.ts';
 import { atOnceInNetwork } from './core/limits/atOnceInNetwork.ts';
+import { storeFor } from './core/limits/storage.ts';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
@@ -61,12 +62,14 @@ export async function graphqlHandler() {
     };
     const bytes = Math.min(Number(request.headers['content-length']), MOST_BYTES_OF_USERS);
     const sender = { claims, caller };
-    if (!isUser || !(bytes > MOST_BYTES)) return handler(request, response, sender);
+    const answer = (handle: typeof handler) =>
+      storeFor(caller, () => handle(request, response, sender));
+    if (!isUser || !(bytes > MOST_BYTES)) return answer(handler);
 
     const end = large.start(caller, bytes);
     if (!end) return response.writeHead(429).end();
     response.once('close', end);
-    return handlerOfUsers(request, response, sender);
+    return answer(handlerOfUsers);
   };
 }
 

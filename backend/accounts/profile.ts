@@ -5,7 +5,6 @@ import type { Arguments, UpdateUserInput } from '../core/graphql/contract.d.ts';
 import { refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { settings } from '../core/settings.ts';
-import { senderOf } from '../core/web/pictureQuota.ts';
 import { smallVersionOf } from '../core/web/smallPictures.ts';
 import { expectPicture, uploadedPath } from '../core/web/uploads.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -99,7 +98,7 @@ export const profileResolvers = defineResolvers({
       const profilePictureUrl = uploadedPath(user, url);
       if (!profilePictureUrl)
         return refused('The picture could not be uploaded. Please try again.');
-      const profilePictureThumbUrl = await smallVersionOf(profilePictureUrl, senderOf(context));
+      const profilePictureThumbUrl = await smallVersionOf(profilePictureUrl, context);
       changeUser(user.id, { profilePictureUrl, profilePictureThumbUrl });
     },
   },

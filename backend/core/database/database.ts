@@ -71,16 +71,29 @@ export const column = <Result>(sql: string, ...values: Value[]): Result[] =>
 export const count = (from: string, ...values: Value[]) =>
   Number(scalar(`SELECT count(*) ${from}`, ...values));
 
+let tellOfWrite = () => {};
+
+/** The function is called whenever something has been stored. */
+export const onWrite = (act: () => void) => {
+  tellOfWrite = act;
+};
+
+/** Returns the number of changed rows, and the id of an added one. */
+function write(sql: string, values: Value[]) {
+  const result = prepared(sql).run(...values.map(stored));
+  if (!db.isTransaction) tellOfWrite();
+  return result;
+}
+
 /** Runs a change and returns the number of changed rows. */
-export const run = (sql: string, ...values: Value[]) =>
-  Number(prepared(sql).run(...values.map(stored)).changes);
+export const run = (sql: string, ...values: Value[]) => Number(write(sql, values).changes);
 
 /** Adds a row and returns its id. Column names must come from the code, never from a request. */
 export function addRow(table: string, row: Record<string, Value>) {
   const columns = Object.keys(row);
   const places = columns.map(() => '?');
   const sql = `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${places.join(', ')})`;
-  return Number(prepared(sql).run(...Object.values(row).map(stored)).lastInsertRowid);
+  return Number(write(sql, Object.values(row)).lastInsertRowid);
 }
 
 /** Writes only the given columns: `null` clears a column, and `undefined` leaves it unchanged. */
@@ -137,7 +150,10 @@ export function transaction<Result>(work: () => Result): Result {
     if (db.isTransaction) db.exec(rollBack);
     throw error;
   }
-  if (isOuter) for (const act of waiting.splice(0)) act();
+  if (isOuter) {
+    tellOfWrite();
+    for (const act of waiting.splice(0)) act();
+  }
   return result;
 }
 

@@ -1,7 +1,10 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { statfsSync } from 'node:fs';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
-import { scalar } from '../database/database.ts';
+import { onWrite, scalar } from '../database/database.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
+import { settings } from '../settings.ts';
 import { type Caller, callerLimit } from './callerLimit.ts';
 
 const MEGABYTE = 1024 * 1024;
@@ -23,31 +26,43 @@ const pictures = callerLimit({
 
 const FULL = 'You have stored more today than anybody needs. Please try again tomorrow.';
 
-export const mayStorePicture = (caller: Caller, bytes: number) => pictures.allow(caller, bytes);
+/** Pictures leave so much of the disk to the database, without which nobody could do anything. */
+const KEPT_FREE = 1000 * MEGABYTE;
+
+function isSpaceForPictures() {
+  const { bavail, bsize } = statfsSync(settings.dataDir);
+  return bavail * bsize > KEPT_FREE;
+}
+
+export const mayStorePicture = (caller: Caller, bytes: number) =>
+  isSpaceForPictures() && pictures.allow(caller, bytes);
 
 const databaseBytes = () =>
   (scalar<number>('PRAGMA page_count') ?? 0) * (scalar<number>('PRAGMA page_size') ?? 0);
 
-/**
- * Measures what each operation adds to the database, because a short request can copy a long recipe a
- * hundred times. Searches are stored, too.
- */
+const writers = new AsyncLocalStorage<Caller>();
+
+/** Whatever `work` stores, now or later, counts for this caller. */
+export const storeFor = <Result>(caller: Caller, work: () => Result) => writers.run(caller, work);
+
+let bytesBefore = databaseBytes();
+
+// What is written is measured, because a short request can copy a long recipe a hundred times.
+onWrite(() => {
+  const bytes = databaseBytes();
+  const caller = writers.getStore();
+  if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
+  bytesBefore = bytes;
+});
+
+/** Refuses changes of those who have made the database much larger. */
 export function limitGrowth(schema: GraphQLSchema) {
-  for (const type of [schema.getQueryType(), schema.getMutationType()]) {
-    for (const field of Object.values(type?.getFields() ?? {})) {
-      const resolve = field.resolve ?? defaultFieldResolver;
-      field.resolve = (row, given, context: Context, info) => {
-        const isChange = type === schema.getMutationType();
-        if (isChange && growth.isUsedUp(context)) refuse(FULL, 'UNAVAILABLE');
-        const before = databaseBytes();
-        try {
-          return resolve(row, given, context, info);
-        } finally {
-          const added = databaseBytes() - before;
-          if (added > 0) growth.add(context, added);
-        }
-      };
-    }
+  for (const field of Object.values(schema.getMutationType()?.getFields() ?? {})) {
+    const resolve = field.resolve ?? defaultFieldResolver;
+    field.resolve = (row, given, context: Context, info) => {
+      if (growth.isUsedUp(context)) refuse(FULL, 'UNAVAILABLE');
+      return resolve(row, given, context, info);
+    };
   }
   return schema;
 }

@@ -1,6 +1,8 @@
 import sharp from 'sharp';
+import type { Context } from '../graphql/context.ts';
+import { mayStorePicture } from '../limits/storage.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
-import type { Sender } from './pictureQuota.ts';
+import { senderOf } from './pictureQuota.ts';
 import { keepPicture, pictureFile } from './uploads.ts';
 
 /** Enough for a face beside a text, also on phones with three pixels to a point. */
@@ -15,7 +17,8 @@ const inTurn = fairQueue(1);
  * Stores a small square version of a user's picture, and returns its path. Returns null if the
  * picture can't be read, as some formats of phones.
  */
-export async function smallVersionOf(path: string, sender: Sender) {
+export async function smallVersionOf(path: string, context: Context) {
+  const sender = senderOf(context);
   try {
     const small = await inTurn(sender, () =>
       sharp(pictureFile(path), { limitInputPixels: MOST_POINTS })
@@ -24,7 +27,7 @@ export async function smallVersionOf(path: string, sender: Sender) {
         .webp()
         .toBuffer(),
     );
-    return await keepPicture(small, sender.userId);
+    return mayStorePicture(context, small.length) ? await keepPicture(small, sender.userId) : null;
   } catch (error) {
     console.error(`A picture could not be made smaller: ${(error as Error).message}`);
     return null;

@@ -34,7 +34,7 @@ mkdirSync(folder, { recursive: true });
 const MINUTES_VALID = 15;
 const MOST_BYTES = 10 * 1024 * 1024;
 
-const NO_ROOM = 'You have sent many pictures that you haven’t used yet. Please try again later.';
+const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
 
 /**
  * Returns an address to which the user can send one picture, and the address under which it is then

@@ -1,0 +1,23 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { addRow } from '../database/database.ts';
+import { ask, newGuest } from '../testing/testing.ts';
+import { storeFor } from './storage.ts';
+
+const CHANGE = 'mutation { updateHouseholdMutation(adultCount: 2) { success } }';
+
+test('whoever fills the disk is stopped, also by what is stored after an answer has begun', async () => {
+  const [greedy, other] = [await newGuest(), await newGuest()];
+  const id = async (token: string) =>
+    Number((await ask<{ me: { id: string } }>(token, '{ me { id } }')).data.me.id);
+  const caller = { user: { id: await id(greedy) }, callerAddress: '198.51.100.1' };
+  await storeFor(caller, async () => {
+    await wait(1);
+    addRow('links', { code: 'large', query: 'x'.repeat(60_000_000) });
+  });
+  const { errors } = await ask(greedy, CHANGE);
+  assert.match(errors?.[0].message ?? '', /^You have stored more today/);
+  assert.equal((await ask(greedy, '{ me { id } }')).errors, undefined);
+  assert.equal((await ask(other, CHANGE)).errors, undefined);
+});
