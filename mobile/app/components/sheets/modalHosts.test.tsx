@@ -12,6 +12,7 @@ import { closeSheet, openSheet, openSheetAbove, useSheet } from '../../core/shee
 import * as backButton from '../../platform/keysAndFocus/backButton';
 import { tapListeners } from '../buttons/lastTap';
 import { pass, renderWithStore } from '../testing';
+import { BottomPanel } from './BottomPanel';
 import { LoadingModal } from './LoadingModal';
 import { ModalGeneric } from './ModalGeneric';
 import { ModalOptions } from './ModalOptions';
@@ -86,24 +87,28 @@ test('a sheet that opens while the last one closes stays open', async () => {
   expect(screen.queryByText('First')).toBeNull();
 });
 
-test('the back button closes a sheet, unless it must not be interrupted', async () => {
+test('the back button closes a sheet, but neither the main modal nor what must not be interrupted', async () => {
   const listeners: (() => boolean)[] = [];
   jest.spyOn(backButton, 'onBackButton').mockImplementation(listener => {
     listeners.push(listener);
     return () => listeners.splice(listeners.indexOf(listener), 1);
   });
-  const pressBack = () => act(async () => listeners.at(-1)?.());
   const dispatch = await openHosts();
+  const panel = (text: string) => (
+    <BottomPanel onPressOutside={closeSheet}>{content(text)}</BottomPanel>
+  );
 
-  await dispatch(openOptionsModal({ content: <LoadingModal text="COPYING RECIPE..." /> }));
-  await pressBack();
-  await pass(LEAVES_MS);
-  expect(screen.getByText('COPYING RECIPE...')).toBeTruthy();
-
-  await dispatch(openOptionsModal({ content: content('Copied') }));
-  await pressBack();
-  await pass(LEAVES_MS);
-  expect(screen.queryByText('Copied')).toBeNull();
+  for (const [open, text, stays] of [
+    [openOptionsModal({ content: <LoadingModal text="COPYING RECIPE..." /> }), /COPYING/, true],
+    [openOptionsModal({ content: content('Copied') }), 'Copied', false],
+    [openModal({ content: panel('Import Recipe') }), 'Import Recipe', true],
+    [openAdditionalModal({ content: panel('Choose a store') }), 'Choose a store', false],
+  ] as const) {
+    await dispatch(open);
+    await act(async () => expect(listeners.at(-1)?.()).toBe(true));
+    await pass(LEAVES_MS);
+    expect(!!screen.queryByText(text)).toBe(stays);
+  }
 });
 
 test('a picker closes first, then the modal below it', async () => {

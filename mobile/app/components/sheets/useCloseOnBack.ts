@@ -1,16 +1,21 @@
-import { useEffect, useEffectEvent } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '../../platform/keysAndFocus/backButton';
 import { onEscape } from '../../platform/keysAndFocus/escapeKey';
 
+/** True inside the main modal, where the back button does nothing. */
+export const IgnoresBackButton = createContext(false);
+
 /** Calls `close` when the user presses Escape or the back button. */
 export function useCloseOnBack(close: () => void, isOpen = true) {
-  const leave = useEffectEvent(() => {
-    close();
+  const ignoresBackButton = useContext(IgnoresBackButton);
+  const leave = useEffectEvent(close);
+  const onBack = useEffectEvent(() => {
+    if (!ignoresBackButton) close();
     return true;
   });
   useEffect(() => {
     if (!isOpen) return;
-    const stopListening = [onEscape(leave), onBackButton(leave)];
+    const stopListening = [onEscape(leave), onBackButton(onBack)];
     return () => {
       for (const stop of stopListening) stop();
     };
