@@ -4,7 +4,7 @@ import { addRow, column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { collectImport } from './collections.ts';
+import { collect, collectImport, collections } from './collections.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines } from './recipeText.ts';
 
@@ -166,7 +166,7 @@ test('a household knows what is in the lines that it typed, not in those that it
   run('DELETE FROM recipes WHERE id IN ?', [typed, imported, ofOthers, ...copies]);
 });
 
-test('the card of a collection counts what the collection shows', async () => {
+test('the card of a collection and the profile count what the collections show', async () => {
   for (const [title, ingredients] of [
     ['Porridge', '1 cup milk'],
     ['Crumble', '1 cup moonshadow crumble'],
@@ -181,7 +181,10 @@ test('the card of a collection counts what the collection shows', async () => {
       `mutation { bulkCreateOrUpdateRecipeIngredient(
          recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: "${ingredients}") { success } }`,
     );
-    collectImport({ id, householdId } as User, Number(data.createRecipe.recipe.id));
+    const recipeId = Number(data.createRecipe.recipe.id);
+    collectImport({ id, householdId } as User, recipeId);
+    // It is in two collections, but only one recipe.
+    collect(recipeId, Number(collections.shelvesOf(householdId).at(-1)?.id));
   }
   type Collections = {
     all: { edges: { node: { id: string; name: string; recipeCount: number } }[] };
@@ -208,6 +211,11 @@ test('the card of a collection counts what the collection shows', async () => {
   assert.ok(!recipes.includes('Porridge') && !recipes.includes('Roast'));
   assert.equal((await countOf())?.recipeCount, recipes.length);
   assert.ok(recipes.length < before);
+  const everywhere = await titles(`userRecipes(
+    first: 99, recipeCollections: true, allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]) {
+      edges { node { title } } }`);
+  const { data } = await ask<{ savedRecipeCount: number }>(nora, '{ savedRecipeCount }');
+  assert.equal(data.savedRecipeCount, everywhere.length);
   await chooseAllergies();
   await ask(
     nora,

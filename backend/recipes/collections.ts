@@ -108,11 +108,11 @@ const recipesIn = childLoader<CollectedRecipe>(
 );
 
 /**
- * Returns the recipes of a collection that pass the filters with which the application opens it, so
- * that its card counts what it shows.
+ * Returns the recipes of these collections that pass the filters with which the application opens a
+ * collection, so that its card counts what it shows.
  */
-async function recipesFor(user: User, collectionId: number) {
-  const collected = await recipesIn(collectionId);
+async function recipesFor(user: User, ...collectionIds: number[]) {
+  const collected = (await Promise.all(collectionIds.map(id => recipesIn(id)))).flat();
   const { allergens, diets, foods } = rememberedBy(user);
   const filters = filtersOf(
     { allergyFilters: allergens, dietFilters: diets, dislikedIngredientsFilters: foods },
@@ -137,6 +137,12 @@ export const collectionResolvers = defineResolvers({
         .filter(collection => isActive == null || Boolean(collection.isActive) === isActive)
         .map(collection => ({ ...collection, firstRecipes }));
       return connection(shown, { first, after });
+    },
+    async savedRecipeCount(_, __, context) {
+      const user = context.requireUser();
+      context.follows.add('recipes');
+      const all = collections.shelvesOf(user.householdId).map(({ id }) => id);
+      return new Set((await recipesFor(user, ...all)).map(({ recipeId }) => recipeId)).size;
     },
   },
   RecipeCollectionNode: {

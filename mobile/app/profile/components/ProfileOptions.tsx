@@ -8,8 +8,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
-import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { inDollars } from '../../core/utils/numbers';
+import { inDollars, numberWithCommas } from '../../core/utils/numbers';
 import type { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
@@ -87,7 +86,7 @@ export function ProfileOptions({ steps, spending }: Props) {
       icon: '🥘',
       screenName: 'RecipeSearchContainer',
       onPress: openMyRecipes,
-      buttonName: savedCount ? `${formatFoundCount(savedCount)} saved` : undefined,
+      buttonName: savedCount ? `${numberWithCommas(savedCount)} saved` : undefined,
     },
     {
       name: 'How To Use Larderix',

@@ -32,7 +32,7 @@ type Profile = {
 async function open({ statuses = [], totalCost = 0, profile, me = {}, saved = 0 }: Profile) {
   await client.clearStore();
   knowRosa(me);
-  answerTo(SAVED_RECIPE_COUNT_QUERY, { userRecipes: { totalCount: saved } });
+  answerTo(SAVED_RECIPE_COUNT_QUERY, { savedRecipeCount: saved });
   answerTo(SOCIAL_PROFILE_QUERY, { socialProfile: { isViewingOwnProfile: true, ...profile } });
   answerTo(INVOICE_INFO_PAST_MONTH_QUERY, { invoiceInfoPastMonth: { totalCost } });
   answerTo(STORE_CONNECTIONS_QUERY, {
@@ -65,11 +65,11 @@ test.each([
 test('the profile sums up spending, saved recipes and the checklist', async () => {
   await open({
     totalCost: 1234.5,
-    saved: 250,
+    saved: 1250,
     me: { onboardingstepSet: steps(true, false, false, false) },
   });
   await screen.findByText('$1,234.50 last 30 days');
-  await screen.findByText('250+ saved');
+  await screen.findByText('1,250 saved');
   expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
 });
 

@@ -64,12 +64,9 @@ export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
   }
 `);
 
-/** The number of recipes in all collections together, each counted once. */
 export const SAVED_RECIPE_COUNT_QUERY = graphql(`
   query savedRecipeCount {
-    userRecipes(first: 1, recipeCollections: true) {
-      totalCount
-    }
+    savedRecipeCount
   }
 `);
 
