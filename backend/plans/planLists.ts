@@ -82,14 +82,20 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
     householdId,
   );
   const [isFitting, ...diets] = forDiets(chosenNames(wanted.dietNames), householdId);
-  return asPlans(
+  const people = wanted.numberOfPeople;
+  const found = asPlans(
     `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
      -- What other users share comes after the plans of the application.
      ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id`,
     ...allergens,
     ...diets,
-    wanted.numberOfPeople ?? 1,
+    people ?? 1,
   );
+  if (!people) return found;
+  // Some diets only have plans for two. What other users share for exactly this number adds to the
+  // plans of the application, but doesn't replace them.
+  const distance = (plan: Plan) => Math.abs(plan.numberOfPeople - people);
+  return found.filter(plan => distance(plan) <= distance(found[0]));
 }
 
 const favoriteOf = (userId: number, planId: number) =>

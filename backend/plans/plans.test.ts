@@ -206,6 +206,31 @@ test('a template with an allergen of any member isn’t offered to the household
   assert.equal(await isOffered('["Milk"]'), false);
 });
 
+test('templates are for the nearest number of people that the diet allows', async () => {
+  const [sam, grace] = [await signIn('Sam'), await signIn('Grace')];
+  const { plan } = await change<{ plan: { id: string } }>(
+    sam,
+    'createTemplatePlan(title: "Three at the table") { plan { id } }',
+  );
+  await change(sam, `addCollectionItemToPlan(planId: ${plan.id}, note: "Soup") { success }`);
+  await change(sam, `editPlan(planId: ${plan.id}, public: true, numberOfPeople: 3) { success }`);
+  type Found = { templatePlans: { edges: { node: { numberOfPeople: number } }[] } };
+  for (const [people, diet, offered] of [
+    [1, '', [1]],
+    [1, 'Keto', [2]],
+    [3, '', [2, 3, 4]],
+    [9, '', [6]],
+  ] as const) {
+    const { data } = await ask<Found>(
+      grace,
+      `{ templatePlans(first: 99, numberOfPeople: ${people}, dietNames: ["${diet}"]) {
+           edges { node { numberOfPeople } } } }`,
+    );
+    const numbers = data.templatePlans.edges.map(({ node }) => node.numberOfPeople);
+    assert.deepEqual([...new Set(numbers)].sort(), offered);
+  }
+});
+
 test('a late removal leaves what a housemate has cooked or moved since', async () => {
   const [sam, nora] = [await signIn('Sam'), await signIn('Nora')];
   const add = async () => {

@@ -9,7 +9,10 @@ import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import type { PlanItemEdge, PlanItemNode } from '../../plans/catalog/planFields';
-import { PlanCategoryItemNutritionPie } from '../../plans/components/PlanCategoryItemNutritionPie';
+import {
+  describeCalories,
+  PlanCategoryItemNutritionPie,
+} from '../../plans/components/PlanCategoryItemNutritionPie';
 import { PlanItemStatus } from '../../plans/planValues';
 import { PlanNoteItem } from './PlanNoteItem';
 
@@ -35,6 +38,8 @@ export const PlanCategoryItem = memo(function PlanCategoryItem({ item, onPress, 
   const showsRing = useDeferredValue(true, false);
   const title = recipe ? recipe.title : shortenTitle(product?.productName, 45);
   const servings = describeServings(item.node);
+  // A tile has no room for the ring with the calories.
+  const calories = isTile && describeCalories(item.node);
   return (
     <Pressable
       accessibilityRole="button"
@@ -60,6 +65,7 @@ export const PlanCategoryItem = memo(function PlanCategoryItem({ item, onPress, 
               {title}
             </Text>
             {!!servings && <Text style={styles.servings}>{servings}</Text>}
+            {!!calories && <Text style={styles.servings}>{calories}</Text>}
           </View>
           <WaitingMark of={[`PlanItemNode:${item.node.id}`]} />
           {!isTile && (

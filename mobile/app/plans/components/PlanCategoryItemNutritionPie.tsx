@@ -59,17 +59,27 @@ function getSlices(nutrients: NonNullable<Nutrients>) {
   });
 }
 
-/** A ring chart of carbohydrates, fat and protein, with the calories in the middle. */
+const nutrientsOf = ({ product, recipe }: Nourishing) =>
+  recipe ? recipe.recipenutrientSet : product?.productnutrientSet;
+
+/** Returns a text such as "400 kcal", which is empty when the calories are unknown. */
+export function describeCalories(food: Nourishing) {
+  const { product, recipe } = food;
+  if (!nutrientsOf(food)?.edges.length) return '';
+  const kcal = recipe ? recipe.getCalories : product && getProductKcal(product);
+  return kcal ? `${Math.round(kcal)} kcal` : '';
+}
+
+/** A ring chart of carbohydrates, fat and protein, with the calories below it. */
 export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutritionPie({
   item,
 }: {
   item: { node: Nourishing };
 }) {
-  const { product, recipe } = item.node;
-  const nutrients = recipe ? recipe.recipenutrientSet : product?.productnutrientSet;
+  const nutrients = nutrientsOf(item.node);
   if (!nutrients?.edges.length) return <View style={styles.nothing} />;
 
-  const kcal = recipe ? recipe.getCalories : product && getProductKcal(product);
+  const calories = describeCalories(item.node);
   return (
     <View style={styles.column}>
       <Svg height={SIZE} width={SIZE}>
@@ -84,7 +94,7 @@ export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutrit
           />
         ))}
       </Svg>
-      {!!kcal && <Text style={styles.kcal}>{`${Math.round(kcal)} kcal`}</Text>}
+      {!!calories && <Text style={styles.kcal}>{calories}</Text>}
     </View>
   );
 });
