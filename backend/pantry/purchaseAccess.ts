@@ -14,6 +14,13 @@ export const OPEN_TO_USER = `purchases.householdId = ?
   AND (status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
     SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
 
+/**
+ * Selects what the household has bought, also if it never came into the pantry, such as paper towels
+ * in an imported order. The line of a receipt counts after somebody has confirmed its product.
+ */
+export const BOUGHT = `(status <> 'PENDING' OR productId NOT NULL AND invoiceId IN (
+  SELECT id FROM invoices WHERE importSource = 'STORE'))`;
+
 export const viewer = ({ id, householdId }: Member) => [householdId, householdId, id];
 
 export const purchaseById = rowLoader<Purchase>('purchases');

@@ -7,7 +7,7 @@ import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
-import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
+import { BOUGHT, OPEN_TO_USER, viewer } from './purchaseAccess.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 
 const sorted = (
@@ -90,7 +90,7 @@ export function householdPurchases(
   const { status, historyFilter, pastPurchases, coreIngredientIds } = filter;
   if (historyFilter) where("status = 'CONSUMED'");
   else if (status) where('status = ?', storedStatus(status));
-  else if (pastPurchases) where("status <> 'PENDING'");
+  else if (pastPurchases) where(BOUGHT);
   else if (!filter.product_Id) where("status = 'IN_STOCK'");
   if (filter.product_Id) where('productId = ?', filter.product_Id);
 

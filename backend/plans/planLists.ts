@@ -6,6 +6,7 @@ import type { Arguments } from '../core/graphql/contract.d.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { unfitProducts } from '../foods/avoided.ts';
+import { BOUGHT, OPEN_TO_USER, viewer } from '../pantry/purchaseAccess.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { type Condition, fitsDiets, freeOfAllergens } from '../recipes/recipeFilters.ts';
@@ -177,9 +178,9 @@ export const planLists = defineResolvers({
           sql: `SELECT max(purchases.id) AS id, max(recordedAt) AS sortKey
                 FROM purchases JOIN products ON products.id = productId
                 JOIN productCategories ON productCategories.id = products.categoryId
-                WHERE householdId = ? AND status <> 'PENDING' AND defaultPlanCategoryId = ?
+                WHERE ${OPEN_TO_USER} AND ${BOUGHT} AND defaultPlanCategoryId = ?
                 GROUP BY productId`,
-          values: [context.requireUser().householdId, Number(planCategoryId)],
+          values: [...viewer(context.requireUser()), Number(planCategoryId)],
           descending: true,
         },
         page,

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { one, scalar } from '../core/database/database.ts';
+import { one, run, scalar } from '../core/database/database.ts';
 import { ask, device, signIn } from '../core/testing/testing.ts';
 import { readOrder } from './readOrder.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
@@ -55,6 +55,33 @@ test('an old order doesn’t add expired food to the pantry', async () => {
   await upload(grace, '2', pageOf({ order: order('2', [item], '2026-01-02T10:00:00Z') }));
   const [invoice] = await invoices();
   assert.deepEqual([invoice.itemCount, invoice.pantryCount], [1, 0]);
+});
+
+test('past purchases contain what an order has brought, but not the guesses for a receipt', async () => {
+  const keep = (preference: string) =>
+    ask(
+      grace,
+      `mutation { updateStoreConnection(connectionId: ${connectionId}, downloadPreference: "${preference}") { message } }`,
+    );
+  const pastPurchases = async () => {
+    const { data } = await ask<{
+      householdPurchases: { edges: { node: { product: { productName: string } } }[] };
+    }>(
+      grace,
+      '{ householdPurchases(pastPurchases: true) { edges { node { product { productName } } } } }',
+    );
+    return data.householdPurchases.edges.map(({ node }) => node.product.productName);
+  };
+  await keep('FOOD');
+  const towels = { name: 'Paper Towels', upc: null, quantity: 1, price: 5 };
+  await upload(grace, 'towels', pageOf({ order: order('towels', [towels]) }));
+  const [{ id, pantryCount }] = await invoices();
+  assert.equal(pantryCount, 0);
+  assert.ok((await pastPurchases()).includes('Paper Towels'));
+  run("UPDATE invoices SET importSource = 'RECEIPT_SCAN' WHERE id = ?", id);
+  assert.ok(!(await pastPurchases()).includes('Paper Towels'));
+  await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
+  await keep('ALL');
 });
 
 for (const [what, text] of [

@@ -18,14 +18,12 @@ import { rootStores } from './storeFlows';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
 
-const DAY_MS = 86_400_000;
 const UPDATE = 'UPDATE_STORE_CONNECTION_TO_INSTANT_MODAL_ID_2';
 const CONNECT = 'NEW_ELIGIBLE_STORE_MODAL_ID_3';
 
 type Case = {
   answered?: string[];
   userId?: string;
-  daysHere?: number;
   /** Actions during the first second of the session. */
   meanwhile?: (dispatch: Dispatch) => void;
 };
@@ -34,10 +32,11 @@ type Case = {
  * Starts a session for Rosa, who has connected Kroger with a password and lives near a Target.
  * Returns the invitation that is shown.
  */
-async function invitationOf({ answered = [], userId = rosa.id, daysHere = 30, meanwhile }: Case) {
+async function invitationOf({ answered = [], userId = rosa.id, meanwhile }: Case) {
   await client.clearStore();
   await saveLastUserInvoicesChecked(new Date().toISOString());
-  knowRosa({ dateJoined: new Date(Date.now() - daysHere * DAY_MS).toISOString() });
+  // She has joined today.
+  knowRosa({ dateJoined: new Date().toISOString() });
   const kroger = { id: '2', name: 'Kroger', nativeWebviewConnectEnabled: true };
   const connection = {
     id: '7',
@@ -65,7 +64,6 @@ test.each<[string, Case, string | undefined]>([
   ['the answer holds, and a new store is offered', { answered: [UPDATE] }, CONNECT],
   ['both are answered', { answered: [UPDATE, CONNECT] }, undefined],
   ['a housemate’s connection is theirs to update', { userId: 'somebody else' }, CONNECT],
-  ['nobody is asked in the first week', { daysHere: 6 }, undefined],
   ['a tour goes on undisturbed', { meanwhile: () => setShowcaseVisible(true) }, undefined],
   [
     'a sheet stays open',

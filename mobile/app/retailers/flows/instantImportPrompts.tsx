@@ -6,15 +6,11 @@ import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
 import { statePersistor } from '../../core/store/appStore';
 import type { RootState } from '../../core/store/state';
-import { knownUser } from '../../core/user/currentUser';
-import dayjs from '../../core/utils/dayjs';
 import { NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY } from '../catalog/storeConnectionsCatalog';
 import type { InstantImportInvitation } from '../components/NewInstantImportModal';
 import { connectionToUpdate } from '../connectionStatus';
 
 const FIRST_SIGHT_MS = 1000;
-/** New users aren't invited during their first days. */
-const DAYS_WITHOUT_INVITATION = 7;
 
 const NewInstantImportModal = lazySheet(
   'NewInstantImportModal',
@@ -53,7 +49,6 @@ function* promptConnectNewEligibleStore() {
  */
 export function* promptUpdateInstantImportTask() {
   try {
-    if (dayjs().diff(knownUser()?.dateJoined, 'day') < DAYS_WITHOUT_INVITATION) return;
     const storeConnection = connectionToUpdate();
     const store = storeConnection?.node.store;
     const tooltipId = `UPDATE_STORE_CONNECTION_TO_INSTANT_MODAL_ID_${store?.id}`;
