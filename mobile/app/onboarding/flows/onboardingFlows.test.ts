@@ -77,15 +77,22 @@ const start = ({ steps = [] as string[], admin = '1', pantryCount = 0 } = {}) =>
 };
 
 test.each([
-  ['an admin who has chosen no path', {}, CHOICE],
-  ['an admin who has', { steps: ['CHOOSE_ONBOARDING_PATH'] }, TABS],
-  ['an admin who has inherited a full pantry', { pantryCount: 40 }, TABS],
-  ['another member', { admin: '2' }, TABS],
-])('signing in leads %s to the right screen, once', async (_, user, screen) => {
+  ['an admin who has chosen no path', {}, CHOICE, []],
+  ['an admin who has', { steps: ['CHOOSE_ONBOARDING_PATH'] }, TABS, []],
+  [
+    'an admin who has inherited a full pantry',
+    { pantryCount: 40 },
+    TABS,
+    [['CHOOSE_ONBOARDING_PATH', true, undefined]],
+  ],
+  ['another member', { admin: '2' }, TABS, []],
+])('signing in leads %s to the right screen, once', async (_, user, screen, steps) => {
   const store = start(user);
   store.dispatch({ type: LOGIN });
   store.dispatch({ type: LOGIN });
   await opens(screen);
+  await settled();
+  expect(recorded()).toEqual(steps);
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
   await opens(screen, screen);

@@ -97,6 +97,8 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     const { chooseOnboardingPath } = getCurrentOnboardingStatus();
     const isUnderWay = chooseOnboardingPath || !isAdmin() || isPantrySetUp();
     if (isUnderWay && !payload?.forceTrigger) {
+      // The plan waits for this step before it offers its own introduction.
+      if (isAdmin()) completeOnce('CHOOSE_ONBOARDING_PATH').catch(logError);
       navToTabs();
       return;
     }
