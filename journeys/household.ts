@@ -33,6 +33,19 @@ function newDataFolder() {
   return folder;
 }
 
+/**
+ * Runs in the page. It puts off the invitation to import purchases as soon as that appears, because it
+ * would cover what a test presses.
+ */
+function putOffInvitation() {
+  const answer = () => {
+    for (const button of document.querySelectorAll<HTMLElement>('[role=dialog] [role=button]')) {
+      if (/^(Update Later|Not Now)$/.test(button.textContent ?? '')) button.click();
+    }
+  };
+  new MutationObserver(answer).observe(document, { childList: true, subtree: true });
+}
+
 type Lever = 'outbox' | 'pass-time' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood';
 
 type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
@@ -46,6 +59,8 @@ export class Household {
   private readonly port: number;
   private readonly dataFolder = newDataFolder();
   private readonly members = new Map<string, BrowserContext>();
+  /** For tests of the invitation to import purchases. The others put it off. */
+  isInvited = false;
   private backEnd?: ChildProcess;
   private browser?: Browser;
 
@@ -132,6 +147,7 @@ export class Household {
       hasTouch: viewport === phone,
       timezoneId,
     });
+    if (!this.isInvited) await context.addInitScript(putOffInvitation);
     return this.openPage(context);
   }
 

@@ -4,6 +4,7 @@ import { Household } from './household.ts';
 import { allAnswered, chooseNearestBranch, openTab, shown, signInAtShop, tap } from './steps.ts';
 
 const household = await Household.open();
+household.isInvited = true;
 const hazel = await household.member('hazel');
 
 test('Hazel is invited to sign in at Kroger itself, and her orders arrive from then on', async () => {

@@ -47,7 +47,10 @@ test('the plan opens on today, and its layout survives a restart', async () => {
     const [first, ...others] = await tops();
     return others.length === 6 && others.every(top => top === first);
   }, 'the days stand below each other');
-  await nora.getByText(/^\d+ kcal$/).first().waitFor();
+  await nora
+    .getByText(/^\d+ kcal$/)
+    .first()
+    .waitFor();
   await nora.setViewportSize(phone);
 });
 

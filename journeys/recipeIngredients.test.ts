@@ -66,9 +66,16 @@ test("what a recipe lacks goes on the household's list, for as many as will eat"
   await recipe.click();
   await shown(sam, '1 1/4 cans').waitFor();
 
-  // The sheet about what the cart has for the recipe closes when the household no longer needs it.
+  // The search for another product leads back to the sheet about what the cart has for the recipe.
   await (await ingredientRow(nora, 'Skinless Chicken Thighs')).click();
-  await nora.getByText(/^Shopping At /).waitFor();
+  await tap(nora, 'Search Kroger');
+  const other = nora.getByLabel(/^Swap to /).first();
+  const name = (await other.getAttribute('aria-label'))?.replace('Swap to ', '') ?? '';
+  await other.click();
+  const sheet = nora.getByRole('dialog').filter({ hasText: /Shopping At / });
+  await sheet.getByText(name).first().waitFor();
+
+  // It closes when the household no longer needs the food.
   await household.ask(
     'sam',
     'mutation { checkUncheckShoppingListItems(checked: true, updateAll: true) { success } }',

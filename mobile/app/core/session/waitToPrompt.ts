@@ -1,4 +1,5 @@
 import { delay, select, take } from 'typed-redux-saga';
+import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { CLOSE_ADDITIONAL_MODAL, CLOSE_MODAL } from '../actions/actionTypes';
 import { getShowcaseVisible } from '../onboarding/showcase';
 import { isAnyModalOpen, isTouring } from '../store/slices/modal';
@@ -9,20 +10,21 @@ export const FIRST_SIGHT_MS = 1500;
 
 const NEXT_MODAL_OPENS_MS = 500;
 
-/** Waits until no sheet is open, because the user may be typing in it. */
-export function* waitForOpenSheets() {
-  while (yield* select(isAnyModalOpen)) {
-    yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
+/** Waits until no sheet is open and the user isn't writing. */
+export function* waitUntilFree() {
+  while (true) {
+    if (yield* select(isAnyModalOpen)) yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
+    else if (!keyboard.isTyping()) return;
     yield* delay(NEXT_MODAL_OPENS_MS);
   }
 }
 
 /**
- * For prompts that open by themselves. They wait for open sheets. Returns false when a tour is running
+ * For prompts that open by themselves. They wait until the user is free. Returns false when a tour is running
  * or the application was opened by a link: then the prompt must not appear.
  */
 export function* waitToPrompt() {
-  yield* waitForOpenSheets();
+  yield* waitUntilFree();
   const isOnTour = getShowcaseVisible() || (yield* select(isTouring));
   const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
   return !(isOnTour || cameByLink);

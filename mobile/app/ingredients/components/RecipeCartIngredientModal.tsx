@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { getSlItemIds } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
@@ -12,7 +13,8 @@ import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { openSheetAbove, useSheet } from '../../core/sheets';
+import { onceBack } from '../../core/navigation/onceBack';
+import { openSheet, openSheetAbove, SheetContent, useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
@@ -60,6 +62,7 @@ function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: 
 export function RecipeCartIngredientModal(props: Props) {
   const { recipeIngredient, purchase, isCompact } = props;
   const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
+  const sheet = useContext(SheetContent);
   const { closeSheet } = useSheet();
   const { cart, line } = useCartLine(props);
   const storeName = cart?.store.name ?? '';
@@ -85,6 +88,7 @@ export function RecipeCartIngredientModal(props: Props) {
   const searchStore = () => {
     if (!cart) return;
     closeSheet();
+    onceBack(() => openSheet(sheet));
     NavigationService.navigate('SwapProductContainer', {
       cartId: cart.id,
       slItemIds: getSlItemIds(line),

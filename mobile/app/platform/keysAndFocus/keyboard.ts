@@ -4,6 +4,7 @@ import type { KeyboardFacts } from './keyboard.types';
 const isIos = Platform.OS === 'ios';
 
 export const keyboard: KeyboardFacts = {
+  isTyping: () => Keyboard.isVisible(),
   coversWindow: isIos,
   blurMeansDone: true,
   onHeightChange: listener => {

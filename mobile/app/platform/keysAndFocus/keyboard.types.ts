@@ -1,4 +1,5 @@
 export type KeyboardFacts = {
+  isTyping: () => boolean;
   /** The keyboard covers the lower part of the window, so content there must move up. */
   coversWindow: boolean;
   /**

@@ -1,7 +1,8 @@
 import type { KeyboardFacts } from './keyboard.types';
-import { keyboardHeight, onKeyboardChange } from './keyboardHeight.web';
+import { isTyping, keyboardHeight, onKeyboardChange } from './keyboardHeight.web';
 
 export const keyboard: KeyboardFacts = {
+  isTyping,
   coversWindow: false,
   blurMeansDone: false,
   onHeightChange: listener => {

@@ -9,7 +9,7 @@ const fullHeights = new Map<number, number>();
 const hasTouchKeyboard = matchMedia('(pointer: coarse)');
 
 /** In a frame, a retailer's page may have the field. */
-const isTyping = () =>
+export const isTyping = () =>
   document.activeElement?.matches('input, textarea, [contenteditable], iframe') ?? false;
 
 /** Returns a size as if nobody had zoomed in. */

@@ -19,5 +19,4 @@ export function useAllRecipeCollections() {
 }
 
 /** Reads how many recipes the household has saved. */
-export const useSavedRecipeCount = () =>
-  useQuery(SAVED_RECIPE_COUNT_QUERY).data?.savedRecipeCount;
+export const useSavedRecipeCount = () => useQuery(SAVED_RECIPE_COUNT_QUERY).data?.savedRecipeCount;

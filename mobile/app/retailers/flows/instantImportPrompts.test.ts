@@ -1,4 +1,5 @@
 import { isValidElement } from 'react';
+import { Keyboard } from 'react-native';
 import type { Dispatch } from 'redux';
 import { LOGIN } from '../../core/actions/actionTypes';
 import { openOptionsModal, setTooltipAsSeen } from '../../core/actions/modalActions';
@@ -65,6 +66,11 @@ test.each<[string, Case, string | undefined]>([
   ['both are answered', { answered: [UPDATE, CONNECT] }, undefined],
   ['a housemate’s connection is theirs to update', { userId: 'somebody else' }, CONNECT],
   ['a tour goes on undisturbed', { meanwhile: () => setShowcaseVisible(true) }, undefined],
+  [
+    'who is writing goes on writing',
+    { meanwhile: () => void jest.spyOn(Keyboard, 'isVisible').mockReturnValueOnce(true) },
+    undefined,
+  ],
   [
     'a sheet stays open',
     { meanwhile: dispatch => dispatch(openOptionsModal({ content: 'my own sheet' })) },

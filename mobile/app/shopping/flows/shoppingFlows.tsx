@@ -13,7 +13,7 @@ import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { duringSession } from '../../core/session/duringSession';
-import { FIRST_SIGHT_MS, waitForOpenSheets, waitToPrompt } from '../../core/session/waitToPrompt';
+import { FIRST_SIGHT_MS, waitToPrompt, waitUntilFree } from '../../core/session/waitToPrompt';
 import { statePersistor } from '../../core/store/appStore';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';
@@ -75,7 +75,7 @@ function* askAboutCartTask({ payload: { cartId } }: ReturnType<typeof promptTran
     const slItemIds = yield* call(getTransferredItemIds, cartId);
     if (slItemIds.length > 0) {
       const sent = { cartId, slItemIds, storeId: yield* call(getStoreId, cartId) };
-      yield* waitForOpenSheets();
+      yield* waitUntilFree();
       yield* put(openModal({ content: <CompleteShoppingTripModal {...sent} /> }));
       yield* take(CLOSE_MODAL);
     }
