@@ -99,7 +99,7 @@ async function measured(line: RecipeIngredient) {
 }
 
 /** The application recognises it by the word "placeholder", and offers to add a picture. */
-const NO_PICTURE = 'assets/recipe_placeholder.png';
+const NO_PICTURE = 'assets/recipe_placeholder.webp';
 
 /**
  * Whether the recipe can be shown under its publisher's name. What a household has imported can be changed
