@@ -145,6 +145,8 @@ export class Household {
     const context = await this.browser.newContext({
       viewport,
       hasTouch: viewport === phone,
+      // Otherwise, each press would wait until the new screen stands still.
+      reducedMotion: 'reduce',
       timezoneId,
     });
     if (!this.isInvited) await context.addInitScript(putOffInvitation);

@@ -1,8 +1,10 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ComponentProps } from 'react';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter, screenOpeningRouter } from './routers';
 import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';
+import { SlidingScreens } from './SlidingScreens';
 import { Stack, screensFor } from './screensFor';
 import { customNavigationOptions } from './stackOptions';
 
@@ -10,12 +12,17 @@ const screensOfTab = Object.fromEntries(
   TAB_NAMES.map(tab => [tab, screensFor(TAB_ROUTES[tab])]),
 ) as Record<TabName, ReturnType<typeof screensFor>>;
 
+const drawScreens = ({ state, children }: ComponentProps<typeof SlidingScreens>) => (
+  <SlidingScreens state={state}>{children}</SlidingScreens>
+);
+
 /** The screens of one tab. The route's name tells which tab. */
 export function TabStack({ route }: { route: { name: string } }) {
   const tab = route.name as TabName;
   return (
     <Stack.Navigator
       initialRouteName={TAB_ROUTES[tab][0]}
+      layout={drawScreens}
       screenOptions={customNavigationOptions}
       UNSTABLE_router={limitedRouter}
     >
