@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
   categoryRow,
@@ -10,6 +10,7 @@ import {
   scrollTo,
   shown,
   signIn,
+  swipe,
   tap,
   until,
 } from './steps.ts';
@@ -121,4 +122,25 @@ test('keys and screen readers find nothing of a tab that is not open', async () 
   await nora.getByLabel('Settings').waitFor();
   await openTab(nora, 'PANTRY');
   await nora.getByLabel('Settings').waitFor({ state: 'hidden' });
+});
+
+test('a sheet can be pulled down, but not while its list scrolls', async () => {
+  const nora = await household.member('nora');
+  const sheet = nora.getByRole('dialog');
+  const title = sheet.getByRole('heading', { name: 'Add To Pantry' });
+  const middleOf = async (found: Locator) => {
+    const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
+    return { x: x + width / 2, y: y + height / 2 };
+  };
+  await nora.setViewportSize({ width: 375, height: 400 });
+  await labelled(nora, 'Add to pantry').click();
+  const last = sheet.getByText('Add new pantry category or location');
+  await last.scrollIntoViewIfNeeded();
+  const before = await middleOf(last);
+  await swipe(nora, await middleOf(sheet.getByText('Common ingredients & search')), 120);
+  await until(async () => (await middleOf(last)).y > before.y, 'The list does not scroll');
+  assert.ok(await title.isVisible());
+
+  await swipe(nora, await middleOf(title), 120);
+  await sheet.waitFor({ state: 'detached' });
 });

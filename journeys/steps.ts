@@ -120,6 +120,19 @@ export async function drag(page: Page, from: Point, to: Point) {
   await page.mouse.up();
 }
 
+/** Moves a finger up or down, and lifts it again. */
+export async function swipe(page: Page, { x, y }: Point, distance: number) {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x, y });
+  for (let part = 1; part <= 8; part++) {
+    await touch('touchMove', { x, y: y + (distance * part) / 8 });
+  }
+  await touch('touchEnd');
+  await browser.detach();
+}
+
 /** Opens a cart from the shopping list. */
 export async function openCart(page: Page, store: string) {
   await page.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();

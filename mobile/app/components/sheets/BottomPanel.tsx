@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import {
+  Animated,
   Pressable,
   ScrollView,
   type StyleProp,
@@ -7,16 +8,18 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { CONTROL_GRAY } from '../../core/theme/colors';
 import { screen } from '../../platform/screen/screen';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { useCloseOnBack } from './useCloseOnBack';
+import { usePullDown } from './usePullDown';
 
 // `ModalFrame` already keeps the panel above a smaller inset.
 const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
 
 type Props = {
-  /** Called after a tap above the panel. */
-  onPressOutside: () => void;
+  /** Called after a tap above the panel, or when the user pulls the panel down. */
+  onPressOutside?: () => void;
   /** Called by the back button and the Escape key, if they do something else than such a tap. */
   onBack?: () => void;
   children: ReactNode;
@@ -25,9 +28,17 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A white panel at the bottom of a modal. A tap on the rest of the screen closes it. */
+const HANDLE_HEIGHT = 20;
+
+const doNothing = () => {};
+
+/**
+ * A white panel at the bottom of a modal. A tap on the rest of the screen closes it, unless
+ * `onPressOutside` is missing.
+ */
 export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }: Props) {
-  useCloseOnBack(onBack ?? onPressOutside);
+  useCloseOnBack(onBack ?? onPressOutside ?? doNothing);
+  const pull = usePullDown(HANDLE_HEIGHT, onPressOutside);
   return (
     <View style={styles.screen}>
       <Pressable
@@ -38,7 +49,7 @@ export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }
         tabIndex={-1}
         testID="outside"
       />
-      <View style={[styles.panel, style]}>
+      <Animated.View {...pull} style={[styles.panel, style, pull?.style]}>
         {scrolls ? (
           <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scrolled}>
             {children}
@@ -47,7 +58,12 @@ export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }
           children
         )}
         {HOME_INDICATOR > 0 && <View style={styles.homeIndicator} />}
-      </View>
+        {pull && (
+          <View style={styles.handle}>
+            <View style={styles.grip} />
+          </View>
+        )}
+      </Animated.View>
     </View>
   );
 }
@@ -66,5 +82,16 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   scrolled: { flexGrow: 0 },
+  handle: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    height: HANDLE_HEIGHT,
+    paddingTop: 7,
+    position: 'absolute',
+    top: 0,
+    userSelect: 'none',
+    width: 120,
+  },
+  grip: { backgroundColor: CONTROL_GRAY, borderRadius: 2, height: 4, width: 36 },
   homeIndicator: { height: HOME_INDICATOR },
 });

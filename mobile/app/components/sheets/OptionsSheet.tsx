@@ -81,7 +81,11 @@ export const OptionsSheet = ({
         <Loading />
       </View>
     ) : (
-      <ScrollView accessibilityRole="menu" bounces={false} style={styles.rows}>
+      <ScrollView
+        accessibilityRole="menu"
+        bounces={false}
+        style={[styles.rows, !title && styles.firstRows]}
+      >
         {options.map(
           option =>
             !!option && (
@@ -102,6 +106,8 @@ export const OptionsSheet = ({
 const styles = StyleSheet.create({
   panel: { maxHeight: '85%' },
   rows: { flexGrow: 0 },
+  // Keeps the first option away from the sheet's handle.
+  firstRows: { marginTop: 14 },
   row: { ...LINED_ROW, gap: 15, minHeight: ROW_HEIGHT, paddingHorizontal: 20, paddingVertical: 8 },
   // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },

@@ -86,7 +86,13 @@ export function SelectIngredientsModal({
 const styles = StyleSheet.create({
   panel: { height: '80%' },
   floating: { borderRadius: 16, height: '60%', maxWidth: 'auto', width: '70%' },
-  top: { alignItems: 'center', justifyContent: 'center', minHeight: 60, paddingHorizontal: 56 },
+  top: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 60,
+    paddingHorizontal: 56,
+    paddingVertical: 16,
+  },
   title: TEXTS.section,
   close: { position: 'absolute', right: 20, top: 18 },
 });

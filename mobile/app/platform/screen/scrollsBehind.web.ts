@@ -1,6 +1,6 @@
 import type { ScrollsBehind } from './scrollsBehind.types';
 
-const canScroll = (element: Element) =>
+export const canScroll = (element: Element) =>
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY);
 

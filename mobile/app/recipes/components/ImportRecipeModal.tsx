@@ -67,9 +67,7 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
 
   return (
     <BottomPanel
-      onPressOutside={() => {
-        if (!isLoading) closeSheet();
-      }}
+      onPressOutside={isLoading ? undefined : closeSheet}
       scrolls
       style={{ marginBottom: keyboardHeight }}
     >

@@ -23,7 +23,7 @@ export function TripEndSheet({ store, title, text }: Props) {
   };
   if (!title) {
     return (
-      <BottomPanel onPressOutside={() => {}}>
+      <BottomPanel>
         <View style={styles.waiting}>
           <Loading />
         </View>
