@@ -109,9 +109,9 @@ test.each([
   expect(told.mock.calls).toEqual([[MESSAGE]]);
 });
 
-test('a name that is taken is refused at once, also without a connection', async () => {
-  const values = { name: 'attic', position: 1, isActive: true };
-  expect(await categoryChanges.edit(FRIDGE.node, values)).toBe(false);
-  expect(told.mock.calls).toEqual([['There is a category "attic" already']]);
-  expect(edit).not.toHaveBeenCalled();
+test('another category’s name is known to be taken, also without a connection', () => {
+  expect(categoryChanges.checkName('attic', FRIDGE.node.id)).toBe(
+    'There is already a category "Attic"',
+  );
+  expect(categoryChanges.checkName('fridge', FRIDGE.node.id)).toBeUndefined();
 });

@@ -78,13 +78,9 @@ test('a refused collection disappears with its recipes, and the user is told onc
 });
 
 test('a name that is taken is refused at once, also without a connection', async () => {
-  expect(await collectionChanges.add({ name: 'baking', position: 0, isActive: true })).toBe(false);
-  saveToNewCollection('7', 'Baking');
+  saveToNewCollection('7', 'baking');
   await pass(0);
-  expect(told.mock.calls).toEqual([
-    ['There is a collection "baking" already'],
-    ['There is a collection "Baking" already'],
-  ]);
+  expect(told.mock.calls).toEqual([['There is already a collection "Baking"']]);
   expect(add).not.toHaveBeenCalled();
   expect(save).not.toHaveBeenCalled();
 });

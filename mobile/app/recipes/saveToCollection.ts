@@ -22,7 +22,8 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
 
 export function saveToNewCollection(recipeId: string, name: string) {
   // The suggested names are only compared with the visible collections.
-  if (collectionChanges.isNameTaken(name)) return;
+  const refusal = collectionChanges.checkName(name);
+  if (refusal) return ToastService.showToastInModal(refusal);
   const id = newId();
   collectionChanges.add({ name, position: 0, isActive: true }, id);
   saveToCollection(recipeId, { id, name });

@@ -8,6 +8,7 @@ test('a double tap saves a new collection only once', async () => {
   await renderSheet(
     <ShelfForm
       called="collection"
+      checkName={() => undefined}
       placeholder="Soups"
       remove={save}
       save={save}
@@ -34,6 +35,7 @@ test('a new name that could not be saved stays in the form, unless the user leav
   await renderSheet(
     <ShelfForm
       called="collection"
+      checkName={() => undefined}
       placeholder="Soups"
       remove={save}
       save={save}

@@ -28,6 +28,8 @@ type Props = {
   shownIn: string;
   /** The shelf to edit; without it, the form adds a new one. */
   shelf?: Shelf;
+  /** Returns a message if another shelf than the one with this id has the name. */
+  checkName: (name: string, id?: string) => string | undefined;
   /** `save` and `remove` return whether they succeeded; if not, the user has been told why. */
   save: (values: ShelfValues) => Promise<boolean>;
   remove: (id: string) => Promise<boolean>;
@@ -38,7 +40,7 @@ type Props = {
 const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
 
 /** Holds the entered values, checks them and saves them. */
-function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
+function useShelfForm({ called, shelf, checkName, save: send, remove, onDelete }: Props) {
   const { closeSheet } = useSheet();
   const [name, setName] = useState(shelf?.name ?? '');
   const [position, setPosition] = useState(shelf ? placeAsText(shelf.position) : '1');
@@ -50,11 +52,14 @@ function useShelfForm({ called, shelf, save: send, remove, onDelete }: Props) {
   const isOpen = useIsOpen();
 
   const isValid = () => {
-    const isNamed = !!name.trim();
+    const entered = name.trim();
+    const refusal = entered
+      ? entered !== shelf?.name && checkName(entered, shelf?.id)
+      : `${called.toUpperCase()} NAME CANNOT BE EMPTY`;
     const isPlaced = !position || FROM_ONE_UP.test(position.trim());
-    setNameMessage(isNamed ? '' : `${called.toUpperCase()} NAME CANNOT BE EMPTY`);
+    setNameMessage(refusal || '');
     setPositionMessage(isPlaced ? '' : 'POSITION MUST BE GREATER THAN 0');
-    return isNamed && isPlaced;
+    return !refusal && isPlaced;
   };
 
   const finish = async (work: Promise<boolean>) => {

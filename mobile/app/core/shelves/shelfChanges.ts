@@ -4,7 +4,6 @@ import { newId } from '../changes/newIds';
 import { getLastNewsTime } from '../graphql/answerVersions';
 import { serverTime } from '../graphql/serverTime';
 import type { ShownChange } from '../graphql/shownChange';
-import { ToastService } from '../toast/toastService';
 
 /** Something that a household sorts its things into, such as a pantry category. */
 export type Shelf = {
@@ -99,25 +98,21 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
   });
   const save = async (change: ShelfChange) => !!(await changeOrWait(kind, change));
 
-  /**
-   * Returns whether another shelf has this name, and tells the user. Without a connection, the back
-   * end could only refuse it much later.
-   */
-  function isNameTaken(name: string, id?: string) {
-    const isTaken = known().some(
-      ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
-    );
-    if (isTaken) ToastService.showToastInModal(`There is already a ${called} "${name}"`);
-    return isTaken;
-  }
-
   return {
-    isNameTaken,
+    /**
+     * Returns a message if another shelf has this name. Without a connection, the back end could only
+     * refuse it much later.
+     */
+    checkName(name: string, id?: string) {
+      const other = known().find(
+        ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
+      );
+      return other && `There is already a ${called} "${other.node.name}"`;
+    },
 
     /** Until the new shelf is saved, it has this `id`. It can be used and changed at once. */
     async add({ name: typed, ...values }: ShelfValues, id = newId()) {
       const name = typed.trim();
-      if (isNameTaken(name)) return false;
       const seenAt = getLastNewsTime() ?? serverTime();
       return !!(await changeOrWait(newKind, { ...values, name, id, seenAt }));
     },
@@ -132,7 +127,6 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
           .map(field => [field, entered[field]]),
       );
       if (Object.keys(changed).length === 0) return true;
-      if (changed.name && isNameTaken(changed.name, shelf.id)) return false;
       return save({ type: 'edit', id: shelf.id, changed });
     },
 

@@ -29,6 +29,7 @@ export function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
     <ShelfForm
       {...form}
       called="category"
+      checkName={categoryChanges.checkName}
       placeholder="Garage Fridge"
       remove={categoryChanges.remove}
       save={save}

@@ -21,6 +21,7 @@ export function CreateRecipeCollectionContainer({ collection, onAdd }: Props) {
   return (
     <ShelfForm
       called="collection"
+      checkName={collectionChanges.checkName}
       placeholder="Favorite Dinners"
       remove={collectionChanges.remove}
       save={save}
