@@ -1,9 +1,6 @@
 import dayjs from '../core/utils/dayjs';
 import { byMonth, calendarDay } from './invoiceDates';
 
-beforeAll(() => jest.useFakeTimers({ now: new Date('2026-03-11T20:00:00Z') }));
-afterAll(() => jest.useRealTimers());
-
 // The tests run in a time zone seven hours behind UTC.
 test.each([
   ['2026-03-12T05:00:00Z', 'Today'],
@@ -11,7 +8,7 @@ test.each([
   ['2026-03-06T20:00:00Z', 'Last Friday'],
   ['2026-03-04T20:00:00Z', 'March 04, 2026'],
 ])('%s is %s', (date, day) => {
-  expect(calendarDay(dayjs(date))).toBe(day);
+  expect(calendarDay(dayjs(date), '2026-03-11')).toBe(day);
 });
 
 test('each month is listed once, and invoices without a date are under the month of their import', () => {

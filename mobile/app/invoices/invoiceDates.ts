@@ -1,5 +1,4 @@
 import dayjs from '../core/utils/dayjs';
-import { daysSince } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
 
 type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };
@@ -7,9 +6,12 @@ type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };
 /** Some receipts have no date. Then the day on which they were added is used. */
 export const dateOf = ({ purchaseDate, recordedAt }: Dated) => dayjs(purchaseDate ?? recordedAt);
 
-/** Returns "Today", "Last Tuesday", and so on; for older days, the date. */
-export function calendarDay(date: dayjs.Dayjs) {
-  const days = -daysSince(date.toDate());
+/**
+ * Returns "Today", "Last Tuesday", and so on; for older days, the date. `today` comes from `useToday`,
+ * because a screen may stay open until the next day.
+ */
+export function calendarDay(date: dayjs.Dayjs, today: string) {
+  const days = date.startOf('day').diff(today, 'day');
   if (days === 0) return 'Today';
   if (days === 1) return 'Tomorrow';
   if (days === -1) return 'Yesterday';

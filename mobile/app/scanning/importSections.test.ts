@@ -10,6 +10,9 @@ const bought = (id: string, parentCategory?: string) =>
   }) as ImportedPurchase;
 
 test('products without a category come last in their day', () => {
-  const [day] = daysOf([bought('unsorted'), bought('milk', '12'), bought('kale', '11')]);
+  const [day] = daysOf(
+    [bought('unsorted'), bought('milk', '12'), bought('kale', '11')],
+    '2026-03-02',
+  );
   expect(day.items.map(({ node }) => node.id)).toEqual(['kale', 'milk', 'unsorted']);
 });

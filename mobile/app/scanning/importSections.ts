@@ -18,11 +18,11 @@ function byCategory(one: ImportedPurchase, other: ImportedPurchase) {
 }
 
 /** Groups imported purchases by their date, newest first, and sorts each day by category. */
-export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
+export function daysOf(purchases: readonly ImportedPurchase[], today: string): ImportedDay[] {
   const known = purchases.filter(
     ({ node }) => node.product && (node.purchaseDate ?? node.recordedAt),
   );
-  const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node)));
+  const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node), today));
   return [...days]
     .map(([title, items]) => ({ title, items: items.toSorted(byCategory) }))
     .toSorted((a, b) => dateOf(b.items[0].node).diff(dateOf(a.items[0].node)));

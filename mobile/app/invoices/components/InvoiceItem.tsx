@@ -7,10 +7,10 @@ import type { InvoiceNode } from '../catalog/invoicesCatalog';
 import { calendarDay, dateOf } from '../invoiceDates';
 import { InvoiceProductsContainer } from './InvoiceProductsContainer';
 
-type Props = { invoice: InvoiceNode; onOpen: (invoice: InvoiceNode) => void };
+type Props = { invoice: InvoiceNode; today: string; onOpen: (invoice: InvoiceNode) => void };
 
 /** A row in the list of receipts. A receipt without products renders nothing. */
-export const InvoiceItem = memo(function InvoiceItem({ invoice, onOpen }: Props) {
+export const InvoiceItem = memo(function InvoiceItem({ invoice, today, onOpen }: Props) {
   const { itemCount, pantryCount, total, store } = invoice;
   const open = () => onOpen(invoice);
   if (itemCount <= 0) return null;
@@ -18,7 +18,7 @@ export const InvoiceItem = memo(function InvoiceItem({ invoice, onOpen }: Props)
     <View style={styles.card}>
       <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.facts}>
         <View style={styles.texts}>
-          <Text style={styles.date}>{calendarDay(dateOf(invoice))}</Text>
+          <Text style={styles.date}>{calendarDay(dateOf(invoice), today)}</Text>
           <Text style={styles.count}>
             {itemCount} total / {pantryCount} in your pantry
           </Text>

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Fab } from '../../components/buttons/Fab';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useToday } from '../../components/hooks/useToday';
 import { Emoji } from '../../components/pictures/Emoji';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -47,6 +48,7 @@ export default function InvoiceListContainer({
   const { data: invoiceList, error } = invoices;
   const rows = useMemo(() => byMonth(invoiceList?.edges ?? []), [invoiceList]);
 
+  const today = useToday();
   const isKnown = !!invoiceList;
   useEffect(() => {
     if (error && isKnown) showFailure(error);
@@ -66,9 +68,9 @@ export default function InvoiceListContainer({
           {item.title.toUpperCase()}
         </Text>
       ) : (
-        <InvoiceItem invoice={item.edge.node} onOpen={openInvoice} />
+        <InvoiceItem invoice={item.edge.node} onOpen={openInvoice} today={today} />
       ),
-    [openInvoice],
+    [openInvoice, today],
   );
 
   const renderInvoices = () => (
@@ -87,6 +89,8 @@ export default function InvoiceListContainer({
           <Text style={styles.end}>End of the receipt list</Text>
         )
       }
+      // Otherwise a new receipt at the top would be out of sight.
+      maintainVisibleContentPosition={{ disabled: true }}
       onEndReached={() => invoices.readMore()}
       onEndReachedThreshold={0.4}
       refreshControl={<RefreshControl onRefresh={invoices.refetch} refreshing={invoices.loading} />}

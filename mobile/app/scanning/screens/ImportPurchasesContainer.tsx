@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useToday } from '../../components/hooks/useToday';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
@@ -30,7 +31,8 @@ export default function ImportPurchasesContainer({
   const dispatch = useDispatch();
   const query = usePurchasesToImport({ purchaseIds, invoiceIds });
   const purchases = query.data?.purchases.edges;
-  const days = useMemo(() => daysOf(purchases ?? []), [purchases]);
+  const today = useToday();
+  const days = useMemo(() => daysOf(purchases ?? [], today), [purchases, today]);
 
   const markReviewed = (reviewed: readonly ImportedPurchase[]) => {
     const ids = getInvoiceIdsFromPurchases(reviewed);
