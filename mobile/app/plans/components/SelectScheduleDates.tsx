@@ -1,5 +1,8 @@
+import { useRef, useState } from 'react';
 import {
+  type LayoutChangeEvent,
   ScrollView,
+  type ScrollViewInstance,
   type StyleProp,
   StyleSheet,
   Text,
@@ -12,6 +15,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import dayjs from '../../core/utils/dayjs';
+import { getTodayKey } from '../../core/utils/dayKeys';
 import type { Maybe } from '../../core/utils/maybe';
 import type { PlanKind } from '../catalog/planFields';
 import { type DatedPlan, getPlanStart } from '../planDates';
@@ -28,13 +33,18 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-type TileProps = { lines: string[]; isChosen: boolean; onPress: () => void };
+type TileProps = {
+  lines: string[];
+  isChosen: boolean;
+  onPress: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+};
 
-const DayTile = ({ lines: [first, second], isChosen, onPress }: TileProps) => (
+const DayTile = ({ lines: [first, second], isChosen, ...tile }: TileProps) => (
   <TouchableOpacity
+    {...tile}
     accessibilityRole="checkbox"
     aria-checked={isChosen}
-    onPress={onPress}
     style={[styles.tile, isChosen && styles.chosenTile]}
   >
     <Text style={[styles.weekday, !second && styles.number, isChosen && styles.chosenText]}>
@@ -44,19 +54,32 @@ const DayTile = ({ lines: [first, second], isChosen, onPress }: TileProps) => (
   </TouchableOpacity>
 );
 
+/** Returns the first selected day or else today, because the plan may have begun a week ago. */
+function findUsefulDay(selected: SelectedDays, start?: dayjs.Dayjs) {
+  const firstSelected = Object.keys(selected).find(day => selected[Number(day)]);
+  if (firstSelected) return Number(firstSelected);
+  return start && dayjs.utc(getTodayKey()).diff(start.startOf('day'), 'day');
+}
+
 /**
  * The days of a plan, from which the user selects those for an item. The caller stores the
  * selection.
  */
-export function SelectScheduleDates({
+export const SelectScheduleDates = ({ plan, ...props }: Props) =>
+  plan ? <Schedule key={String(getPlanStart(plan))} plan={plan} {...props} /> : null;
+
+function Schedule({
   plan,
   noDates,
   selectedScheduledDays = {},
   onSelectScheduleDay,
   style,
-}: Props) {
-  if (!plan) return null;
+}: Props & { plan: NonNullable<Props['plan']> }) {
   const start = noDates ? undefined : getPlanStart(plan);
+  const strip = useRef<ScrollViewInstance>(null);
+  const [firstShown] = useState(() => findUsefulDay(selectedScheduledDays, start));
+  const scrollTo = ({ nativeEvent }: LayoutChangeEvent) =>
+    strip.current?.scrollTo({ x: nativeEvent.layout.x - SIDES, animated: false });
 
   const labelOf = (day: number) => {
     const date = start?.add(day, 'day');
@@ -85,6 +108,7 @@ export function SelectScheduleDates({
         contentContainerStyle={styles.tiles}
         horizontal
         keyboardShouldPersistTaps="handled"
+        ref={strip}
         showsHorizontalScrollIndicator={false}
       >
         {Array.from({ length: plan.numberOfDays ?? 0 }, (_, day) => (
@@ -93,6 +117,7 @@ export function SelectScheduleDates({
             // biome-ignore lint/suspicious/noArrayIndexKey: a day is identified by its index
             key={day}
             lines={labelOf(day)}
+            onLayout={day === firstShown ? scrollTo : undefined}
             onPress={() => toggle(day)}
           />
         ))}
@@ -109,16 +134,18 @@ export function SelectScheduleDates({
   );
 }
 
+const SIDES = 20;
+
 const styles = StyleSheet.create({
   header: {
     alignItems: 'center',
     flexDirection: 'row',
     justifyContent: 'space-between',
     minHeight: 32,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDES,
   },
   title: TEXTS.group,
-  tiles: { gap: 8, paddingHorizontal: 20 },
+  tiles: { gap: 8, paddingHorizontal: SIDES },
   tile: {
     alignItems: 'center',
     backgroundColor: GROUND_GRAY,
