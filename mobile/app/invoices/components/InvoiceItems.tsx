@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
+import { COLUMN } from '../../core/theme/rows';
 import { getProductImage } from '../../core/utils/images';
 import { SelectableProductItem } from '../../pantry/components/SelectableProductItem';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
@@ -135,5 +136,5 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
 
 const styles = StyleSheet.create({
   // Leaves room to scroll the last rows out from under the actions.
-  content: { paddingBottom: 90 },
+  content: { ...COLUMN, paddingBottom: 90 },
 });

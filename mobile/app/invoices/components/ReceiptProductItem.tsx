@@ -1,6 +1,14 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useRef, useState } from 'react';
+import {
+  type LayoutChangeEvent,
+  Pressable,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
+import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
 import { Tick } from '../../components/buttons/Tick';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { openSheet } from '../../core/sheets';
@@ -25,6 +33,32 @@ const PULSE = createMovement({
   timing: 'ease-in-out',
 });
 
+/**
+ * Shows at most two rows of the text. Only if that cuts it, a tap shows all of it. Otherwise, the tap
+ * is meant for the product.
+ */
+function PrintedLine({ text }: { text: string }) {
+  // It is whole at first, and has been cut if its height is less afterwards.
+  const [isWhole, setIsWhole] = useState(true);
+  const [isCut, setIsCut] = useState(false);
+  const lastHeight = useRef(0);
+  const compareHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.height < lastHeight.current) setIsCut(true);
+    else if (!isCut) setIsWhole(false);
+    lastHeight.current = layout.height;
+  };
+  return (
+    <View onLayout={compareHeight}>
+      <PressableIfUseful
+        accessibilityLabel={text}
+        onPress={isCut ? () => setIsWhole(!isWhole) : undefined}
+      >
+        <ReceiptText numberOfLines={isWhole ? undefined : 2} text={text} />
+      </PressableIfUseful>
+    </View>
+  );
+}
+
 type Props<Line> = {
   /** A receipt line whose product is known. */
   item: Line;
@@ -42,7 +76,6 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
   onToggle,
   onOpen,
 }: Props<Line>) {
-  const [isWhole, setIsWhole] = useState(false);
   const { product, harvestedName } = item.node;
 
   const swap = () =>
@@ -75,15 +108,7 @@ export function ReceiptProductItem<Line extends ReceiptLine>({
           style={styles.picture}
         />
         <View style={styles.texts}>
-          {!!harvestedName && (
-            <TouchableOpacity
-              accessibilityLabel={harvestedName}
-              accessibilityRole="button"
-              onPress={() => setIsWhole(!isWhole)}
-            >
-              <ReceiptText numberOfLines={isWhole ? undefined : 2} text={harvestedName} />
-            </TouchableOpacity>
-          )}
+          {!!harvestedName && <PrintedLine key={harvestedName} text={harvestedName} />}
           <TouchableOpacity accessibilityRole="button" onPress={() => press(item)}>
             <Text numberOfLines={2} style={TEXTS.label}>
               {product?.productName}

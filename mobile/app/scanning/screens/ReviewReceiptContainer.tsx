@@ -6,6 +6,7 @@ import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { COLUMN } from '../../core/theme/rows';
 import {
   DELETE_INVOICE_MUTATION,
   type InvoicePurchaseEdge,
@@ -119,7 +120,7 @@ export default function ReviewReceiptContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  content: { paddingBottom: 50 },
+  content: { ...COLUMN, paddingBottom: 50 },
   advice: { marginHorizontal: 20, marginVertical: 12 },
   warning: { backgroundColor: '#FEDF89' },
 });
