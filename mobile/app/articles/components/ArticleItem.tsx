@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import type { ArticleEdge } from '../catalog/articlesCatalog';
@@ -46,6 +47,6 @@ export const ArticleItem = ({ item, width, heightRatio = 0.665, hideTags, pushSt
 
 const styles = StyleSheet.create({
   item: { gap: 10, margin: ARTICLE_ITEM_PADDING },
-  cover: { borderRadius: 16, overflow: 'hidden', width: '100%' },
+  cover: { backgroundColor: GROUND_GRAY, borderRadius: 16, overflow: 'hidden', width: '100%' },
   picture: { height: '100%', width: '100%' },
 });

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { GradientOverlay } from '../../components/pictures/GradientOverlay';
-import { TEXTS } from '../../core/theme/texts';
+import { GROUND_GRAY } from '../../core/theme/colors';
+import { READABLE_ON_LIGHT, TEXTS } from '../../core/theme/texts';
 
 type Props = { name: string; picture: number | { uri: string }; side: number };
 
@@ -15,7 +16,12 @@ export const PictureCard = ({ name, picture, side }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 16, justifyContent: 'flex-end', overflow: 'hidden' },
+  card: {
+    backgroundColor: GROUND_GRAY,
+    borderRadius: 16,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+  },
   picture: { ...StyleSheet.absoluteFill, height: '100%', width: '100%' },
-  name: { ...TEXTS.title, color: 'white', padding: 12 },
+  name: { ...TEXTS.title, ...READABLE_ON_LIGHT, color: 'white', padding: 12 },
 });

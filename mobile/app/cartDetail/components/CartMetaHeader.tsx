@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
@@ -44,7 +44,7 @@ export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onCha
       </View>
       {!disabled && (
         <View style={styles.change}>
-          <FontAwesome color={THEME_GREEN} name="map-marker" size={24} />
+          <FontAwesome color={GREEN_TEXT} name="map-marker" size={24} />
           <Text style={styles.badge}>LOCATION</Text>
         </View>
       )}

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 
@@ -19,7 +19,7 @@ function MissingCount({ wanted, covered }: Coverage) {
   if (missing > 0) return <Text style={styles.count}>{missing} MISSING</Text>;
   return (
     <View style={styles.all}>
-      <FontAwesome color={THEME_GREEN} name="check-circle" size={13} />
+      <FontAwesome color={GREEN_TEXT} name="check-circle" size={13} />
       <Text style={[styles.count, styles.allText]}>ALL ITEMS</Text>
     </View>
   );
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   price: TEXTS.section,
   all: { alignItems: 'center', flexDirection: 'row', gap: 4 },
   count: TEXTS.group,
-  allText: { color: THEME_GREEN },
+  allText: { color: GREEN_TEXT },
   logo: { height: 34, width: 84 },
   pill: {
     backgroundColor: THEME_GREEN,

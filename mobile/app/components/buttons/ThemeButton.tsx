@@ -96,8 +96,8 @@ const styles = ResponsiveStyleSheet.create({
     flexShrink: 1,
     justifyContent: 'center',
     marginTop: 10,
-    // Larger letters may need several lines.
-    maxHeight: textScale > 1 ? undefined : 50,
+    // Larger letters may need several lines, but no button grows into empty space.
+    maxHeight: textScale > 1 ? ('max-content' as '100%') : 50,
     minHeight: 45,
     paddingVertical: 4,
     width: 300,
@@ -111,5 +111,5 @@ const styles = ResponsiveStyleSheet.create({
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: CONTROL_GRAY, borderWidth: 1, minHeight: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
-  textButtonText: { ...TEXTS.link, lineHeight: 17, textAlign: 'center' },
+  textButtonText: { ...TEXTS.link, color: THEME_GREEN, lineHeight: 17, textAlign: 'center' },
 });

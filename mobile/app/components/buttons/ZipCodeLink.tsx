@@ -1,12 +1,12 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-type Props = { zipCode?: string; disabled?: boolean; onPress?: () => void };
+type Props = { zipCode?: string; disabled?: boolean; color?: string; onPress?: () => void };
 
 /** The ZIP code for which stores and prices are shown. A tap changes it. */
-export const ZipCodeLink = ({ zipCode, disabled, onPress }: Props) => (
+export const ZipCodeLink = ({ zipCode, disabled, color = GREEN_TEXT, onPress }: Props) => (
   <TouchableOpacity
     accessibilityLabel={zipCode ? `Change ZIP code ${zipCode}` : undefined}
     accessibilityRole="button"
@@ -15,8 +15,8 @@ export const ZipCodeLink = ({ zipCode, disabled, onPress }: Props) => (
     onPress={onPress}
     style={styles.link}
   >
-    <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />
-    <Text style={TEXTS.action}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
+    <FontAwesome color={color} name="map-marker" size={18} />
+    <Text style={[TEXTS.action, { color }]}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
   </TouchableOpacity>
 );
 

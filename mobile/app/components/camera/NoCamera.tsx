@@ -13,14 +13,14 @@ import { useOnMount } from '../hooks/useOnMount';
 
 type Props = {
   /** What the user can do instead. */
-  instead?: string;
+  instead: string;
   /** Called when the user has allowed the camera in the phone's settings and comes back. */
   onAllowed: () => void;
   children: ReactNode;
 };
 
 /** Shown where the camera would be if there is none, or if the application may not use it. */
-export function NoCamera({ instead = '', onAllowed, children }: Props) {
+export function NoCamera({ instead, onAllowed, children }: Props) {
   useOnMount(() => {
     if (!hasApplicationSettings) return;
     return appState.onChange(async state => {
@@ -30,7 +30,7 @@ export function NoCamera({ instead = '', onAllowed, children }: Props) {
   return (
     <View style={styles.room}>
       <Text style={styles.text}>
-        {`There is no camera that can be used here. ${instead}`.trim()}
+        {hasApplicationSettings ? 'The camera can’t be used yet.' : 'No camera found.'} {instead}
       </Text>
       {children}
       {hasApplicationSettings && (

@@ -35,7 +35,7 @@ type Props = {
   onSelectFromLibrary?: (picture: { url: string }) => void;
 };
 
-const Hint = ({ text }: { text?: string }) => <Text style={styles.hint}>{text}</Text>;
+const Hint = ({ text }: { text?: string | false }) => <Text style={styles.hint}>{text}</Text>;
 
 /** Shows the lower end of the previous photo, so that the user can continue the next one there. */
 const LastSection = ({ url, height }: { url: string; height: number }) => (
@@ -92,7 +92,7 @@ function Picture({ paper, hasCamera, setHasCamera }: PictureProps) {
     if (url) paper.look({ url });
   };
   return (
-    <NoCamera onAllowed={() => setHasCamera(true)}>
+    <NoCamera instead="Choose a photo instead." onAllowed={() => setHasCamera(true)}>
       <ThemeButton onPress={chooseFile} text="Choose a photo" />
     </NoCamera>
   );
@@ -196,7 +196,7 @@ export function ScanImagesContainer({
   }
 
   const lastPhoto = photos.at(-1);
-  const question = review ? confirmClearText : topAlignText;
+  const question = review ? confirmClearText : hasCamera && topAlignText;
   const isLive = hasCamera && !review;
   return (
     <View style={styles.screen}>

@@ -195,5 +195,5 @@ const styles = StyleSheet.create({
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
   // Ends above the right edge of the rows.
   rightButton: { minHeight: 40, justifyContent: 'center', marginRight: 5 },
-  buttonText: TEXTS.command,
+  buttonText: { ...TEXTS.command, color: THEME_GREEN },
 });

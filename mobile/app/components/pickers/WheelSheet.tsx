@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from '../sheets/BottomPanel';
 
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     padding: 20,
   },
   button: TEXTS.name,
-  confirm: { color: THEME_GREEN },
+  confirm: { color: GREEN_TEXT },
   wheels: { flex: 1, justifyContent: 'center', paddingHorizontal: 10 },
 });

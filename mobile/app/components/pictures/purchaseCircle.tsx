@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
+import { READABLE_ON_LIGHT, TEXTS } from '../../core/theme/texts';
 import {
   getPurchaseExpirationStatusString,
   type PurchaseFreshness,
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   },
   quantity: {
     ...TEXTS.mark,
-    ...READABLE_ON_YELLOW,
+    ...READABLE_ON_LIGHT,
     // Larger letters would hide the picture.
     fontSize: Math.min(TEXTS.mark.fontSize, 15 / textScale),
     textAlign: 'center',

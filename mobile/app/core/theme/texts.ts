@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 import { screen } from '../../platform/screen/screen';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { textScale } from '../../platform/screen/textScale';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from './colors';
+import { GREEN_TEXT, TEXT_DARK, TEXT_SOFT } from './colors';
 
 /**
  * Text styles, named after what a text is: `title: { ...TEXTS.title, flex: 1 }`. A component adds
@@ -31,11 +31,11 @@ export const TEXTS = {
   detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   /** A text that can be pressed. */
-  link: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  link: { color: GREEN_TEXT, fontFamily: 'Lato-Bold', fontSize: 14 },
   /** A larger link, such as a button in a header. */
-  command: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+  command: { color: GREEN_TEXT, fontFamily: 'Lato-Bold', fontSize: 16 },
   /** A link in capitals, at the end of a heading or a row. */
-  action: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  action: { color: GREEN_TEXT, fontFamily: 'Lato-Black', fontSize: 12 },
   /** White text on a button, a toast or a picture. */
   onColor: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15 },
   /** A number or a word in a small coloured badge. */
@@ -64,8 +64,8 @@ const isNarrow = screen.measureLayout().width <= MAX_MOBILE_WIDTH;
 export const besideText = (size: number) =>
   isNarrow && textScale > 1 ? Math.round(size / Math.sqrt(textScale)) : size;
 
-/** For white text whose ground may be yellow. */
-export const READABLE_ON_YELLOW = {
+/** For white text whose ground may be yellow, or a picture that is missing. */
+export const READABLE_ON_LIGHT = {
   textShadowColor: 'rgba(0, 0, 0, 0.4)',
   textShadowRadius: 3,
 } as const satisfies TextStyle;

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 15, justifyContent: 'space-between' },
   strong: TEXTS.section,
   soft: TEXTS.detail,
-  setting: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+  setting: { color: GREEN_TEXT, fontFamily: 'Lato-Bold' },
 });

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { FadeIn } from '../../components/waiting/FadeIn';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Path = {
@@ -112,6 +112,6 @@ const styles = StyleSheet.create({
   rowTexts: { flex: 1 },
   text: TEXTS.name,
   subtitle: { ...TEXTS.note, marginTop: 2 },
-  subtitleGreen: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+  subtitleGreen: { color: GREEN_TEXT, fontFamily: 'Lato-Bold' },
   centred: { textAlign: 'center' },
 });

@@ -11,7 +11,7 @@ import {
   getOnboardingStatus,
   ONBOARDING_STEPS_MAPPING,
 } from '../../core/onboarding/onboardingSteps';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { useUser } from '../../core/user/useUser';
@@ -75,7 +75,7 @@ export default function OnboardingChecklistDetail({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  state: { color: THEME_GREEN },
+  state: { color: GREEN_TEXT },
   content: { alignSelf: 'center', maxWidth: 640, padding: 20, width: '100%' },
   picture: { alignSelf: 'center', height: 96, width: 96 },
   title: { ...TEXTS.page, marginBottom: 28, marginTop: 16, textAlign: 'center' },

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
@@ -48,7 +48,7 @@ export const CategoryListHeader = ({
           onPress={onSort}
           style={styles.sort}
         >
-          <FontAwesome color={THEME_GREEN} name="chevron-down" size={11} />
+          <FontAwesome color={GREEN_TEXT} name="chevron-down" size={11} />
           <Text style={styles.control}>{sortName}</Text>
         </TouchableOpacity>
       )}

@@ -3,7 +3,7 @@ import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-nat
 import { track } from '../../core/analytics/track';
 import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
-import { READABLE_ON_YELLOW, TEXTS } from '../../core/theme/texts';
+import { READABLE_ON_LIGHT, TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/freshness';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useFollowedPurchases } from '../catalog/useCurrentPurchase';
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minWidth: 24,
   },
-  countText: { ...TEXTS.mark, ...READABLE_ON_YELLOW },
+  countText: { ...TEXTS.mark, ...READABLE_ON_LIGHT },
   listTitle: { ...TEXTS.section, flex: 1 },
   removeAll: TEXTS.action,
   circle: { left: 60 },

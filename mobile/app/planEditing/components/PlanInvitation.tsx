@@ -1,5 +1,4 @@
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
-import { GREEN_TEXT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { openAddToPlan } from './AddToPlanFAB';
 
@@ -26,6 +25,6 @@ const styles = StyleSheet.create({
   food: { height: 120, marginBottom: 8, width: 180 },
   title: TEXTS.section,
   // A darker green than usual, because small letters in the normal one are hard to read on white.
-  link: { ...TEXTS.command, color: GREEN_TEXT },
+  link: TEXTS.command,
   add: { height: 56, marginTop: 12, width: 56 },
 });

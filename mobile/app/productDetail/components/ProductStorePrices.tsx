@@ -3,7 +3,7 @@ import { useEnterZip } from '../../carts/components/useEnterZip';
 import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/numbers';
 import { useProductPrices } from '../../shoppingList/catalog/useShoppingList';
@@ -20,7 +20,9 @@ export function ProductStorePrices({ productId }: { productId: string }) {
     <View style={styles.section}>
       <View style={styles.titleRow}>
         <Text style={styles.title}>Local Prices</Text>
-        {!!zipCode && <ZipCodeLink onPress={openEnterZIPCode} zipCode={zipCode} />}
+        {!!zipCode && (
+          <ZipCodeLink color={THEME_GREEN} onPress={openEnterZIPCode} zipCode={zipCode} />
+        )}
       </View>
       <ScrollView
         contentContainerStyle={styles.cards}

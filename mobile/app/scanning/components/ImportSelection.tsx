@@ -3,7 +3,8 @@ import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { Loading } from '../../components/waiting/Loading';
 import { answerOrWait } from '../../core/changes/change';
-import { GREEN_TEXT, GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
@@ -144,6 +145,8 @@ export function ImportSelection<Item extends ReceiptLine>({
         ref={list}
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
+        // The headings at the top aren't part of the list's content.
+        style={COLUMN}
         stickyHeaderIndices={rows.flatMap(({ item }, index) => (item ? [] : index))}
       />
       <AddBar count={selected.size} isAdding={isAdding} onPress={add} />
@@ -165,7 +168,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   sectionTitle: TEXTS.name,
-  all: { ...TEXTS.group, color: GREEN_TEXT },
+  all: TEXTS.action,
   bar: {
     alignItems: 'center',
     backgroundColor: GROUND_GRAY,

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 /** Shown instead of an empty list. A press on the card adds the first item. */
@@ -13,7 +13,7 @@ export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
     <Text style={styles.text}>There are no items on your Shopping List</Text>
     <View style={styles.add}>
       <Text style={TEXTS.command}>Add an item</Text>
-      <FontAwesome color={THEME_GREEN} name="long-arrow-right" size={20} />
+      <FontAwesome color={GREEN_TEXT} name="long-arrow-right" size={20} />
     </View>
   </TouchableOpacity>
 );

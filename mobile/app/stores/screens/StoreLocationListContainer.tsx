@@ -5,7 +5,7 @@ import { FadeIn } from '../../components/waiting/FadeIn';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { GREEN_TEXT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useStoresNearby } from '../catalog/useStores';
 import { AppearingRow } from '../components/AppearingRow';
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
   title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 10 },
   near: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 8 },
-  zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+  zip: { color: GREEN_TEXT, fontFamily: 'Lato-Bold' },
   list: { flex: 1 },
   bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },
 });
