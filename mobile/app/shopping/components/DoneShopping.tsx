@@ -17,6 +17,7 @@ const CompleteButton = ({ count, onComplete }: Props) => (
     onPress={onComplete}
     style={styles.button}
     text={`Add ${pluralize(count, 'Item')} to Pantry`}
+    wide
   />
 );
 
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
   picture: { height: 90, width: 90 },
   title: TEXTS.title,
   inline: { alignSelf: 'stretch', marginTop: 8 },
-  button: { flexGrow: 0, minHeight: 50, marginTop: 0, width: '100%' },
+  button: { marginTop: 0 },
   edge: {
     bottom: 0,
     left: 0,
