@@ -19,6 +19,9 @@ const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });
 const SIGN_OF_LIFE_EVERY_MS = 4000;
 const MOST_UNANSWERED = 8;
 
+/** What a device hasn't read is kept in memory. A message has some hundred bytes. */
+const MOST_UNREAD = 100_000;
+
 function keepAlive(user: User, socket: WebSocket) {
   let unanswered = 0;
   const openedOn = today(user);
@@ -27,7 +30,8 @@ function keepAlive(user: User, socket: WebSocket) {
   });
   const heartbeat = setInterval(() => {
     unanswered += 1;
-    if (unanswered > MOST_UNANSWERED) return socket.terminate();
+    const isLost = unanswered > MOST_UNANSWERED || socket.bufferedAmount > MOST_UNREAD;
+    if (isLost) return socket.terminate();
     // The device connects again, and hears then what a new day has changed.
     if (today(user) !== openedOn) return socket.close();
     socket.ping();

@@ -14,14 +14,14 @@ export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<P
 export const isOpenToAll = ({ publishedById }: Product) => publishedById === null;
 
 /**
- * Products that a household has described are visible to itself only, until a member shares a link to
+ * Products that a household has described are visible to itself only, and to those who have got a link to
  * one.
  */
 export const VISIBLE_TO_HOUSEHOLD = `(
   publishedById IS NULL
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
   OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
-  OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;
+  OR id IN (SELECT productId FROM sharedProducts JOIN users ON users.id = userId WHERE householdId = ?1))`;
 
 /**
  * Selects the products that a household finds by their names: those that come with the application, and

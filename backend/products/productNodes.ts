@@ -6,11 +6,11 @@ import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { shortLink } from '../core/web/links.ts';
 import { markedPath } from '../core/web/staticPictures.ts';
 import { fileAddress, pictureFields } from '../core/web/uploads.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';
+import { productLink } from './sharedProducts.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = visibleRowLoader<Product>('products', VISIBLE_TO_HOUSEHOLD);
@@ -158,6 +158,3 @@ export const productNodes = defineResolvers({
     },
   },
 });
-
-export const productLink = (origin: string, { id, productName }: Product) =>
-  shortLink(origin, { link_type: 'product', product_id: String(id), title: productName });

@@ -5,6 +5,7 @@ import { recordSearch } from '../accounts/searches.ts';
 import { scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { openLink, share } from './testing.ts';
 
 type Product = {
   id: string;
@@ -126,9 +127,6 @@ test('what nobody can eat is not offered for a meal', async () => {
   assert.ok(!offered.includes('Chicken Cat Food'));
 });
 
-/** Shares a link to a product, which makes the product visible to other households. */
-const share = (token: string, id: string) => ask(token, `{ productDynamicLink(productId: ${id}) }`);
-
 test('only its creator can change a product, but whoever has an unknown one can choose its food', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
@@ -168,20 +166,9 @@ test('only its creator can change a product, but whoever has an unknown one can 
   assert.equal(await productById(id), null);
 });
 
-test('a private product is opened to others by sharing it, but not by looking at it', async () => {
-  const { id } = await create(nora, 'productName: "Rowan Jelly"');
-  const read = async (token: string) =>
-    (await ask<{ product: object | null }>(token, `{ product(id: ${id}) { dynamicLink } }`)).data
-      .product;
-  assert.deepEqual(await read(nora), { dynamicLink: null });
-  assert.equal(await read(grace), null);
-  await share(nora, id);
-  assert.ok(await read(grace));
-});
-
 test('a product that its creator deletes is kept for other households that use it', async () => {
   const { id } = await create(nora, 'productName: "Spruce Syrup", createPurchase: true');
-  await share(nora, id);
+  await openLink(grace, await share(nora, id));
   await change(grace, `createPurchase(productId: ${id}) { message }`);
   assert.equal((await change(nora, `deleteProduct(productId: ${id}) { success }`)).success, true);
   assert.deepEqual(await found(nora, 'searchTerm: "spruce"'), []);
@@ -209,7 +196,7 @@ test('products of a deleted account are kept for those who use them, and stay pr
   const guest = await newGuest();
   const shared = await create(guest, 'productName: "Sloe Jelly"');
   await create(guest, 'productName: "Sloe Salve", createPurchase: true');
-  await share(guest, shared.id);
+  await openLink(nora, await share(guest, shared.id));
   await change(nora, `createPurchase(productId: ${shared.id}) { message }`);
   await change(guest, 'deleteAccountMutation { success }');
 

@@ -4,6 +4,7 @@ import { one, scalar } from '../core/database/database.ts';
 import { ask, change, device, signIn } from '../core/testing/testing.ts';
 import { addLookedUpProduct } from './productChanges.ts';
 import type { Product } from './tables.ts';
+import { openLink, share } from './testing.ts';
 
 // What a household says about a product counts for itself, and for nobody else.
 
@@ -136,10 +137,22 @@ test('a product without a picture shows each household its own photo', async () 
   assert.equal(await photograph(grace, withPicture as number), false);
 });
 
+test('only who gets the link to a product can read it, and nothing else', async () => {
+  const [shared, other] = [await describe(nora, 'Sloe Cake'), await describe(nora, 'Sloe Soap')];
+  const link = await share(nora, shared);
+  assert.equal(await read(grace, shared), null, 'she counts the ids of products');
+  assert.equal((await openLink(grace, link, other)).success, false);
+  assert.equal((await openLink(grace, link)).success, true);
+  assert.equal((await openLink(grace, link)).success, true);
+  assert.equal((await read(grace, shared))?.productName, 'Sloe Cake');
+  assert.equal(await read(grace, other), null);
+  assert.equal(await read(hazel, shared), null);
+});
+
 test('who got a product by a link keeps it as it was when its household changes or deletes it', async () => {
   const [changed, deleted] = [await describe(nora, 'Sloe Gin'), await describe(nora, 'Sloe Jelly')];
   for (const id of [changed, deleted]) {
-    await ask(nora, `{ productDynamicLink(productId: ${id}) }`);
+    await openLink(grace, await share(nora, id));
     await change(grace, `createPurchase(productId: ${id}) { message }`);
   }
   const { heard } = await device(grace);

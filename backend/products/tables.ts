@@ -189,6 +189,14 @@ defineTables(`
     DELETE FROM products WHERE publishedById = old.id;
   END;
 
+  -- Products of other households, to which somebody has got a link.
+  CREATE TABLE sharedProducts (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    PRIMARY KEY (userId, productId)
+  ) WITHOUT ROWID;
+  CREATE INDEX sharesByProduct ON sharedProducts (productId);
+
   CREATE TABLE productImages (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,

@@ -14,6 +14,7 @@ import {
   type SelectionSetNode,
 } from 'graphql';
 import type { Plugin } from 'graphql-yoga';
+import { connection } from './connections.ts';
 import type { Context } from './context.ts';
 import { TOO_MUCH } from './documentLimits.ts';
 
@@ -84,7 +85,7 @@ function emptyListOf(type: GraphQLOutputType) {
   const named = getNamedType(type);
   if (!isObjectType(named)) return null;
   if (isListType(getNullableType(type))) return [];
-  return named.getFields().edges ? { edges: [] } : null;
+  return named.getFields().edges ? connection([]) : null;
 }
 
 /**

@@ -69,8 +69,8 @@ const columnsOf = (table: string) =>
 /** Columns that accept only certain texts. */
 const TEXTS: Record<string, string> = { itemType: 'RECIPE', currentState: 'TEMPLATE' };
 
-/** Whoever has bought a product, or has it on the list, may see it. */
-const GIVE_ACCESS = ['purchases', 'shoppingListItems'];
+/** Whoever has bought a product, has it on the list or has opened a link to it may see it. */
+const GIVE_ACCESS = ['purchases', 'shoppingListItems', 'sharedProducts'];
 
 /**
  * Gives a stranger a row of every kind that refers to what is private to Nora: their own plan with

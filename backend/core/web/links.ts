@@ -7,7 +7,7 @@ defineTables('CREATE TABLE links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
 /** What a link can lead to. The application recognises these names. */
 type LinkTarget =
   | { link_type: 'recipe_detail'; recipe_id: string; title: string; publisher: string }
-  | { link_type: 'product'; product_id: string; title: string }
+  | { link_type: 'product'; product_id: string; title: string; key?: string }
   | { link_type: 'template_plan'; plan_id: string; key?: string }
   | { link_type: 'household_invitation'; household: string };
 

@@ -24,7 +24,13 @@ type RecipeLink = {
 export const openRecipeLink = (payload: RecipeLink) =>
   ({ type: HANDLE_RECIPE_LINK, payload }) as const;
 
-type ProductLink = { productId: string; title?: string; initial?: boolean };
+type ProductLink = {
+  productId: string;
+  /** Opens what another household has described. Other products have none. */
+  key?: string;
+  title?: string;
+  initial?: boolean;
+};
 
 export const openProductLink = (payload: ProductLink) =>
   ({ type: HANDLE_PRODUCT_LINK, payload }) as const;

@@ -18,6 +18,7 @@ import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { OPEN_SHARED_PRODUCT_MUTATION } from '../../products/catalog/productsCatalog';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { rootDynamicLinks } from './linkFlows';
@@ -63,15 +64,21 @@ test('a link opens after the application has opened its first screens', async ()
   expect(navigate.mock.calls).toEqual([screen, screen]);
 });
 
-test('a link to somebody’s private plan opens it with its key', async () => {
+test('a link to somebody’s private plan or product opens it with its key', async () => {
   open('TabNavWithPlan');
   knowRosa();
-  const openShared = answerTo(OPEN_SHARED_PLAN_MUTATION, { openSharedPlan: { success: true } });
+  const openPlan = answerTo(OPEN_SHARED_PLAN_MUTATION, { openSharedPlan: { success: true } });
+  const openProduct = answerTo(OPEN_SHARED_PRODUCT_MUTATION, {
+    openSharedProduct: { success: true },
+  });
   const store = startFlow(rootDynamicLinks);
   store.dispatch(openPlanTemplateLink({ planId: '5', key: 'k3y' }));
+  store.dispatch(openProductLink({ productId: '7', key: 'k3y' }));
   await settled();
-  expect(openShared.mock.calls).toEqual([[{ planId: '5', key: 'k3y' }]]);
+  expect(openPlan.mock.calls).toEqual([[{ planId: '5', key: 'k3y' }]]);
   expect(openTabs.mock.calls).toEqual([['TemplatePlanDetailContainer', { planId: '5' }]]);
+  expect(openProduct.mock.calls).toEqual([[{ productId: '7', key: 'k3y' }]]);
+  expect(navigate.mock.calls).toEqual([['ProductContainer', { node: { product: { id: '7' } } }]]);
 });
 
 test('a link in a mail opens the same screen as a notification', async () => {

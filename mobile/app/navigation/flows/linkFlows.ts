@@ -35,6 +35,7 @@ import { onEach } from '../../core/session/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
 import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { OPEN_SHARED_PRODUCT_MUTATION } from '../../products/catalog/productsCatalog';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { handleNotification } from './notificationFlows';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
@@ -80,8 +81,9 @@ function* openRecipe({ payload }: ReturnType<typeof openRecipeLink>) {
 }
 
 function* openProduct({ payload }: ReturnType<typeof openProductLink>) {
-  const { productId, title, initial } = payload;
+  const { productId, key, title, initial } = payload;
   track('CLICKED_DYNAMIC_PRODUCT_LINK', { product_id: productId, title });
+  if (key && !(yield* call(() => send(OPEN_SHARED_PRODUCT_MUTATION, { productId, key })))) return;
   if (initial) yield* delay(LAUNCH_DELAY_MS);
   NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
 }

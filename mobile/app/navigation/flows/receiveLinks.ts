@@ -82,7 +82,7 @@ function actionOf({ address, received }: Link, initial: boolean) {
         })
       );
     case 'product':
-      return productId && openProductLink({ productId, title, initial });
+      return productId && openProductLink({ productId, key: read('key'), title, initial });
     case 'template_plan':
       return planId && openPlanTemplateLink({ planId, key: read('key') });
     case 'notification':

@@ -255,6 +255,15 @@ export const PRODUCT_DYNAMIC_LINK_QUERY = graphql(`
   }
 `);
 
+export const OPEN_SHARED_PRODUCT_MUTATION = graphql(`
+  mutation openSharedProductMutation($productId: ID!, $key: String!) {
+    openSharedProduct(productId: $productId, key: $key) {
+      success
+      message
+    }
+  }
+`);
+
 export const SELECT_PRODUCTS_MUTATION = graphql(`
   mutation selectProductsMutation($products: [ID]) {
     selectProductsMutation(products: $products) {
