@@ -19,17 +19,16 @@ const groups = new Map(
   ),
 );
 
-const listedGroup = ({ name, section }: Food) =>
-  groups.get(name) ?? groups.get(`/${section.subcategory}`);
+/** What isn't listed can be a kind of what is: steak seasoning is a seasoning, and no spice. */
+const listedGroup = ({ name, countsAs }: Food): Group | undefined =>
+  groups.get(name) ??
+  countsAs
+    .flatMap(broader => foodWithName(broader) ?? [])
+    .map(listedGroup)
+    .find(group => group && HEIGHTS[group] > HEIGHTS.ingredients);
 
-/** What isn't listed can be a kind of a dish: ranch dressing is a dressing. */
 const groupOf = (food: Food): Group =>
-  listedGroup(food) ??
-  food.countsAs
-    .flatMap(name => foodWithName(name) ?? [])
-    .map(groupOf)
-    .find(group => HEIGHTS[group] > HEIGHTS.ingredients) ??
-  'ingredients';
+  listedGroup(food) ?? groups.get(`/${food.section.subcategory}`) ?? 'ingredients';
 
 const heights = new Map(FOODS.map(food => [food, HEIGHTS[groupOf(food)]]));
 const heightOf = (food: Food) => heights.get(food) ?? HEIGHTS.ingredients;

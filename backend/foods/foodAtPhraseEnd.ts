@@ -154,7 +154,11 @@ export const isProduce = (food?: Food) => food?.section.category === 'Produce';
 export function turnedAround(words: readonly string[]) {
   const [first, ...others] = words;
   if (others.length === 0 || isHarmless(first) || foodWithName(words)) return undefined;
-  const whole = foodWithName([...others, first]);
+  const name = [...others, first];
+  const food = foodWithName(name);
+  // Tillamook Bay oysters aren't by Oyster Bay.
+  const isMaker = food?.brands.some(brand => wordsOf(brand).join() === name.join());
+  const whole = isMaker ? undefined : food;
   if (whole || others.some(isDoneToFood)) return whole;
   const named = foodsNamedIn(others);
   return others

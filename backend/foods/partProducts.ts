@@ -112,7 +112,7 @@ function sweetSauceIn({ words }: TitlePart) {
 }
 
 /** Nothing tastes of these, but they taste of snacks and drinks: "Greek Yogurt Feta Dressing". */
-const NEVER_A_TASTE = /\b(?<!cotton )(candy|dressing|gum|vinaigrette)$/;
+const NEVER_A_TASTE = /\b(?<!cotton )(candy|coffee|dressing|gum|vinaigrette)$/;
 
 function neverTasteIn(part: TitlePart) {
   const last = headOf(part.words, { mayNameMaker: true });

@@ -116,6 +116,7 @@ const plainTitle = (title: string) =>
     .replace(/(?<=\b(dressing|sauce)) (&|and) marinade\b/g, ' ')
     .replace(/\bfrozen (greek )?yogurt (\w+ ){0,3}bars?\b/g, 'ice cream bars')
     .replace(/\bprotein (\w+ ){1,5}bars?\b/g, 'protein bars')
+    .replace(/\byogh?urt[- ](coated|covered|dipped)\b/g, ' ')
     // "White Tea Kombucha Tonic" is no tonic water.
     .replace(/(?<=\b(kombucha|tea) )tonic\b/g, ' ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')

@@ -56,6 +56,9 @@ const IN_FRONT = new RegExp(
   'gi',
 );
 
+/** "Sunflower Seeds Ranch" */
+const BEHIND_PLURAL = /(?<=[a-z]{3,}s )ranch(?=\s*(,|\d|$))/gi;
+
 const SWEETENED = /\b(agave|honey|maple|monk fruit|stevia|((apple|fruit) )?juice)[ -]sweetened\b/gi;
 
 /**
@@ -66,4 +69,5 @@ export const withTastesMarked = (title: string) =>
   title
     .replace(SWEETENED, ' ')
     .replace(IN_FRONT, ' ')
+    .replace(BEHIND_PLURAL, ' ')
     .replace(WRITTEN_LIKE_PRODUCTS, '$& flavored');
