@@ -22,9 +22,15 @@ const LEAST_KNOWN = 0.9;
 /** With fewer known words, a list is in another language. */
 const LEAST_ENGLISH = 0.6;
 
+/** What labels write in one or two letters, such as "vitamin B12", "E322", "FD&C Yellow No. 5" and "2%". */
+const SHORT =
+  /^(?:[a-z]?\d+[a-z]{0,2}|a|an|as|at|b|by|c|d|e|eu|fd|g|in|is|it|k|kg|lb|mg|ml|no|of|on|or|oz|ph|to|uk|us|we)$/;
+
+/** Other short words, and those with a digit in them, are what a photo has left of longer ones: "m lk". */
 function shareKnown(ingredients: string) {
-  const words = writtenWordsOf(ingredients).filter(word => /^\p{L}{3}/u.test(word));
-  return words.length === 0 ? 0 : words.filter(word => !isUnknown(word)).length / words.length;
+  const words = writtenWordsOf(ingredients).filter(word => !SHORT.test(word));
+  const known = words.filter(word => /^\p{L}{3,}$/u.test(word) && !isUnknown(word));
+  return words.length === 0 ? 0 : known.length / words.length;
 }
 
 const isKnownFood = memoize((written: string) => !wordsMeantBy(written).some(isForeign));

@@ -133,8 +133,14 @@ const plainTitle = (title: string) =>
 /** "1 cup noodles" aren't the Cup Noodles of a maker, and "240 grams flour" no gram flour. */
 const withoutUnits = (line: string) => line.replace(/(?<=\d ?)(cups?|grams?)\b/g, ' ');
 
-/** What is measured by the teaspoon is ground, not fresh. */
-const RED_PEPPER_BY_TEASPOON = /(?<=\d ?(t|tsp|teaspoons?)\.? (ground )?)red pepper(?=\s*$)/;
+/** What is measured by the spoon is ground: neither fresh nor a dish. */
+const BY_SPOON: [name: RegExp, ground: string][] = [
+  [/(?<=\d ?(t|tsp|teaspoons?)\.? (ground )?)red pepper(?=\s*$)/, 'cayenne pepper'],
+  [
+    /(?<=\b(tsp|tbsp|(tea|table)spoons?)\.? (of )?((hot|mild|madras|yellow) )?)curry(?=\s*($|[,(]))/,
+    'curry powder',
+  ],
+];
 
 type Options = {
   /**
@@ -149,7 +155,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
     withoutMeaning(
       isTitle
         ? plainTitle(plain)
-        : withoutUnits(plain.replace(RED_PEPPER_BY_TEASPOON, 'cayenne pepper')),
+        : withoutUnits(BY_SPOON.reduce((line, spice) => line.replace(...spice), plain)),
     )
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.

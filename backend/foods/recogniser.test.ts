@@ -340,6 +340,7 @@ test('ordinary lines are understood whole, however they are written', () => {
     'Red chilly powder - 1 tsp / 2 red chillies',
     '1 bunch skirret, trimmed',
     '2 tbsp corn flour slurry',
+    '½ tsp mild curry, heaped',
     '*See notes for substitutions',
   ];
   for (const line of lines) assert.deepEqual(contentsOf(line), [], line);
@@ -422,6 +423,7 @@ test('a label tells everything that is in a product', () => {
     ['Kakaomasse, Kakaobutter, Haselnüsse, Vanille', 'Tree Nuts, …'],
     ["Farine de blé, noix de coco, blancs d'œufs", 'Wheat,Tree Nuts,Eggs, …'],
     ['Buchweizenmehl, Zucker, laktosefrei', '…'],
+    ['M lk ch c late (sugar, m1lk), pea nuts', 'Peanuts, …'],
     ['Sugr, coc a mass, hazeln ts, mandein, van lla', 'Tree Nuts, …'],
   ];
   const told = cases.map(([label]) => {
