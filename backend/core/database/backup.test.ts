@@ -42,7 +42,8 @@ test('a service begins without people, and a copy made while it runs holds every
     `mutation { registerUser(input: { email: "ada@example.com", password: "correct horse", firstName: "Ada", lastName: "L", isRegistered: true }) { ok user { token } } }`,
   );
   writeFileSync(join(root, 'first', 'files', 'picture'), 'a picture');
-  // Without the name of a folder, the command copies the data of the server that runs.
+  // Without the name of a folder, the command copies the data of the server that runs, whatever others have left.
+  writeFileSync(join(env.RUN_DIR, 'killed.txt'), join(root, 'deleted'));
   assert.match(command('backup', join(root, 'copy')), /Everything is in/);
   assert.match(command('backup', join(root, 'copy')), /has files already/);
   assert.match(command('forecast', 'ada@example.com'), /^\n {2}Using the data in .*first\n/);

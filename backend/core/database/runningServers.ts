@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { fileURLToPath } from 'node:url';
@@ -51,5 +51,6 @@ export function foldersInUse() {
     // No server has run here yet.
   }
   const folders = names.map(name => readFileSync(join(notes, name), 'utf8'));
-  return [...new Set(folders)].filter(isInUse);
+  // The note of a server that was killed stays, also if somebody has deleted its data since.
+  return [...new Set(folders)].filter(folder => existsSync(folder) && isInUse(folder));
 }
