@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { test } from 'node:test';
+import { afterEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { run, scalar } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
@@ -390,6 +390,11 @@ test('the overview sorts each category as the user has chosen, except those with
   }
 });
 
+const moveNoraTo = (timeZone: string | null) =>
+  run("UPDATE users SET timeZone = ? WHERE firstName = 'Nora'", timeZone);
+
+afterEach(() => moveNoraTo(null));
+
 test('an opened package keeps less long, until the quantity is corrected', async () => {
   const { id, expirationDate } = await inPantry(nora, 'crushed canned tomatoes');
   const keepsUntil = async (quantity: number, madeSecondsAgo = 0) => {
@@ -420,7 +425,7 @@ test('food expires when the day begins where the user is', async () => {
     id,
   );
   const isExpiring = async (timeZone: string) => {
-    run("UPDATE users SET timeZone = ? WHERE firstName = 'Nora'", timeZone);
+    moveNoraTo(timeZone);
     const { id: categoryId, totalCount } = await categoryNamed(nora, 'Expiring Soon');
     const { data } = await ask<{ list: Connection<Purchase> }>(
       nora,
@@ -436,7 +441,7 @@ test('food expires when the day begins where the user is', async () => {
 test('how long food keeps is counted from the day on which the user has added it', async () => {
   const { id } = await inPantry(nora, 'whole milk');
   const expiresFor = (timeZone: string) => {
-    run("UPDATE users SET timeZone = ? WHERE firstName = 'Nora'", timeZone);
+    moveNoraTo(timeZone);
     run('UPDATE purchases SET manualExpiration = 0, frozen = 0, openedAt = NULL WHERE id = ?', id);
     computeExpiry(Number(id));
     return scalar<string>('SELECT expirationDate FROM purchases WHERE id = ?', id);
@@ -478,7 +483,7 @@ test('freezing prolongs the expiration date, also one set by the user', async ()
 });
 
 test('food can be saved in the freezer until its last day ends where the user is', async () => {
-  run("UPDATE users SET timeZone = 'America/Los_Angeles' WHERE firstName = 'Nora'");
+  moveNoraTo('America/Los_Angeles');
   const user = userByEmail('nora@larderix.example') as User;
   const { id } = await inPantry(nora, 'whole milk');
   const expiration = () =>
