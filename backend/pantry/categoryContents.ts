@@ -1,5 +1,5 @@
-import DataLoader from 'dataloader';
 import { all, one, scalar } from '../core/database/database.ts';
+import { collect } from '../core/database/loaders.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
@@ -59,19 +59,16 @@ type Wanted = { category: PantryCategory; user: User };
  * Everything that an answer needs is read at once, even if it contains the same category several
  * times.
  */
-const purchaseIdsIn = new DataLoader<Wanted, number[]>(
-  async wanted => {
-    const contents = new Map(
-      [...Map.groupBy(wanted, ({ user }) => user)].map(([user, its]) => {
-        const categories = new Map(its.map(({ category }) => [category.id, category]));
-        const sortType = chosenSortType(user);
-        return [user, categoryContents(user, [...categories.values()], sortType)];
-      }),
-    );
-    return wanted.map(({ category, user }) => contents.get(user)?.get(category.id) ?? []);
-  },
-  { cache: false },
-);
+const purchaseIdsIn = collect<Wanted, number[]>(wanted => {
+  const contents = new Map(
+    [...Map.groupBy(wanted, ({ user }) => user)].map(([user, its]) => {
+      const categories = new Map(its.map(({ category }) => [category.id, category]));
+      const sortType = chosenSortType(user);
+      return [user, categoryContents(user, [...categories.values()], sortType)];
+    }),
+  );
+  return wanted.map(({ category, user }) => contents.get(user)?.get(category.id) ?? []);
+});
 
 /**
  * Returns the user's categories. Their purchases are only read if the query selects them or their

@@ -1,4 +1,5 @@
 import { one, run } from '../core/database/database.ts';
+import type { Member } from '../core/graphql/context.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { listedFor } from '../products/productAccess.ts';
 import { createProduct } from '../products/productChanges.ts';
@@ -7,15 +8,13 @@ import type { Product } from '../products/tables.ts';
 /** Names on receipts and lists can be longer than those of products. */
 const LONGEST_NAME = 100;
 
-type Buyer = { id: number; householdId: number };
-
 type Named = { productName: string; brand?: string | null; upc?: string | null };
 
 /**
  * Returns the product with this barcode or name. If there is none, it is created and belongs to the
  * household.
  */
-export function findOrCreateProduct(user: Buyer, { brand, upc, ...named }: Named) {
+export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Named) {
   const productName = named.productName.slice(0, LONGEST_NAME).trim();
   const [isListed, ...values] = listedFor(user);
   const known =

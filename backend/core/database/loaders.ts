@@ -6,8 +6,8 @@ type InHousehold = { householdId: number };
 // Table and column names come from the code, never from a request.
 
 /**
- * What the resolvers of an answer ask for one by one is read in a single call. It isn't cached for
- * later answers.
+ * Returns a loader that reads in a single call what the resolvers of an answer ask for one by one. Nothing
+ * is cached for later answers.
  */
 export const collect = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
   new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
