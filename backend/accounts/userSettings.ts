@@ -22,7 +22,10 @@ function scheduled(value: number | null | undefined, from: number, to: number) {
 
 const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
-export type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
+export type Preferences = Omit<
+  Arguments['Mutation.updateNotificationPreferencesMutation'],
+  'madeSecondsAgo' | 'deviceUuid'
+>;
 
 /** Returns the preferences that a request contains, as they are stored. */
 const storedPreferences = ({
@@ -46,16 +49,9 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
 /** Changes what a user is told about, unless another device has decided otherwise since. */
 export function changePreferences(
   userId: number,
-  {
-    changed: names,
-    addedWeekdays,
-    removedWeekdays,
-    madeSecondsAgo,
-    deviceUuid,
-    ...given
-  }: Preferences,
+  { changed: names, addedWeekdays, removedWeekdays, ...given }: Preferences,
+  changeTime = timeOfChange(),
 ) {
-  const changeTime = timeOfChange({ madeSecondsAgo, deviceUuid });
   const preferences = Object.fromEntries(
     Object.entries(storedPreferences(given)).filter(([name]) => !names || names.includes(name)),
   );
@@ -95,9 +91,9 @@ export const userSettingResolvers = defineResolvers({
       );
     },
 
-    updateNotificationPreferencesMutation(_, given, context) {
+    updateNotificationPreferencesMutation(_, { madeSecondsAgo, deviceUuid, ...change }, context) {
       const { id } = context.requireUser();
-      changePreferences(id, given);
+      changePreferences(id, change, context.changeTime);
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

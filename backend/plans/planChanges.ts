@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { addRow, changeRow, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -42,7 +41,11 @@ function checkedDay(text?: string | null) {
 }
 
 /** Changes the given fields, except those that somebody has changed later. */
-export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
+export function changePlan(
+  plan: Plan,
+  change: Arguments['Mutation.editPlan'],
+  changeTime: ChangeTime,
+) {
   const { title, description, dietName } = change;
   if (description && description.length > LONGEST_DESCRIPTION) {
     refuse(`A description can have up to ${LONGEST_DESCRIPTION} characters`);
@@ -59,7 +62,7 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
     // Only templates can be public, not the plans that a household follows.
     isPublic: isTemplate ? (change.public ?? undefined) : undefined,
   };
-  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, timeOfChange(change)));
+  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, changeTime));
 }
 
 export const createTemplate = (user: User, title: string) =>

@@ -167,10 +167,10 @@ function chosenItems(user: User, plan: Plan, given: Removal) {
 }
 
 /** Returns the chosen items without those that others have cooked or changed since the removal was made. */
-export function itemsToRemove(user: User, plan: Plan, removal: Removal) {
+export function itemsToRemove(user: User, plan: Plan, removal: Removal, changeTime: ChangeTime) {
   const chosen = chosenItems(user, plan, removal);
   const ids = chosen.map(({ id }) => id);
-  const unchanged = unchangedSince('planItems', ids, timeOfChange(removal));
+  const unchanged = unchangedSince('planItems', ids, changeTime);
   if (ids.length > 0 && unchanged.length === 0) refuse(CHANGED_SINCE);
   return chosen.filter(({ id }) => unchanged.includes(id));
 }

@@ -34,14 +34,14 @@ const planChanges = defineResolvers({
     deleteItemFromPlan(_, given, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, given.planId);
-      const items = itemsToRemove(user, plan, given);
+      const items = itemsToRemove(user, plan, given, context.changeTime);
       if (plan.syncToSl) takeFoodOffList(user, items);
       removeItems(items);
     },
     editPlan(_, { syncToSl, ...change }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, change.planId);
-      changePlan(plan, change);
+      changePlan(plan, change, context.changeTime);
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
       if (!plan.householdId) refuse('A template has no shopping list');
       changeRow('plans', plan.id, { syncToSl });
@@ -101,11 +101,11 @@ const planChanges = defineResolvers({
     openSharedPlan(_, { planId, key }, context) {
       acceptSharedPlan(context.requireUser(), planId, key);
     },
-    favoritePlanMutation(_, { planId, ...change }, context) {
+    favoritePlanMutation(_, { planId, isFavorite }, context) {
       const user = context.requireUser();
       const { id } = readablePlan(user, planId);
-      const userFavoritePlan = changeFavorite('favoritePlans', user.id, id, change);
-      return { userFavoritePlan };
+      const change = { isFavorite, changeTime: context.changeTime };
+      return { userFavoritePlan: changeFavorite('favoritePlans', user.id, id, change) };
     },
   },
   Query: {

@@ -51,10 +51,11 @@ const productResolvers = defineResolvers({
   },
 
   Mutation: {
-    favoriteProductMutation(_, { productId, ...change }, context) {
+    favoriteProductMutation(_, { productId, isFavorite }, context) {
       const user = context.requireUser();
       const product = existingProduct(user, productId);
-      changeFavorite('favoriteProducts', user.id, product.id, change);
+      const { changeTime } = context;
+      changeFavorite('favoriteProducts', user.id, product.id, { isFavorite, changeTime });
       return { product };
     },
     openSharedProduct(_, { productId, key }, context) {

@@ -143,7 +143,7 @@ export const authoringResolvers = defineResolvers({
     editRecipe: (_, { recipeId, ...details }, context) =>
       write(context, recipeId, recipe => {
         const user = context.requireUser();
-        editDetails(user, recipe, details);
+        editDetails(user, recipe, details, context.changeTime);
         // Its author may have taken it out of the collection before.
         if (details.published && !recipe.published) collectImport(user, recipe.id);
       }),

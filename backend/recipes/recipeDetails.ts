@@ -1,7 +1,6 @@
 import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
-import { acceptedFields } from '../core/changes/changeTimes.ts';
+import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { editedList } from '../core/changes/editedList.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -51,7 +50,12 @@ function changePictures(user: User, recipe: Recipe, { imageUrls, shownImageUrls 
 type RecipeDetails = Omit<Arguments['Mutation.editRecipe'], 'recipeId'>;
 
 /** Changes what describes the recipe as a whole, except for what somebody has changed later. */
-export function editDetails(user: User, recipe: Recipe, details: RecipeDetails) {
+export function editDetails(
+  user: User,
+  recipe: Recipe,
+  details: RecipeDetails,
+  changeTime: ChangeTime,
+) {
   const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
   const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
   if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
@@ -69,7 +73,7 @@ export function editDetails(user: User, recipe: Recipe, details: RecipeDetails) 
     courseId: idIn('courses', details.classifiedCourseId),
     cuisineId: idIn('cuisines', details.classifiedCuisineId),
   };
-  const accepted = acceptedFields('recipes', recipe.id, fields, timeOfChange(details));
+  const accepted = acceptedFields('recipes', recipe.id, fields, changeTime);
   const { prepTimeSeconds: prep, cookTimeSeconds: cook } = { ...recipe, ...accepted };
   const changesTime = accepted.prepTimeSeconds != null || accepted.cookTimeSeconds != null;
   changeRow('recipes', recipe.id, {

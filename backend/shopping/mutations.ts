@@ -1,4 +1,8 @@
-import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
+import {
+  isForFormerHousehold,
+  type TimeArguments,
+  timeOfChange,
+} from '../core/changes/timeOfChange.ts';
 import { column, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/graphql/errors.ts';
@@ -51,14 +55,13 @@ declare module '../core/graphql/resolvers.ts' {
 const namedItems = ({ itemIds = [] }: NamedItems, _: unknown, context: Context) =>
   listItemsByIds(context.requireHousehold().id, itemIds === 'all' ? undefined : itemIds);
 
-type Made = {
-  seenSecondsAgo?: number | null;
-  madeSecondsAgo?: number | null;
-  deviceUuid?: string | null;
-};
+type SeenArguments = TimeArguments & { seenSecondsAgo?: number | null };
 
 /** Returns the items that a device wants to move, with what it knew of them. */
-const seenItems = (ids: Parameters<typeof idsOf>[0], { seenSecondsAgo, ...made }: Made) => ({
+const seenItems = (
+  ids: Parameters<typeof idsOf>[0],
+  { seenSecondsAgo, ...made }: SeenArguments,
+) => ({
   itemIds: idsOf(ids),
   changeTime: timeOfChange(made),
   seen: timeOfChange({ ...made, madeSecondsAgo: seenSecondsAgo ?? made.madeSecondsAgo }),

@@ -1,6 +1,5 @@
 import { addRow, one, run } from '../database/database.ts';
-import { acceptChange } from './changeTimes.ts';
-import { timeOfChange } from './timeOfChange.ts';
+import { acceptChange, type ChangeTime } from './changeTimes.ts';
 
 /** What users can mark as favorites: the tables, with the column that names the marked thing. */
 const COLUMNS = { favoritePlans: 'planId', favoriteProducts: 'productId' } as const;
@@ -9,8 +8,7 @@ type Table = keyof typeof COLUMNS;
 type Change = {
   /** Without it, the mark is set or removed, whichever changes it. */
   isFavorite?: boolean | null;
-  madeSecondsAgo?: number | null;
-  deviceUuid?: string | null;
+  changeTime: ChangeTime;
 };
 
 const favoriteIn = (table: Table, userId: number, id: number) =>
@@ -25,11 +23,11 @@ export function changeFavorite(
   table: Table,
   userId: number,
   id: number,
-  { isFavorite, ...made }: Change,
+  { isFavorite, changeTime }: Change,
 ) {
   const known = favoriteIn(table, userId, id);
   const isWanted = isFavorite ?? !known;
-  const isAccepted = acceptChange(table, [id], `of user ${userId}`, timeOfChange(made)).length > 0;
+  const isAccepted = acceptChange(table, [id], `of user ${userId}`, changeTime).length > 0;
   if (isAccepted && isWanted && !known) addRow(table, { userId, [COLUMNS[table]]: id });
   if (isAccepted && !isWanted && known) run(`DELETE FROM ${table} WHERE rowid = ?`, known.id);
   return favoriteIn(table, userId, id) ?? null;

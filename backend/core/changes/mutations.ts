@@ -17,7 +17,7 @@ import { isNotFound, refusalMessage } from '../graphql/errors.ts';
 import { currentNumber } from './changes.ts';
 import { overtakenFields } from './changeTimes.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
-import { timeOfChange } from './timeOfChange.ts';
+import { type TimeArguments, timeOfChange } from './timeOfChange.ts';
 
 // Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all of a change
 // or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent
@@ -35,7 +35,6 @@ const WITH_SECRETS = new Set([
 ]);
 
 type Resolved = object | null | undefined | Promise<object | null | undefined>;
-type Made = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 /** Returns what the answers of a mutation have in common, by the fields of their type. */
 function answersOf(payload: GraphQLObjectType) {
@@ -62,7 +61,7 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
   const payload = getNamedType(field.type) as GraphQLObjectType;
   const { done, refused } = answersOf(payload);
 
-  field.resolve = (row, given: Made, context, info) => {
+  field.resolve = (row, given: TimeArguments, context, info) => {
     const refusalOf = (error: unknown) => {
       context.isGone = isNotFound(error);
       return refused(error);

@@ -27,9 +27,10 @@ export const isForFormerHousehold = (
   { at }: ChangeTime,
 ) => joinedHouseholdAt !== null && at < joinedHouseholdAt;
 
-type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
+/** What a device says about the time of a change. */
+export type TimeArguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
-export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): ChangeTime => ({
+export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {}): ChangeTime => ({
   at: new Date(
     serverTime() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), OLDEST_CHANGE_S) * 1000,
   ).toISOString(),
