@@ -55,10 +55,12 @@ function freshProduce(part: TitlePart) {
   if (turned) return turned;
   const last = headOf(words, { mayNameMaker: true });
   if (!endsInPlural(part) || !last || !isProduce(last)) return undefined;
+  // "Marshmallow Pumpkins" only look like them.
+  const shaped = named.find(({ name }) => name === 'marshmallows');
   const isMade = named.some(
     food => isReady(food) || (food !== last && withBroader(food).includes(last)),
   );
-  return isMade ? undefined : last;
+  return shaped ?? (isMade ? undefined : last);
 }
 
 const isFruit = ({ section }: Food) => section.subcategory === 'Fruits';

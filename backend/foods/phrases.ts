@@ -111,11 +111,12 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 const plainTitle = (title: string) =>
   title
     .replace(/\s+/g, ' ')
-    .replace(/\bsandwich (?=(\w+ ){0,2}(bread|buns|crackers|cookies|pickles|rolls)\b)/g, ' ')
+    .replace(/\bsandwich (?=(\w+ ){0,3}(bread|buns|crackers|cookies|pickles?|rolls)\b)/g, ' ')
     .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
     .replace(/(?<=\b(dressing|sauce)) (&|and) marinade\b/g, ' ')
     .replace(/\bfrozen (greek )?yogurt (\w+ ){0,3}bars?\b/g, 'ice cream bars')
     .replace(/\bprotein (\w+ ){1,5}bars?\b/g, 'protein bars')
+    .replace(/\bdanish (?=(\w+ ){0,2}(bacon|blue|butter|cheese|cookies|feta|ham|havarti)\b)/g, ' ')
     .replace(/\byogh?urt[- ](coated|covered|dipped)\b/g, ' ')
     // "White Tea Kombucha Tonic" is no tonic water.
     .replace(/(?<=\b(kombucha|tea) )tonic\b/g, ' ')

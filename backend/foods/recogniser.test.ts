@@ -268,6 +268,17 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Violife Just Like Feta, Dairy-Free': 'vegan cheese',
     // Almond yogurt contains no milk.
     'Almond Crunch Greek Yogurt': 'yogurt',
+    // What stands at the end is sold, whatever it tastes of.
+    'Greek Yogurt Feta Dressing': 'salad dressing',
+    'Sour Cherry Citrus Punch Candy': 'candy',
+    'Strawberry Fruit Chewy Cookies': 'cookies',
+    'Blueberry Muffin Coffee K-Cups': 'coffee',
+    // What stands in front is made of the rest.
+    'Puffs, White Cheddar': undefined,
+    'Sauce for Kung Pao Chicken': undefined,
+    'Mixed Fruit in 100% Cherry Juice': 'mixed fruit',
+    'Tillamook Bay Oysters': 'oysters',
+    'PRK CHPS THN': 'pork chops',
     // Other words interrupt its name or deny a part of it.
     'Smoked Sockeye Salmon': 'smoked salmon',
     'Gluten-Free Pretzels': 'pretzels',
