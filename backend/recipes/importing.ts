@@ -6,7 +6,9 @@ import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { atOnce } from '../core/limits/atOnce.ts';
+import { atOnceInNetwork } from '../core/limits/atOnceInNetwork.ts';
 import { mayStorePicture } from '../core/limits/storage.ts';
+import { fairQueue } from '../core/processes/fairQueue.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
@@ -61,13 +63,17 @@ async function recipeOn({ body, contentType, address }: Fetched, context: Contex
   });
 }
 
+const copying = fairQueue(5);
+
 /** Copies a picture to this server and returns its path. */
 async function copyPicture(link: string | null, context: Context) {
   const address = link && URL.parse(link);
   if (!address) return null;
   if (isOwn(address, context.origin)) return address.pathname.match(/^\/static\/(.+)/)?.[1] ?? null;
   try {
-    const { body } = await fetchPublic(address, MOST_BYTES_OF_PICTURE);
+    const { body } = await copying(senderOf(context), () =>
+      fetchPublic(address, MOST_BYTES_OF_PICTURE),
+    );
     return mayStorePicture(context, body.length) ? await keepPicture(body) : null;
   } catch {
     // The recipe is imported even if its picture can't be.
@@ -186,15 +192,21 @@ async function importRecipe(context: Context, typed: string) {
 export const endInterruptedImports = () => run('UPDATE recipes SET loading = 0 WHERE loading');
 
 const imports = atOnce(5);
+/** Pages are kept in memory until it is their turn to be read. */
+const importsOfNetworks = atOnceInNetwork(20);
+
+const WAIT = 'Please wait until other recipes have been imported';
 
 export const importResolvers = defineResolvers({
   Mutation: {
     async importRecipe(_, { sourceUrl }, context) {
       const user = String(context.requireUser().id);
-      if (!imports.start(user)) refuse('Please wait until your other recipes have been imported');
+      if (!imports.start(user)) refuse(WAIT);
+      const endInNetwork = importsOfNetworks.start(context);
       try {
-        return await importRecipe(context, sourceUrl ?? '');
+        return endInNetwork ? await importRecipe(context, sourceUrl ?? '') : refuse(WAIT);
       } finally {
+        endInNetwork?.();
         imports.end(user);
       }
     },

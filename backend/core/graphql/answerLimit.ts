@@ -18,8 +18,8 @@ import { connection } from './connections.ts';
 import type { Context } from './context.ts';
 import { TOO_MUCH } from './documentLimits.ts';
 
-/** The application's largest answer, a pantry with 2000 purchases, has half of this. */
-const MOST_VALUES = 450_000;
+/** The application's largest answer, a pantry with 2000 purchases, has a third of this. */
+const MOST_VALUES = 700_000;
 
 /** Each row takes as much time as several values. */
 const VALUES_OF_ROW = 5;

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { atOnceInNetwork } from './atOnceInNetwork.ts';
 import { callerLimit } from './callerLimit.ts';
 
 const stranger = (callerAddress: string) => ({ user: null, callerAddress });
@@ -17,4 +18,18 @@ test('whoever has thousands of IPv6 networks gets little more than others, and t
   // All networks that a rented server can have
   assert.equal(allowedFrom(Array.from({ length: 256 }, (_, network) => 256 * network)), 1);
   assert.equal(limit.allow(stranger('2001:db8:2::1')), true);
+});
+
+test('what goes on at the same time is counted for all users of a network, until it ends', () => {
+  const limit = atOnceInNetwork(2);
+  const start = (id: number, callerAddress: string) => limit.start({ user: { id }, callerAddress });
+  const [first, second] = [start(1, '2001:db8:5:6::1'), start(2, '2001:db8:5:6::2')];
+  assert.equal(start(3, '2001:db8:5:6::3'), undefined);
+  assert.ok(start(4, '203.0.113.4'));
+  // What was refused doesn't count in the larger networks.
+  assert.ok(start(5, '2001:db8:5:7::1') && start(6, '2001:db8:5:7::1'));
+  assert.equal(start(7, '2001:db8:5:8::1'), undefined);
+  first?.();
+  second?.();
+  assert.ok(start(7, '2001:db8:5:8::1'));
 });
