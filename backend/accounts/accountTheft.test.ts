@@ -89,6 +89,20 @@ test('who resets the password of their address is alone in its account', async (
   assert.notEqual((await household(guest)).id, (await household(owner)).id);
 });
 
+test('who takes over an account hears that others share its household, but only once', async () => {
+  const email = 'shared@home.example';
+  const [thief, accomplice] = [await newGuest(), await newGuest()];
+  await updateUser(thief, `email: "${email}"`);
+  const { id } = await household(thief);
+  await change(accomplice, `addUserToHouseholdMutation(householdId: ${id}) { message }`);
+  const warnings = () =>
+    keptInOutbox().filter(mail => mail.includes(email) && mail.includes('leave the household'));
+  await reset(email, await mailedCode(email));
+  assert.equal(warnings().length, 1);
+  await reset(email, await mailedCode(email), 'another one');
+  assert.equal(warnings().length, 1);
+});
+
 test('a second reset, and one after Apple has checked the address, keep the other ways to sign in', async () => {
   const { email } = (await withApple()).user ?? assert.fail();
   await reset(email, await mailedCode(email));

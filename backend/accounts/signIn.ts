@@ -165,6 +165,15 @@ const letterWithCode = (code: string) => ({
   code,
 });
 
+const HOUSEMATES = {
+  subject: 'Your Larderix household',
+  title: 'You share a household',
+  paragraphs: [
+    'Your account has a new password. It shares its pantry, shopping list, plans and orders with others.',
+    'If you don’t know them, leave the household: you find it in the settings, under “Household”.',
+  ],
+};
+
 const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
 export const signInResolvers = defineResolvers({
@@ -229,8 +238,14 @@ export const signInResolvers = defineResolvers({
       const user = await ownerOfCode(input.email ?? '', input.resetCode ?? '', context);
       if (!user) return notOk(WRONG_CODE);
       forgetResetCode(user.id);
-      const isDone = takeOver(user, await hashPassword(input.password, context));
-      return isDone ? { ok: true } : notOk(WRONG_CODE);
+      const taken = takeOver(user, await hashPassword(input.password, context));
+      if (!taken) return notOk(WRONG_CODE);
+      if (taken.housemates > 0) {
+        sendMail({ ...user, email: user.email ?? '', emailConfirmed: 1 }, HOUSEMATES).catch(error =>
+          console.error(`A mail about housemates was not sent: ${error.message}`),
+        );
+      }
+      return { ok: true };
     },
 
     // A session's id can only be used to end the session, so the caller needn't be signed in.
