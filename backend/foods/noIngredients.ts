@@ -35,11 +35,11 @@ export function isAboutTool(line: string) {
 const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
 const REMARK =
-  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?)\b)|see (also |the |my )?(recipe )?\w+|not included|for (an?|the) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
+  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?) *([:.\d]|$))|see (also |the |my )?(recipe|notes?|tips?|below|above)\b|not included|(cut|torn|sliced|chopped|broken|divided) in(to)? |for (an?|the|full) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
 
 /**
  * Returns whether a line only begins a part of the list, leaves the choice to the cook ("Toppings"), or
- * remarks on other lines ("*See notes", "For a richer dough, add an egg").
+ * remarks on other lines ("*See notes", "cut into cubes", "For a richer dough, add an egg").
  */
 export const isHeading = (line: string) =>
   HEADING.test(line) || REMARK.test(line) || wordsOf(line).every(word => HEADINGS.has(word));

@@ -352,6 +352,8 @@ test('ordinary lines are understood whole, however they are written', () => {
     '1 bunch skirret, trimmed',
     '2 tbsp corn flour slurry',
     '½ tsp mild curry, heaped',
+    '2 tblspns oil',
+    'cut into 3-inch lengths',
     '*See notes for substitutions',
   ];
   for (const line of lines) assert.deepEqual(contentsOf(line), [], line);

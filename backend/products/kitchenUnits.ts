@@ -13,9 +13,14 @@ const mass = (gramsOrMl: number) => ({ type: 'MASS', gramsOrMl }) as const;
 const volume = (gramsOrMl: number) => ({ type: 'VOLUME', gramsOrMl }) as const;
 
 export const UNITS = {
-  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'grs', 'gm', 'gms'] },
+  gram: {
+    plural: 'grams',
+    ...mass(1),
+    short: ['g', 'g'],
+    also: ['gr', 'grs', 'gm', 'gms', 'grm', 'grms'],
+  },
   kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
-  ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'] },
+  ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'], also: ['ozs'] },
   pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'] },
   milliliter: {
     plural: 'milliliters',
@@ -23,13 +28,30 @@ export const UNITS = {
     short: ['ml', 'ml'],
     also: ['mls', 'millilitre', 'millilitres'],
   },
-  liter: { plural: 'liters', ...volume(1000), short: ['l', 'l'], also: ['litre', 'litres'] },
+  liter: {
+    plural: 'liters',
+    ...volume(1000),
+    short: ['l', 'l'],
+    also: ['litre', 'litres', 'lt', 'ltr', 'ltrs'],
+  },
   teaspoon: {
     plural: 'teaspoons',
     ...volume(4.9289),
     short: ['tsp', 'tsp'],
     // Recipes from other countries keep their spoons.
-    also: ['tsps', 'teasp', 'tl', 'tsk', 'cucharadita', 'cucharaditas', 'cucchiaino', 'cucchiaini'],
+    also: [
+      'tsps',
+      'ts',
+      'tspn',
+      'tspns',
+      'teasp',
+      'tl',
+      'tsk',
+      'cucharadita',
+      'cucharaditas',
+      'cucchiaino',
+      'cucchiaini',
+    ],
   },
   tablespoon: {
     plural: 'tablespoons',
@@ -42,6 +64,8 @@ export const UNITS = {
       'tbl',
       'tbls',
       'tblsp',
+      'tblspn',
+      'tblspns',
       'tablesp',
       'el',
       'msk',
