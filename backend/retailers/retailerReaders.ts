@@ -1,4 +1,14 @@
 import type { ImportedRetailer } from '../stores/banners.ts';
+import type {
+  AlbertsonsOrder,
+  CostcoAnswer,
+  GiantEagleOrder,
+  HebOrder,
+  InstacartOrder,
+  KrogerReceipt,
+  SamsClubOrder,
+  TargetOrder,
+} from './retailerResponses.ts';
 
 /** The request that the device sent to the retailer. */
 export type OrderRequest = {
@@ -72,53 +82,6 @@ function textBetween(page: string, opening: string, closing: string) {
     .trim();
 }
 
-type SamsClubOrder = {
-  orderNo: string;
-  orderDate: string;
-  orderTotal: number;
-  items: { productName: string; upc?: string; quantity: number; linePrice: number }[];
-};
-
-type TargetOrder = {
-  store_receipt_id?: string;
-  order_number?: string;
-  placed_date: string;
-  grand_total: string | number;
-  order_lines: {
-    item: { description: string; upc?: string };
-    original_quantity: number;
-    total_price: string | number;
-  }[];
-};
-
-type InstacartOrder = {
-  legacy_id: string;
-  created_at: string;
-  total: string;
-  order_items: { qty: number; total: string; item: { name: string } }[];
-};
-
-type HebOrder = {
-  orderId: string;
-  orderTimestamp: string;
-  priceDetails: { total: { formattedAmount: string } };
-  orderItems: {
-    quantity: number;
-    fulfilledQuantity?: number | null;
-    fulfilledWeight?: number | null;
-    totalLineItemPricePaid?: { amount: number } | null;
-    totalLineItemPrice?: { formattedAmount: string } | null;
-    product: { decodedDisplayName: string };
-  }[];
-};
-
-type KrogerReceipt = {
-  receiptId: Record<string, string | number>;
-  transactionTime: string;
-  total: number;
-  items: { description: string; baseUpc?: string; quantity: number; extendedPrice: number }[];
-};
-
 const KROGER_ID = [
   'divisionNumber',
   'storeNumber',
@@ -126,48 +89,6 @@ const KROGER_ID = [
   'terminalNumber',
   'transactionId',
 ];
-
-/** An online order, or a receipt in the list of receipts. */
-type AlbertsonsOrder = {
-  orderNumber?: string;
-  orderId?: string;
-  transactionId?: string;
-  purchaseDate: string;
-  totalAmount: number;
-  items: { itemDescription: string; upc?: string; quantity: number; netAmount: number }[];
-};
-
-type GiantEagleOrder = {
-  code: string;
-  placedAt: string;
-  costBreakdown: { totalAmount: number };
-  fulfillments: {
-    deliverables: { items: { name: string; qty: number; totalAmount: number }[] }[];
-  }[];
-};
-
-type CostcoAnswer = {
-  data: {
-    receipts?: {
-      transactionBarcode: string;
-      transactionDateTime: string;
-      total: number;
-      itemArray: { itemDescription01: string; unit: number; amount: number }[];
-    }[];
-    getOrderDetails?: {
-      orderNumber: string;
-      orderPlacedDate: string;
-      orderTotal: number;
-      shipToAddress: {
-        orderLineItems: {
-          itemDescription: string;
-          quantity: number;
-          merchandiseTotalAmount: number;
-        }[];
-      }[];
-    }[];
-  };
-};
 
 /** The readers by the names of the retailers. */
 export const READERS: Record<ImportedRetailer, Reader> = {
