@@ -48,9 +48,6 @@ export function listen(user: User, socket: WebSocket) {
   const { id } = user;
   const sockets = socketsByUser.get(id) ?? new Set();
   socketsByUser.set(id, sockets.add(socket));
-  // The socket closes by itself after an unreadable frame, but without a listener the error would
-  // end the server.
-  socket.on('error', () => {});
   socket.on('close', () => {
     sockets.delete(socket);
     if (sockets.size === 0) socketsByUser.delete(id);

@@ -12,8 +12,6 @@ export function listenToProgress(channel: ProgressChannel, userId: number, socke
   const key = keyOf(channel, userId);
   const listening = sockets.get(key) ?? new Set();
   sockets.set(key, listening.add(socket));
-  // Without a listener, the error of an unreadable frame would end the server.
-  socket.on('error', () => {});
   socket.on('close', () => {
     listening.delete(socket);
     if (listening.size === 0) sockets.delete(key);
