@@ -10,7 +10,7 @@ import { APPLICATION } from '../core/web/phoneApplications.ts';
 const LONGEST_WAIT_MS = 10_000;
 const PROOF_VALID_S = 300;
 
-async function askApple(path: 'token' | 'revoke', question: Record<string, string>) {
+async function postToApple(path: 'token' | 'revoke', parameters: Record<string, string>) {
   const client = settings.appleClientId ?? APPLICATION;
   const expiry = Math.floor(Date.now() / 1000) + PROOF_VALID_S;
   const proof = await signForApple({ sub: client, aud: 'https://appleid.apple.com', exp: expiry });
@@ -19,7 +19,7 @@ async function askApple(path: 'token' | 'revoke', question: Record<string, strin
     body: new URLSearchParams({
       client_id: client,
       client_secret: proof,
-      ...question,
+      ...parameters,
     }),
     signal: AbortSignal.timeout(LONGEST_WAIT_MS),
   });
@@ -29,12 +29,12 @@ async function askApple(path: 'token' | 'revoke', question: Record<string, strin
 export async function keepPermission(userId: number, authorizationCode?: string | null) {
   if (!authorizationCode || !settings.appleKey) return;
   try {
-    const answer = await askApple('token', {
+    const response = await postToApple('token', {
       grant_type: 'authorization_code',
       code: authorizationCode,
     });
-    if (!answer.ok) throw new Error(`Apple answers ${answer.status}`);
-    const { refresh_token } = await answer.json();
+    if (!response.ok) throw new Error(`Apple answers ${response.status}`);
+    const { refresh_token } = await response.json();
     run(
       `INSERT INTO applePermissions (userId, refreshToken)
        -- The account may have been deleted meanwhile.
@@ -57,11 +57,11 @@ export async function endPermissions() {
   );
   for (const { id, refreshToken } of ended) {
     try {
-      const answer = await askApple('revoke', {
+      const response = await postToApple('revoke', {
         token: decrypt(refreshToken),
         token_type_hint: 'refresh_token',
       });
-      if (!answer.ok) throw new Error(`Apple answers ${answer.status}`);
+      if (!response.ok) throw new Error(`Apple answers ${response.status}`);
       run('DELETE FROM applePermissions WHERE id = ?', id);
     } catch (error) {
       console.error(`A permission of Apple could not be ended: ${(error as Error).message}`);

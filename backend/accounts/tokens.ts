@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import { one, run } from '../core/database/database.ts';
 import { secret } from '../core/database/secret.ts';
-import type { User } from '../core/graphql/context.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
+import { acceptsToken, type User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { closeChannelsOf } from '../core/openChannels.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -26,7 +27,7 @@ const isEnded = (session = '') =>
 
 /** Makes all tokens of the session invalid, and tells its device nothing more. */
 export function endSession(session: string) {
-  run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * 86_400_000);
+  run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * DAY_MS);
   run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
   run('DELETE FROM devices WHERE session = ?', session);
   closeChannelsOf(session);
@@ -55,13 +56,11 @@ export async function readToken(token: string): Promise<Claims> {
 }
 
 /** Returns the user to whom a token belongs, unless the session has ended since. */
-export function sessionIn({ sub, tokenVersion, session }: Claims): {
-  user: User;
-  session?: string;
-} {
+export function sessionIn(claims: Claims): { user: User; session?: string } {
+  const { sub, session } = claims;
   const user = userById(Number(sub));
-  const isOpen = user?.tokenVersion === tokenVersion || (session && user?.keptSession === session);
-  return user && isOpen && !isEnded(session) ? { user, session } : expired();
+  const isOpen = user && acceptsToken(user, claims) && !isEnded(session);
+  return isOpen ? { user, session } : expired();
 }
 
 export const sessionOf = async (token: string) => sessionIn(await readToken(token));

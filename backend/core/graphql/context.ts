@@ -98,6 +98,12 @@ export type Context = {
   readonly follows: Set<Area>;
 };
 
+type TokenClaims = { tokenVersion: number; session?: string };
+
+/** Returns whether a token is still valid after the user has ended their sessions, perhaps all but one. */
+export const acceptsToken = (user: User, { tokenVersion, session }: TokenClaims) =>
+  user.tokenVersion === tokenVersion || (session !== undefined && user.keptSession === session);
+
 // GraphQL Yoga hands a copy of this record to the resolvers. The copy has the record's own methods,
 // but not those of a class.
 export const contextOf = (
@@ -120,9 +126,9 @@ export const contextOf = (
   renewUser() {
     const { id, tokenVersion } = this.requireUser();
     const user = one<User>('SELECT * FROM users WHERE id = ?', id);
-    const isSignedIn =
-      user?.tokenVersion === tokenVersion || (this.session && user?.keptSession === this.session);
-    if (!user || !isSignedIn) return refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
+    if (!user || !acceptsToken(user, { tokenVersion, session: this.session })) {
+      return refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
+    }
     this.user = user;
     return user;
   },

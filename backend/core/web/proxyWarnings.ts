@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { settings } from '../settings.ts';
+import { callerAddress, isTrustedProxy } from './callerAddress.ts';
 import { isPublic } from './publicHosts.ts';
 
 const NOT_TRUSTED =
@@ -19,11 +20,12 @@ function tellOnce(warning: string, detail = '') {
 
 /** Says once what is wrong with the proxy in front of this server, as far as its requests show it. */
 export function warnOfProxy({ headers, socket, url = '' }: IncomingMessage) {
-  const address = socket.remoteAddress?.replace(/^::ffff:/, '') ?? '';
+  // Without its headers, the request comes from the proxy itself.
+  const proxy = callerAddress({ socket, headers: {} });
   const isForwarded = headers['x-forwarded-for'] !== undefined || headers.forwarded !== undefined;
   // Anybody can send these headers, but proxies are nearby.
-  if (isForwarded && !settings.trustedProxies.includes(address) && !isPublic(address)) {
-    tellOnce(NOT_TRUSTED, address);
+  if (isForwarded && !isTrustedProxy(proxy) && !isPublic(proxy)) {
+    tellOnce(NOT_TRUSTED, proxy);
   }
   // This server itself doesn't speak HTTPS, so a page with such an address has reached it through a proxy.
   const { publicUrl = '' } = settings;
