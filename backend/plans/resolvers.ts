@@ -13,6 +13,22 @@ import { planNodes } from './planNodes.ts';
 import { acceptSharedPlan, itemsOfPlan, ownPlan, readablePlan } from './plans.ts';
 import { questionResolvers } from './questions.ts';
 import { shoppingListForPlan } from './shoppingListForPlan.ts';
+import type { Plan } from './tables.ts';
+
+type Choice = {
+  recipeIngredientIds?: Parameters<typeof idsOf>[0];
+  productIds?: Parameters<typeof idsOf>[0];
+};
+
+/** Returns what the user has chosen to buy for a plan. */
+const chosenFood = ({ recipeIngredientIds, productIds }: Choice) => ({
+  lineIds: idsOf(recipeIngredientIds),
+  productIds: idsOf(productIds),
+});
+
+function requireList({ householdId }: Plan) {
+  if (!householdId) refuse('A template has no shopping list');
+}
 
 const planChanges = defineResolvers({
   Mutation: {
@@ -43,7 +59,7 @@ const planChanges = defineResolvers({
       const plan = ownPlan(user, change.planId);
       changePlan(plan, change, context.changeTime);
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
-      if (!plan.householdId) refuse('A template has no shopping list');
+      requireList(plan);
       changeRow('plans', plan.id, { syncToSl });
       if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
       else takePlanOffList(user, plan);
@@ -72,7 +88,7 @@ const planChanges = defineResolvers({
         putFoodOnList(user, items, { lineIds, productIds: isSynced ? undefined : [] });
       }
     },
-    startNextPlan(_, { planId, recipeIngredientIds, productIds, syncToSl }, context) {
+    startNextPlan(_, { planId, syncToSl, ...choice }, context) {
       const user = context.requireUser();
       if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
       const { ended, started } = startNext(user);
@@ -80,17 +96,15 @@ const planChanges = defineResolvers({
       // If the list already follows this plan, the application hasn't asked what to buy.
       if (started.syncToSl) return;
       if (syncToSl) changeRow('plans', started.id, { syncToSl });
-      const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-      putFoodOnList(user, itemsOfPlan(user, started.id), choice);
+      putFoodOnList(user, itemsOfPlan(user, started.id), chosenFood(choice));
     },
-    syncPlanToSl(_, { planId, recipeIngredientIds, productIds }, context) {
+    syncPlanToSl(_, { planId, ...choice }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, planId);
-      if (!plan.householdId) refuse('A template has no shopping list');
+      requireList(plan);
       takePlanOffList(user, plan);
       changeRow('plans', plan.id, { syncToSl: true });
-      const choice = { lineIds: idsOf(recipeIngredientIds), productIds: idsOf(productIds) };
-      putFoodOnList(user, itemsOfPlan(user, plan.id), choice);
+      putFoodOnList(user, itemsOfPlan(user, plan.id), chosenFood(choice));
     },
     deletePlan(_, { planId }, context) {
       const user = context.requireUser();
