@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database/database.ts';
+import { DAY_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { hashPassword, isPassword } from './passwords.ts';
 
@@ -10,7 +11,7 @@ const LONGEST_PAUSE_MINUTES = 24 * 60;
 /** After so long without wrong guesses, the pauses are short again. */
 const DAYS_REMEMBERED = 30;
 
-const inMinutes = (minutes: number) => Date.now() + minutes * 60_000;
+const inMinutes = (minutes: number) => Date.now() + minutes * MINUTE_MS;
 
 type ResetCode = { codeHash: string; expiresAt: number; triesLeft: number; pauses: number };
 
@@ -25,7 +26,7 @@ const validCode = (userId: number) => {
 /** Returns how long the user must wait for a new code, because the tries of the last one are used up. */
 export function minutesOfPause(userId: number) {
   const code = validCode(userId);
-  return code?.triesLeft === 0 ? Math.ceil((code.expiresAt - Date.now()) / 60_000) : 0;
+  return code?.triesLeft === 0 ? Math.ceil((code.expiresAt - Date.now()) / MINUTE_MS) : 0;
 }
 
 type Owner = Pick<User, 'id' | 'email'>;
@@ -43,7 +44,7 @@ export async function newResetCode(user: Owner, caller: Context) {
   // Read after the hashing, because guesses may have arrived in the meantime.
   if (minutesOfPause(user.id)) return null;
   const last = storedCode(user.id);
-  const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * 86_400_000;
+  const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * DAY_MS;
   run(
     'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft, pauses) VALUES (?, ?, ?, ?, ?)',
     user.id,

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { DAY_MS } from '../core/dates/durations.ts';
 import { wordsMeantBy } from '../foods/spelling.ts';
 import type { RecipeSearch } from '../recipes/recipeFilters.ts';
 
@@ -40,7 +41,6 @@ const filtersOfTags = (tags: string[], subject: string): RecipeSearch => ({
     !['food', 'course'].includes(subject) && { courseFilters: DINNERS }),
 });
 
-const DAY = 24 * 60 * 60 * 1000;
 const FIRST_DAY = Date.UTC(2026, 1, 2, 12);
 
 const slugOf = (title: string) =>
@@ -65,7 +65,7 @@ function articleOf(text: string, place: number): Article {
     urlSlug: slugOf(title),
     title,
     subtitle,
-    metaDatePublished: new Date(FIRST_DAY + place * 7 * DAY).toISOString(),
+    metaDatePublished: new Date(FIRST_DAY + place * 7 * DAY_MS).toISOString(),
     food: facts.food,
     tags,
     cover: listOf(facts.cover),

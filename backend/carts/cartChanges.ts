@@ -13,6 +13,7 @@ import { existingCart } from './carts.ts';
 import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
+import { MOST_OF_ONE } from './quantities.ts';
 import type { Cart, CartLine, Decision, StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred } from './transfers.ts';
 
@@ -20,8 +21,6 @@ import { forgetTransfer, markTransferred } from './transfers.ts';
 export const lineOf = (cart: Cart, id: unknown): CartLine =>
   cart.lines.find(({ parts }) => parts.some(part => part.id === Number(id))) ??
   refuse('This is no longer in the cart', 'NOT_FOUND');
-
-const MOST_OF_ONE = 99;
 
 type ItemOfCart = { cartId: string; itemId: string };
 

@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { type ClientHttp2Session, connect, type IncomingHttpHeaders } from 'node:http2';
 import { text } from 'node:stream/consumers';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { signForApple } from '../core/web/appleKey.ts';
 import { APPLICATION } from '../core/web/phoneApplications.ts';
@@ -9,7 +10,6 @@ import { sharedToken } from './sharedToken.ts';
 import { Undeliverable } from './undeliverable.ts';
 
 const LONGEST_WAIT_MS = 10_000;
-const MINUTE_MS = 60_000;
 const DAY_S = 86_400;
 
 const access = sharedToken<void>(() => signForApple());

@@ -1,5 +1,7 @@
 import { membersOf } from '../accounts/households.ts';
 import { all, one } from '../core/database/database.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
+import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, localHourAt } from '../core/dates/localHours.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { pictureAddress } from '../core/web/ownAddress.ts';
@@ -73,8 +75,8 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
      JOIN recipes ON recipes.id = found.id
      ORDER BY json_array_length(usedUp) DESC, recipes.id`,
     household.id,
-    `${date}T00:00:00Z`,
-    `${dayAfter(date, DAYS_TO_USE_UP)}T00:00:00Z`,
+    storedDate(date),
+    storedDate(dayAfter(date, DAYS_TO_USE_UP)),
     ...values,
     allergens,
     user.emailConfirmed,
@@ -84,7 +86,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
 
 /** Begins the list at another place each day, so that the ideas don't repeat. */
 function startingOn<Item>(date: string, items: Item[]) {
-  const start = ((Date.parse(date) / 86_400_000) * IDEAS) % (items.length || 1);
+  const start = ((Date.parse(date) / DAY_MS) * IDEAS) % (items.length || 1);
   return [...items.slice(start), ...items.slice(0, start)];
 }
 

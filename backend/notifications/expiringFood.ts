@@ -1,4 +1,5 @@
 import { all } from '../core/database/database.ts';
+import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { isUploaded, pictureAddress } from '../core/web/ownAddress.ts';
@@ -17,16 +18,13 @@ const MOST_SHOWN = 8;
 const EXPIRES_ON = `householdId IN (
   SELECT householdId FROM purchases WHERE status = 'IN_STOCK' AND NOT frozen AND expirationDate = ?)`;
 
-/** Days are stored as midnight in UTC, and mean the day where the user is. */
-const stored = (date: string) => `${date}T00:00:00Z`;
-
 const dueDaily = (at: number) => (hour: LocalHour) =>
   hour.hour === at
     ? [
         {
           occasion: occasionOf(hour),
           condition: EXPIRES_ON,
-          values: [stored(dayAfter(hour.date))],
+          values: [storedDate(dayAfter(hour.date))],
         },
       ]
     : [];
@@ -51,8 +49,8 @@ const expiring = (householdId: number, from: string, to: string) =>
        AND expirationDate BETWEEN ? AND ?
      GROUP BY 2 ORDER BY day, purchases.id`,
     householdId,
-    stored(from),
-    stored(to),
+    storedDate(from),
+    storedDate(to),
   );
 
 /** Leaves out what members of the household have written or photographed. */
@@ -68,7 +66,7 @@ function expiringSoon({ householdId, timeZone }: User, occasion: string, at: num
   if (dateOfOccasion(occasion) !== date) return undefined;
   const tomorrow = dayAfter(date);
   const soon = expiring(householdId, tomorrow, dayAfter(date, DAYS_MENTIONED));
-  const first = soon.filter(({ day }) => day === stored(tomorrow));
+  const first = soon.filter(({ day }) => day === storedDate(tomorrow));
   if (first.length === 0) return undefined;
   const title = `${pluralize(first.length, 'thing expires', 'things expire')} tomorrow`;
   return { title, soon, first, tomorrow };
@@ -111,7 +109,7 @@ export const expiringFood = {
         paragraphs: ['A good day to cook with what is still fresh.'],
         items: soon.slice(0, MOST_SHOWN).map(({ productId, name, picture, day }) => ({
           name: capitalize(name),
-          note: `Expires ${day === stored(tomorrow) ? 'tomorrow' : `on ${dayName(day)}`}`,
+          note: `Expires ${day === storedDate(tomorrow) ? 'tomorrow' : `on ${dayName(day)}`}`,
           picture: picture && pictureAddress(picture),
           address: productLink(productId),
         })),

@@ -1,5 +1,6 @@
 import { membersOf } from '../accounts/households.ts';
 import { hasCompleted } from '../accounts/onboardingSteps.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { firstStepLink } from './applicationLinks.ts';
 import { type Kind, untilSwitchedOff } from './kind.ts';
@@ -56,8 +57,6 @@ const TIPS: Tip[] = [
     button: 'Invite your housemates',
   },
 ];
-
-const DAY_MS = 86_400_000;
 
 function isDone(user: User, { step, isPersonal }: Tip) {
   const members = isPersonal ? [user] : membersOf(user.householdId);

@@ -1,4 +1,5 @@
 import { all, one } from '../core/database/database.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
 import { hoursBegun, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
@@ -6,8 +7,6 @@ import { letterAsText } from '../messages/letter.ts';
 import type { Message } from '../messages/tables.ts';
 import { forEachDueMessage } from './queueDueMessages.ts';
 import { composeMessage, endOfRest } from './send.ts';
-
-const WEEK_MS = 7 * 86_400_000;
 
 type Planned = Pick<Message, 'kind' | 'occasion' | 'dueAt'> & { at: number };
 
@@ -22,7 +21,7 @@ function dueInAWeek(user: User) {
   // Nobody is told twice of the same.
   const isNamed = ({ kind, occasion }: Pick<Planned, 'kind' | 'occasion'>) =>
     [...known, ...planned].some(other => other.kind === kind && other.occasion === occasion);
-  for (const hour of hoursBegun(user.timeZone, now(), now() + WEEK_MS)) {
+  for (const hour of hoursBegun(user.timeZone, now(), now() + 7 * DAY_MS)) {
     forEachDueMessage(hour, (message, users, values) => {
       const isFor = one(`SELECT 1 FROM ${users} AND users.id = ?`, ...values, user.id);
       if (isFor && !isNamed(message)) planned.push({ ...message, dueAt: hour.at, at: hour.at });

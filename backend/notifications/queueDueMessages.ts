@@ -7,13 +7,12 @@ import {
   transaction,
   type Value,
 } from '../core/database/database.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
 import { hoursBegun, hoursSkipped, type LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
 import type { MessageKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
-
-const DAY_MS = 86_400_000;
 
 /**
  * Calls `add` with the SQL that selects the users, for every message that becomes due with the hour.

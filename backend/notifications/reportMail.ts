@@ -1,6 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { APPLICATION_RATING } from '../accounts/reports.ts';
 import { all, count, run, scalar } from '../core/database/database.ts';
+import { HOUR_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import { now } from '../messages/clock.ts';
@@ -9,7 +10,6 @@ import { sendMail } from '../messages/mail.ts';
 import { reportedThing } from './reportedThings.ts';
 import { pluralize } from './wording.ts';
 
-const HOUR_MS = 3_600_000;
 const MOST_IN_MAIL = 30;
 const LONGEST_QUOTE = 300;
 

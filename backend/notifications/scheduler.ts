@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { bestEffortWrite, run, scalar } from '../core/database/database.ts';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
@@ -8,11 +9,10 @@ import { mailReports } from './reportMail.ts';
 import { queueInterrupted, sendDue } from './send.ts';
 
 /** Everywhere on earth, hours begin at one of these quarters. */
-const QUARTER_MS = 15 * 60_000;
+const QUARTER_MS = 15 * MINUTE_MS;
 
 /** Keeps a full disk, or a queue that fills, from waking the sender all the time. */
 const SHORTEST_PAUSE_MS = 5000;
-const DAY_MS = 24 * 4 * QUARTER_MS;
 const DAYS_KEPT = 90;
 
 /** How long stopping waits for messages that are being sent. */
@@ -93,7 +93,7 @@ export async function stopSending() {
 export async function passTime(hours: number) {
   await work;
   for (let hour = 0; hour < hours; hour++) {
-    setClock(now() + 4 * QUARTER_MS);
+    setClock(now() + HOUR_MS);
     await wake();
   }
 }

@@ -1,6 +1,7 @@
 import { setImmediate } from 'node:timers/promises';
 import { userById } from '../accounts/accounts.ts';
 import { one, run } from '../core/database/database.ts';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { endOfNight } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { now } from '../messages/clock.ts';
@@ -11,10 +12,6 @@ import { Undeliverable } from '../messages/undeliverable.ts';
 import type { Kind } from './kind.ts';
 import { KINDS } from './kinds.ts';
 import { unsubscribeAddress } from './subscriptions.ts';
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 const LONGEST_PAUSE_MS = 3 * HOUR_MS;
 

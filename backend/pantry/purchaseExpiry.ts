@@ -1,6 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, column, one } from '../core/database/database.ts';
-import { localDate } from '../core/dates/localDate.ts';
+import { localDate, storedDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
 import { type Packaging, packagingOf } from '../foods/packaging.ts';
@@ -55,7 +55,7 @@ export function daysInFreezerOf(bought: Bought) {
  * Retailers tell days only, as midnight in UTC.
  */
 export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
-  /^.{10}(T00:00:00|$)/.test(moment) ? moment : `${localDate(user, new Date(moment))}T00:00:00Z`;
+  /^.{10}(T00:00:00|$)/.test(moment) ? moment : storedDate(localDate(user, new Date(moment)));
 
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { all, changeRow, one } from '../core/database/database.ts';
+import { HOUR_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { ordersOf } from '../standIns/orders.ts';
@@ -69,7 +70,6 @@ export function continueSignIns() {
   for (const { id, username } of open) signInAtRetailer(id, username ?? '').catch(console.error);
 }
 
-const HOUR_MS = 3_600_000;
 /** At least once a day, whenever the server was started. */
 const LONGEST_PAUSE_MS = 20 * HOUR_MS;
 

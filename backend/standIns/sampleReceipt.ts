@@ -1,6 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
+import { DAY_MS } from '../core/dates/durations.ts';
 
 // The receipt to try the scanner with is always of yesterday. Its food would be expired otherwise.
 
@@ -18,7 +19,7 @@ const GLYPH = { width: 23, height: 39 };
 const STEP = { right: 22.6, down: 0.55 };
 
 const dayBefore = (today: Date) =>
-  new Date(today.getTime() - 86_400_000).toLocaleDateString('en-US', {
+  new Date(today.getTime() - DAY_MS).toLocaleDateString('en-US', {
     year: 'numeric',
     month: '2-digit',
     day: '2-digit',

@@ -9,6 +9,7 @@ import {
   transaction,
 } from '../core/database/database.ts';
 import { visibleRowLoader } from '../core/database/loaders.ts';
+import { DAY_MS, HOUR_MS } from '../core/dates/durations.ts';
 import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/graphql/errors.ts';
@@ -71,8 +72,7 @@ export const needsSignIn = ({
   credentialsStatus === 'Invalid' ||
   (!nativeWebviewConnected && ['Captcha Error', 'Exception'].includes(credentialsStatus));
 
-const HOUR_MS = 3_600_000;
-const WEEK_MS = 7 * 24 * HOUR_MS;
+const WEEK_MS = 7 * DAY_MS;
 
 /**
  * Tells the owner that a store asks for a new sign-in, if that is still so in an hour: most do it at

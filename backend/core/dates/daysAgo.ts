@@ -1,4 +1,4 @@
-const DAY_MS = 24 * 60 * 60 * 1000;
+import { DAY_MS } from './durations.ts';
 
 /** Returns the time so many days ago, in the form in which times are stored. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();

@@ -19,5 +19,7 @@ export const localDate = ({ timeZone }: Pick<User, 'timeZone'>, moment: Date) =>
 
 export const today = (user: Pick<User, 'timeZone'>) => localDate(user, new Date());
 
-/** Returns today's date in the form in which the dates of food are stored. */
-export const storedToday = (user: Pick<User, 'timeZone'>) => `${today(user)}T00:00:00Z`;
+/** Returns a date such as "2026-03-31" in the form in which the dates of food are stored. */
+export const storedDate = (date: string) => `${date}T00:00:00Z`;
+
+export const storedToday = (user: Pick<User, 'timeZone'>) => storedDate(today(user));

@@ -1,7 +1,5 @@
 import { memoize } from '../memoize.ts';
-
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
+import { DAY_MS, HOUR_MS } from './durations.ts';
 
 /**
  * Used until a device has told where the user is: the middle of the country whose stores we know.

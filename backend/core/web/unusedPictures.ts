@@ -1,4 +1,5 @@
 import { column } from '../database/database.ts';
+import { DAY_MS } from '../dates/durations.ts';
 import { PICTURES_IN_USE } from './pictureQuota.ts';
 import { removePicture } from './uploads.ts';
 
@@ -13,7 +14,6 @@ function remove(condition: string, value: number) {
 /** Call this when the user's account has been deleted. */
 export const removePicturesLeftBy = (userId: number) => remove('userId = ?', userId);
 
-const DAY_MS = 24 * 60 * 60 * 1000;
 /** A form that will use a picture may stay open for days after the upload. */
 const DAYS_KEPT = 7;
 
