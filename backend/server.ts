@@ -4,6 +4,7 @@ import { createServer } from 'node:http';
 import { flushCompileCache } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { endPermissions } from './accounts/applePermissions.ts';
+import { forgetLostGuests } from './accounts/lostGuests.ts';
 import { acceptChannels } from './channels.ts';
 import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changes/changeTimes.ts';
 import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
@@ -49,6 +50,7 @@ export async function startServer(port = settings.port) {
   daily(removeUnusedPictures);
   daily(forgetOldChanges);
   daily(endPermissions);
+  daily(() => forgetLostGuests().catch(console.error));
   importOrdersDaily();
   const answer = router(graphql);
   // Connections that are lost without a word are noticed after a while.

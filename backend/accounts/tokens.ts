@@ -9,7 +9,7 @@ import { closeChannelsOf } from '../core/openChannels.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { userById } from './accounts.ts';
 
-const DAYS_VALID = 60;
+export const DAYS_VALID = 60;
 
 /** Tokens that a device gets by renewing an earlier one belong to the same session. */
 export const sessionToken = (
