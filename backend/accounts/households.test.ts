@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
-import { ask, newGuest, signIn } from '../core/testing/testing.ts';
+import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Household = {
   id: string;
@@ -100,6 +100,28 @@ test('who has left a household comes back only if somebody invites them again', 
     assert(await isMember(again), 'the new invitation lets them in');
     await ask(again, 'mutation { leaveHouseholdMutation { message } }');
   }
+});
+
+test('meals are planned for everybody who joins a household, unless they are counted already', async () => {
+  const host = await newGuest();
+  const people = async () => {
+    const { data } = await ask<{ me: { household: { id: string; adultCount: number } } }>(
+      host,
+      '{ me { household { id adultCount } } }',
+    );
+    return data.me.household;
+  };
+  const invite = async () =>
+    change(
+      await newGuest(),
+      `addUserToHouseholdMutation(householdId: ${(await people()).id}) { message }`,
+    );
+  assert.equal((await people()).adultCount, 1);
+  await invite();
+  assert.equal((await people()).adultCount, 2);
+  await change(host, 'updateHouseholdMutation(childCount: 1) { success }');
+  await invite();
+  assert.equal((await people()).adultCount, 2);
 });
 
 test('the last member to leave takes along the purchases of former members', async () => {

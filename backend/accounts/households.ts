@@ -35,6 +35,16 @@ export const householdByInviteCode = (code: string) =>
 export const membersOf = (household: number) =>
   all<User>('SELECT * FROM users WHERE householdId = ? ORDER BY id', household);
 
+/** Meals are planned for at least as many people as there are members. */
+const makeRoom = (household: number) =>
+  run(
+    `UPDATE households SET adultCount = max(
+       coalesce(adultCount, 1),
+       (SELECT count(*) FROM users WHERE householdId = households.id) - coalesce(childCount, 0))
+     WHERE id = ?`,
+    household,
+  );
+
 export function moveMember(user: User, to: number, purchases: MemberMove['purchases']) {
   const from = user.householdId;
   if (from === to) return;
@@ -44,6 +54,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
     const joinedHouseholdAt = timeOfChange().at;
     changeRow('users', user.id, { householdId: to, joinedHouseholdAt });
+    makeRoom(to);
     followMemberMove({ userId: user.id, from, to, purchases });
     tidyHousehold(from);
     tidyHousehold(to);
