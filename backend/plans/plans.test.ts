@@ -12,7 +12,7 @@ import { nutrientsOfPlan } from './planFacts.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
 import type { Plan } from './tables.ts';
 
-const ITEMS = `SELECT plans.name, plans.diet, numberOfPeople, numberOfDays, recipeId, scheduledDays,
+const ITEMS = `SELECT planId, plans.name, plans.diet, numberOfPeople, numberOfDays, recipeId, scheduledDays,
     planCategories.name AS meal, recipes.title, calories * recipes.servings * scaleFactor AS calories
   FROM plans JOIN planItems ON planId = plans.id JOIN recipes ON recipes.id = recipeId
   JOIN planCategories ON planCategories.id = planCategoryId
@@ -35,7 +35,7 @@ test('a template contains enough food for each day, and enough variety', () => {
   const days = all<{ name: string; day: number; meals: string; calories: number }>(
     `SELECT item.name, day.value AS day, group_concat(DISTINCT meal) AS meals,
        sum(calories / json_array_length(scheduledDays)) / numberOfPeople AS calories
-     FROM (${ITEMS}) AS item, json_each(scheduledDays) AS day GROUP BY item.name, day.value`,
+     FROM (${ITEMS}) AS item, json_each(scheduledDays) AS day GROUP BY planId, day.value`,
   );
   const [least, most] = CALORIES_OF_A_DAY;
   const doubtful = days.filter(
@@ -48,7 +48,7 @@ test('a template contains enough food for each day, and enough variety', () => {
 
   const again = all(
     `SELECT name, title FROM (${ITEMS}) WHERE meal IN ('Lunch', 'Dinner')
-     GROUP BY name, meal, recipeId HAVING sum(json_array_length(scheduledDays)) > 2
+     GROUP BY planId, meal, recipeId HAVING sum(json_array_length(scheduledDays)) > 2
        AND title <> 'Green Beans with Lemon and Almonds'`,
   );
   assert.deepEqual(again, []);

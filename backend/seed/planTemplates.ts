@@ -6,10 +6,11 @@ type Meal = 'Breakfast' | 'Lunch' | 'Dinner' | 'Snacks';
  */
 export type Week = Partial<Record<Meal, Record<string, number[]>>>;
 
-type TemplatePlan = {
+export type TemplatePlan = {
   name: string;
   description: string;
-  people: number;
+  /** The same meals are offered to households of each of these sizes. */
+  people: number[];
   /** Seven by default. */
   days?: number;
   diet?: string;
@@ -21,7 +22,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Seven Easy Dinners',
     description: 'Dinner is settled for the week, with little that takes longer than the news. The rest of the day asks for even less.',
-    people: 4,
+    people: [4, 6],
     week: {
       Breakfast: { porridge: [0, 2, 4], 'yogurt-bowl': [1, 3], 'french-toast': [5], pancakes: [6] },
       Lunch: { 'chicken-wraps': [0], 'pita-pockets': [1], minestrone: [2, 3], 'black-bean-soup': [4], quesadillas: [5], 'tomato-soup': [6] },
@@ -32,7 +33,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'A Little Greener',
     description: 'A week without meat that nobody will notice as one: melted cheese, crisp edges, and a soup that waits for you.',
-    people: 2,
+    people: [1, 2],
     diet: 'Vegetarian',
     week: {
       Breakfast: { 'overnight-oats': [0, 1], 'avocado-toast': [2, 3], 'yogurt-bowl': [4], shakshuka: [5, 6] },
@@ -44,7 +45,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Plants All Week',
     description: 'Beans, grains and a lot of colour. Each evening’s pot is big enough for a second one.',
-    people: 2,
+    people: [1, 2],
     diet: 'Vegan',
     week: {
       Breakfast: { granola: [0, 1, 2, 3], 'tofu-scramble': [4, 5], 'smoothie-bowl': [6] },
@@ -56,7 +57,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'By the Sea',
     description: 'Tomatoes, olive oil, lemon and fish, as on a holiday that went on a little longer.',
-    people: 4,
+    people: [4, 6],
     diet: 'Mediterranean',
     week: {
       Breakfast: { 'yogurt-bowl': [0, 2, 4], 'egg-muffins': [1, 5], shakshuka: [3, 6] },
@@ -68,7 +69,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Light on Carbs',
     description: 'Plenty on the plate, little of it bread. Most of these are ready in half an hour.',
-    people: 2,
+    people: [1, 2],
     diet: 'Low Carb',
     week: {
       Breakfast: { omelet: [0, 3, 6], 'tofu-scramble': [1, 4], 'egg-muffins': [2, 5] },
@@ -80,7 +81,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Table for One',
     description: 'Cook four times, eat well all week. What is left of one evening is the plan for another, and nothing wilts in the drawer.',
-    people: 1,
+    people: [1],
     week: {
       Breakfast: { 'overnight-oats': [0, 1], porridge: [2, 4], 'avocado-toast': [3, 5], omelet: [6] },
       Lunch: { dal: [0, 2], 'tuna-bean-salad': [1], 'egg-salad': [3], 'chicken-wraps': [4, 5], 'tomato-soup': [6] },
@@ -91,7 +92,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Solo and Green',
     description: 'Vegetarian meals that come in ones and twos. No recipe here leaves you with half a pumpkin.',
-    people: 1,
+    people: [1],
     diet: 'Vegetarian',
     week: {
       Breakfast: { 'yogurt-bowl': [0, 3], porridge: [1, 4], 'smoothie-bowl': [2], 'avocado-toast': [5, 6] },
@@ -103,7 +104,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'What Children Eat',
     description: 'Nothing green hides in here without a warning. Seven dinners that have been tried on small critics.',
-    people: 4,
+    people: [4, 6],
     week: {
       Breakfast: { 'baked-oatmeal': [0, 1], 'yogurt-bowl': [2, 4], porridge: [3], pancakes: [5], 'french-toast': [6] },
       Lunch: { 'pita-pockets': [0], 'chicken-wraps': [1], 'leek-soup': [2], quesadillas: [3], 'chicken-noodle-soup': [4], 'caprese-baguette': [5], 'tomato-soup': [6] },
@@ -114,7 +115,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'A Full House',
     description: 'Big pots for six hungry people, and leftovers that are worth waiting for.',
-    people: 6,
+    people: [6],
     week: {
       Breakfast: { 'baked-oatmeal': [0, 2], granola: [1, 3, 4], 'breakfast-burritos': [5], 'cinnamon-rolls': [6] },
       Lunch: { 'black-bean-soup': [0], 'couscous-salad': [1, 2], 'chicken-noodle-soup': [3], 'pita-pockets': [4], minestrone: [5], 'squash-soup': [6] },
@@ -125,7 +126,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Half an Hour, Seven Times',
     description: 'For two people with full calendars: no dinner takes longer than thirty minutes, and lunch asks for even less.',
-    people: 2,
+    people: [2],
     week: {
       Breakfast: { 'overnight-oats': [0, 2], 'avocado-toast': [1, 4], porridge: [3], 'salmon-bagels': [5], 'huevos-rancheros': [6] },
       Lunch: { 'tuna-bean-salad': [0], 'pita-pockets': [1, 2], 'caprese-baguette': [3], 'egg-salad': [4], 'chicken-wraps': [5], 'noodle-salad': [6] },
@@ -136,7 +137,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Keto for Five Days',
     description: 'Hardly any carbohydrates, and not one sad salad.',
-    people: 2,
+    people: [2],
     days: 5,
     diet: 'Keto',
     week: {
@@ -149,7 +150,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Strong Plates',
     description: 'More than a hundred grams of protein a day, from fish, beans, eggs and chicken. For those who train, or just get hungry.',
-    people: 2,
+    people: [2],
     week: {
       Breakfast: { 'yogurt-bowl': [0, 3], 'tofu-scramble': [1, 4], 'huevos-rancheros': [2], omelet: [5], 'egg-muffins': [6], 'green-smoothie': [6] },
       Lunch: { 'tuna-bean-salad': [0, 4], 'chicken-noodle-soup': [1, 2], 'caesar-salad': [3, 5], 'caprese-baguette': [6] },
@@ -160,7 +161,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Good Food, Small Budget',
     description: 'Lentils, beans, oats and what a good spice shelf makes of them. Four people eat for little more than the price of one takeaway a day.',
-    people: 4,
+    people: [4],
     diet: 'Vegetarian',
     week: {
       Breakfast: { porridge: [0, 1, 3, 4], 'french-toast': [2], 'breakfast-burritos': [5], pancakes: [6] },
@@ -172,7 +173,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Around the World in Seven Dinners',
     description: 'From Seoul by way of Valencia to Bangkok, and you are home by ten.',
-    people: 4,
+    people: [4, 6],
     week: {
       Breakfast: { granola: [0, 1, 2], 'smoothie-bowl': [3], 'yogurt-bowl': [4], 'huevos-rancheros': [5], shakshuka: [6] },
       Lunch: { 'noodle-salad': [0], tabbouleh: [1], 'pita-pockets': [1], gazpacho: [2], dal: [3], 'greek-salad': [4], 'onion-soup': [5], minestrone: [6] },
@@ -183,7 +184,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'When It Rains',
     description: 'Pots that bubble while the windows steam up. Best with thick socks.',
-    people: 4,
+    people: [4, 6],
     week: {
       Breakfast: { porridge: [0, 2], 'baked-oatmeal': [1, 3], 'sweet-potato-hash': [4], 'cinnamon-rolls': [5], 'french-toast': [6] },
       Lunch: { 'leek-soup': [0], 'squash-soup': [1], 'black-bean-soup': [2], 'cauliflower-soup': [3], 'chicken-noodle-soup': [4], 'tomato-soup': [5], 'lentil-salad': [6] },
@@ -194,7 +195,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Too Hot to Cook',
     description: 'Cold soups, crisp salads and a few minutes at the grill. The oven stays off.',
-    people: 2,
+    people: [2],
     week: {
       Breakfast: { 'smoothie-bowl': [0, 3], 'yogurt-bowl': [1, 5], 'overnight-oats': [2, 4], 'salmon-bagels': [6] },
       Lunch: { 'caprese-baguette': [0], 'couscous-salad': [1, 2], 'tuna-bean-salad': [3], 'greek-salad': [4], 'pita-pockets': [4], 'chicken-wraps': [5], 'nicoise-salad': [6] },
@@ -205,7 +206,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Mediterranean for Two',
     description: 'The way of eating that doctors and grandmothers agree on, in small pans.',
-    people: 2,
+    people: [2],
     diet: 'Mediterranean',
     week: {
       Breakfast: { 'yogurt-bowl': [0, 1, 4], 'egg-muffins': [2, 3, 5], shakshuka: [6] },
@@ -217,7 +218,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'The Whole Family Without Meat',
     description: 'Comfort food that happens to be vegetarian, with a pizza for when the week gets long.',
-    people: 4,
+    people: [4, 6],
     diet: 'Vegetarian',
     week: {
       Breakfast: { 'baked-oatmeal': [0, 1], 'egg-muffins': [2, 3], 'yogurt-bowl': [4], pancakes: [5], 'avocado-toast': [6] },
@@ -229,7 +230,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Vegan for Five Days',
     description: 'A first try for the whole family, or a habit for every week. Most of it is done before the rice is.',
-    people: 4,
+    people: [4, 6],
     days: 5,
     diet: 'Vegan',
     week: {
@@ -242,7 +243,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Whole 30, the First Week',
     description: 'No grains, no milk, no sugar, and still dinners to look forward to. The hardest days are the first ones, so these are good.',
-    people: 2,
+    people: [2],
     diet: 'Whole 30',
     week: {
       Breakfast: { 'turkey-skillet': [0, 1, 4, 6], 'sweet-potato-hash': [2, 3, 5] },
@@ -254,7 +255,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Paleo at Home',
     description: 'Meat, fish, vegetables, nuts and fruit, cooked simply and twice as much of it, so that lunch is there already.',
-    people: 2,
+    people: [2],
     days: 5,
     diet: 'Paleo',
     week: {
@@ -267,7 +268,7 @@ export const PLANS: TemplatePlan[] = [
   {
     name: 'Free of the Big Eight',
     description: 'No milk, eggs, wheat, soy, nuts, peanuts, fish or shellfish. Everybody at the table eats the same.',
-    people: 4,
+    people: [4],
     days: 5,
     week: {
       Breakfast: { 'quinoa-porridge': [0, 2, 4], 'turkey-skillet': [1, 3] },
