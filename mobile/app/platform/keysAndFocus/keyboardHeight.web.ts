@@ -9,8 +9,9 @@ const fullHeights = new Map<number, number>();
 const hasTouchKeyboard = matchMedia('(pointer: coarse)');
 
 /** In a frame, a retailer's page may have the field. */
-export const isTyping = () =>
-  document.activeElement?.matches('input, textarea, [contenteditable], iframe') ?? false;
+const FIELDS = 'input:not([type=checkbox], [type=range]), textarea, [contenteditable], iframe';
+
+export const isTyping = () => document.activeElement?.matches(FIELDS) ?? false;
 
 /** Returns a size as if nobody had zoomed in. */
 const unzoomed = (size: number) => Math.round(size * visiblePart.scale);
