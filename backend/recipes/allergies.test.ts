@@ -224,6 +224,28 @@ test('the card of a collection and the profile count what the collections show',
   );
 });
 
+test('on any diet, somebody’s own recipes are found, unless they are known not to fit', async () => {
+  const { recipe } = await change<{ recipe: { id: string } }>(
+    nora,
+    'createRecipe(title: "Riddle Roast") { recipe { id } }',
+  );
+  await change(
+    nora,
+    `bulkCreateOrUpdateRecipeIngredient(recipeId: ${recipe.id}, rawIngredientListString: "1 chicken") { success }`,
+  );
+  const found = (diet: string) =>
+    titles(`userRecipes(first: 9, searchTerm: "riddle roast", recipeCollections: true, dietFilters: ["${diet}"]) {
+              edges { node { title } } }`);
+  assert.deepEqual([await found('Keto'), await found('Vegetarian')], [['Riddle Roast'], []]);
+
+  // The collection tells apart whether it is empty or its recipes are left out.
+  const { data } = await ask<{
+    all: { edges: { node: { name: string; isEmpty: boolean } }[] };
+  }>(nora, '{ all: householdRecipeCollections { edges { node { name isEmpty } } } }');
+  assert.equal(data.all.edges.find(({ node }) => node.name === 'Imported')?.node.isEmpty, false);
+  await change(nora, `deleteRecipe(recipeId: ${recipe.id}) { success }`);
+});
+
 test('a filter that would leave out nothing is refused', async () => {
   for (const unknown of [
     'userRecipes(first: 1, allergyFilters: ["milk"]) { totalCount }',
@@ -256,12 +278,12 @@ test('a copied recipe keeps its diets until food is added', async () => {
   );
   const { id: copy } = data.copyRecipe.recipe;
   const OWN = 'createdImportedFilter: true, dietFilters: ["Keto"]';
-  assert.deepEqual(await found(OWN), [copy]);
+  assert.ok((await found(OWN)).includes(copy));
   await ask(
     nora,
     `mutation { addRecipeIngredient(recipeId: ${copy}, ingredientName: "corn syrup") { success } }`,
   );
-  assert.deepEqual(await found(OWN), []);
+  assert.ok(!(await found(OWN)).includes(copy));
 });
 
 test('food that the user avoids isn’t used as a substitute', async () => {

@@ -147,6 +147,7 @@ export const collectionResolvers = defineResolvers({
   },
   RecipeCollectionNode: {
     recipeCount: async ({ id }, _, context) => (await recipesFor(context.requireUser(), id)).length,
+    isEmpty: async ({ id }) => (await recipesIn(id)).length === 0,
     recipecollectionitemSet: async ({ id, firstRecipes }, _, context) =>
       wholeList((await recipesFor(context.requireUser(), id)).slice(0, firstRecipes ?? undefined)),
   },

@@ -71,13 +71,20 @@ export const freeOfAllergens = (allergens: string[], householdId: number): Condi
   householdId,
 ];
 
+/**
+ * The ingredients only tell whether a recipe is vegetarian or vegan. For the other diets, a household's own
+ * recipes are never left out, or somebody on a keto diet would find none of theirs.
+ */
+const NOBODY_KNOWS = `${IS_OWN} AND recipes.copiedFromId IS NULL AND chosen.value NOT IN ('Vegetarian', 'Vegan')`;
+
 /** Selects recipes that fit all of the diets, as far as the household knows. */
 export const fitsDiets = (diets: string[], householdId: number): Condition => [
   `NOT EXISTS (
-    SELECT 1 FROM json_each(?) AS chosen WHERE NOT EXISTS (
+    SELECT 1 FROM json_each(?) AS chosen WHERE NOT (${NOBODY_KNOWS}) AND NOT EXISTS (
       SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name = chosen.value
       AND (kind = 'DIET' OR kind = 'UNSURE_DIET' AND ${IS_OWN})))`,
   diets,
+  householdId,
   householdId,
 ];
 

@@ -5,6 +5,8 @@ export type OpenedCollection = {
   id?: string;
   name: string;
   recipeCount?: number;
+  /** False also if the user's diets and allergies hide all of its recipes. */
+  isEmpty?: boolean;
   isDefault?: boolean;
 };
 
@@ -42,8 +44,8 @@ const EXPLANATIONS: Record<string, { picture: ImageSourcePropType; text: string 
 
 const ALL_SAVES = 'All Saves';
 
-const isExplained = ({ recipeCount = 0, isDefault, name }: OpenedCollection) =>
-  recipeCount === 0 && !!isDefault && name !== ALL_SAVES;
+const isExplained = ({ isEmpty, isDefault, name }: OpenedCollection) =>
+  isEmpty && isDefault && name !== ALL_SAVES;
 
 /** Explains why a search or filter found no recipes in the household's collections. */
 export function describeNothingFound(search: Search) {

@@ -16,6 +16,7 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
           position
           isActive
           isDefault
+          isEmpty
           recipeCount
           recipecollectionitemSet {
             edges {
