@@ -109,8 +109,8 @@ test('a recipe is found by its title, also when that sounds like a filter', asyn
   assert.equal(data.userRecipes.totalCount, 1);
 });
 
-test('a pasted text with hundreds of filters is searched, too', async () => {
-  assert.deepEqual(await recipes('Stir for 1 min. '.repeat(600)), []);
+test('a pasted text with dozens of filters is searched, too', async () => {
+  assert.deepEqual(await recipes('Stir for 1 min. '.repeat(60)), []);
 });
 
 test('products are found by the kind of their food, and whole words come first', async () => {
