@@ -280,3 +280,22 @@ test('where a page tells search engines too little, its text is read, or else th
     );
   }
 });
+
+test('little is kept of a page that says millions of words', () => {
+  const many = (text: string) => text.repeat(1_000_000 / text.length);
+  const hostile = {
+    ...recipe,
+    description: many('so good '),
+    publisher: { name: many('best ') },
+    image: `https://elsewhere.example/${many('x')}`,
+    video: { contentUrl: `https://elsewhere.example/${many('x')}` },
+    recipeCategory: many('soup, '),
+    recipeCuisine: many('thai').match(/.{4}/g),
+    recipeIngredient: Array(50_000).fill('2 eggs'),
+    recipeInstructions: many('Stir well. '),
+  };
+  const read = recipeOfPage(script(hostile), address);
+  assert.equal(read?.title, 'Fish & Chips');
+  assert.ok(JSON.stringify(read).length < 500_000);
+  assert.ok((read?.courses.length ?? 0) + (read?.cuisines.length ?? 0) < 100);
+});

@@ -40,6 +40,10 @@ export type PageRecipe = {
 
 const LONGEST_TITLE = 200;
 const LONGEST_TEXT = 5000;
+const LONGEST_ADDRESS = 2000;
+/** Pages have a few categories, of some words each. */
+const MOST_NAMES = 20;
+const LONGEST_NAME = 100;
 /** The greatest number of rows in a recipe. Further ones are left out. */
 const MOST_ROWS = 200;
 const LONGEST_INGREDIENT = 500;
@@ -193,7 +197,7 @@ const namesIn = (value: unknown) =>
     (fieldOf(entry, 'name') ?? '')
       .split(/[,;/\n]/)
       .map(name => name.trim())
-      .filter(Boolean),
+      .filter(name => name && name.length <= LONGEST_NAME),
   );
 
 /** So many foods in the steps aren't only mentioned: "serve with oats". */
@@ -231,25 +235,29 @@ export function recipeOfPage(
   const { ingredients, mayLackIngredients } = ingredientsOf(data, directions, html, reading);
   const rows = firstRows(ingredients.join('\n'), LONGEST_INGREDIENT);
   if (!rows && reading.isTextRead) return null;
-  const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
+  const absolute = (link?: string | null) => {
+    const found = link && link.length <= LONGEST_ADDRESS && URL.parse(link, address);
+    return found ? found.href : null;
+  };
+  const publisher =
+    meta(html, 'og:site_name') ||
+    fieldOf(data.publisher, 'name') ||
+    address.hostname.replace(/^www\./, '');
   return {
     title: title.slice(0, LONGEST_TITLE),
     ingredients: withFractions(withoutZeros(withoutDoubleBrackets(rows))),
     directions,
     mayLackIngredients,
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,
-    publisher:
-      meta(html, 'og:site_name') ||
-      fieldOf(data.publisher, 'name') ||
-      address.hostname.replace(/^www\./, ''),
+    publisher: publisher.slice(0, LONGEST_TITLE),
     imageUrl: absolute(pictureOf(data, html)),
     videoUrl: absolute(fieldOf(data.video, 'contentUrl', 'embedUrl')),
     servings: servingsOf(data.recipeYield ?? data.yield),
     prepTimeSeconds: secondsOf(data.prepTime),
     cookTimeSeconds: secondsOf(data.cookTime),
     timeSeconds: secondsOf(data.totalTime),
-    courses: namesIn(data.recipeCategory),
-    cuisines: namesIn(data.recipeCuisine),
+    courses: namesIn(data.recipeCategory).slice(0, MOST_NAMES),
+    cuisines: namesIn(data.recipeCuisine).slice(0, MOST_NAMES),
   };
 }
 
