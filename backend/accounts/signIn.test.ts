@@ -99,10 +99,11 @@ test('a new account can be used at once, and its address is taken from then on',
 
 test('texts that are too long are refused, but names may be missing', async () => {
   const account = { email: 'odd@a.example', password: 'secret', lastName: null };
-  const started = Date.now();
+  const before = process.cpuUsage();
   const endless = `a@${'.'.repeat(9_000)}@`;
   assert.equal((await register({ ...account, email: endless })).ok, false);
-  assert.ok(Date.now() - started < 1000, 'one request kept the server busy');
+  const { user: microseconds } = process.cpuUsage(before);
+  assert.ok(microseconds < 1_000_000, 'one request kept the server busy');
   assert.equal((await register({ ...account, firstName: 'x'.repeat(101) })).ok, false);
   assert.equal((await register({ ...account, firstName: null })).ok, true);
 });

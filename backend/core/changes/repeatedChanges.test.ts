@@ -1,6 +1,4 @@
 import assert from 'node:assert/strict';
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -17,6 +15,7 @@ import {
   operations,
 } from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
+import { startServerProcess } from '../testing/testingServerProcess.ts';
 
 /** Signing in is repeated by signing in again, and each upload gets an address of its own. */
 const MADE_ANEW =
@@ -137,32 +136,6 @@ test('no stored answer holds a password’s hash', async () => {
 const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
 after(() => rmSync(folder, { recursive: true }));
 
-/** Starts a server of its own, after running some code in its process. */
-async function serverWith(preparation: string) {
-  const { NODE_TEST_CONTEXT, ...env } = process.env;
-  const server = spawn(
-    process.execPath,
-    [
-      '--disable-warning=ExperimentalWarning',
-      `--import=data:text/javascript,${encodeURIComponent(preparation)}`,
-      join(import.meta.dirname, '../../server.ts'),
-    ],
-    { env: { ...env, DATA_DIR: folder, PORT: '0' }, stdio: ['ignore', 'pipe', 'inherit'] },
-  );
-  after(() => server.kill());
-  const [text] = await once(server.stdout, 'data');
-  const [address] = String(text).match(/http:\S+/) ?? [];
-  const ask = async (query: string, headers = {}) => {
-    const response = await fetch(`${address}/graphql`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', ...headers },
-      body: JSON.stringify({ query }),
-    });
-    return response.json();
-  };
-  return ask;
-}
-
 const NAVEL_ORANGES = '850000000070';
 
 const DIES_BEFORE_IT_ANSWERS_A_SCAN = `
@@ -186,7 +159,9 @@ const CLOCK_A_DAY_LATE = `
 
 test('a change whose answer was lost with the server counts once, and the next ones count although the clock was set back', async () => {
   cpSync(process.env.SEEDED_DATA as string, folder, { recursive: true });
-  const askDying = await serverWith(DIES_BEFORE_IT_ANSWERS_A_SCAN);
+  const { ask: askDying } = await startServerProcess(folder, {
+    preparation: DIES_BEFORE_IT_ANSWERS_A_SCAN,
+  });
   const { data } = await askDying(
     `mutation { loginUser(input: { email: "grace@larderix.example", password: "larder123" }) {
       user { token } } }`,
@@ -203,7 +178,7 @@ test('a change whose answer was lost with the server counts once, and the next o
   };
   await assert.rejects(askDying(scan.query, scan.headers));
 
-  const ask = await serverWith(CLOCK_A_DAY_LATE);
+  const { ask } = await startServerProcess(folder, { preparation: CLOCK_A_DAY_LATE });
   const { data: repeated, extensions } = await ask(scan.query, scan.headers);
   assert.deepEqual(repeated.scanBarcode.purchase, { availableQuantity: 1 });
   assert.ok(extensions.age.news.changes.list > added.extensions.age.number);

@@ -170,10 +170,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   storeId: 1,
   planId: idIn('plans'),
   'plan.id': idIn('plans'),
-  planToCopyId: idIn(
-    'plans',
-    "currentState = 'PAST' AND householdId = ".concat(String(householdId)),
-  ),
+  planToCopyId: idIn('plans', `currentState = 'PAST' AND householdId = ${householdId}`),
   copyingToPlanId: idIn('plans'),
   relatedArticleId: 1,
   planItemId: idIn('planItems', `planId = ${idIn('plans')}`),
