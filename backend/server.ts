@@ -19,7 +19,7 @@ import { outboxFolder } from './messages/outboxFolder.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
 import { readLeftPhotos } from './photos/photosToRead.ts';
 import { endInterruptedImports } from './recipes/importing.ts';
-import { importOrdersDaily } from './retailers/retailerAccounts.ts';
+import { importOrdersRegularly } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
@@ -51,7 +51,7 @@ export async function startServer(port = settings.port) {
   daily(forgetOldChanges);
   daily(endPermissions);
   daily(() => forgetLostGuests().catch(console.error));
-  importOrdersDaily();
+  importOrdersRegularly();
   const answer = router(graphql);
   // Connections that are lost without a word are noticed after a while.
   const server = createServer({ keepAlive: true }, (request, response) => {

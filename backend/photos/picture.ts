@@ -5,7 +5,7 @@ export type Picture = { points: Uint8Array; width: number; height: number };
 
 export const WHITE = 255;
 
-export const whitePicture = (width: number, height: number): Picture => ({
+const whitePicture = (width: number, height: number): Picture => ({
   points: new Uint8Array(width * height).fill(WHITE),
   width,
   height,

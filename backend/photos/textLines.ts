@@ -19,7 +19,7 @@ export const yAt = ({ middle, curve: [a, b, c] }: TextLine, x: number) =>
   a + b * (x - middle) + c * (x - middle) ** 2;
 
 /** How likely each point belongs to the middle of a line of text. */
-export type TextMap = { likely: Float32Array; width: number; height: number };
+type TextMap = { likely: Float32Array; width: number; height: number };
 
 /** The network needs 500 MB for a picture with sides of this length, so larger ones are divided. */
 const TILE = 960;

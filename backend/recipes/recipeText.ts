@@ -72,8 +72,8 @@ const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
 
 /**
  * Lines that haven't changed, and those with another amount of the same food, stay the same lines:
- * they keep their steps and their place on shopping lists. The others were
- * typed by a user, or come from a page or a photo.
+ * they keep their steps and their place on shopping lists. `isTyped` tells that a user has typed the
+ * text: otherwise, it comes from a page or a photo.
  */
 export function replaceLines(recipeId: number, text: string, { isTyped = false } = {}) {
   const before = all<RecipeIngredient>(

@@ -91,7 +91,7 @@ export function importOverdueOrders() {
   }
 }
 
-export function importOrdersDaily() {
+export function importOrdersRegularly() {
   continueSignIns();
   setInterval(() => {
     continueSignIns();

@@ -49,7 +49,7 @@ export const acceptChange = (
 
 /**
  * The fields whose new values weren't accepted in the present request, because another device has chosen
- * other ones later. Who has entered them is told.
+ * other ones later. The answer names them, so that the user hears of it.
  */
 export const overtakenFields = new AsyncLocalStorage<string[]>();
 

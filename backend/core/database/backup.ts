@@ -8,7 +8,7 @@ import { settings } from '../settings.ts';
 /** The database's files are copied by SQLite, because they change together. */
 const isDatabase = (name: string) => /\.sqlite(-\w+)?$/.test(name);
 
-export async function backUp(source: string, target: string) {
+async function backUp(source: string, target: string) {
   if (existsSync(target) && readdirSync(target).length > 0) {
     throw new Error(`${target} has files already. Please choose a new folder.`);
   }
