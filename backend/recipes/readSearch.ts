@@ -2,6 +2,7 @@ import { column, one, run } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { isHarmless } from '../foods/harmlessWords.ts';
 import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
+import { wordsOf } from '../foods/words.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import { DONE } from './lineWords.ts';
 import { readTypedFilters } from './typedFilters.ts';
@@ -56,7 +57,10 @@ const isNameOfFood = (sought: string) =>
 /** Corrects misspelt foods and other words of recipes: "spagetti" is spaghetti, "grek" is Greek. */
 function rightlySpelled(word: string) {
   if (isNameOfFood(word) || contain(wordBeginnings(word))) return word;
-  const meant = wordsMeantBy(word).join(' ') || word;
+  const base = wordsOf(word).join(' ');
+  const corrected = wordsMeantBy(word).join(' ');
+  // The form by which foods are compared isn't always a word: that of "pie" is "py", as in "pyaz".
+  const meant = corrected && corrected !== base ? corrected : word;
   if (contain(wordBeginnings(meant))) return meant;
   return soundsLikeOneOf(word, wordsOfRecipes()) ?? meant;
 }

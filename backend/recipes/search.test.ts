@@ -67,6 +67,7 @@ test('recipes are found by other words for the same thing', async () => {
   assert.ok((await recipes('meatless')).length > 0);
   const withPeas = await recipes('peas');
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
+  assert.deepEqual(await recipes('cherry pie'), []);
 });
 
 test('words of preparation find the food that they are about', async () => {

@@ -47,15 +47,21 @@ function takeNext() {
   return next;
 }
 
+/** Doesn't count the time in which a busy machine works for other programs. */
+function processorMilliseconds() {
+  const { user, system } = process.threadCpuUsage();
+  return (user + system) / 1000;
+}
+
 /** Before each turn, new requests arrive, and one of them may be the next. */
 function startNext() {
   isRunning = waiting.size > 0;
   if (!isRunning) return;
   let turn: Waiting | undefined;
-  let startedAt = 0;
+  let before = 0;
   setImmediate(() => {
     turn = takeNext();
-    startedAt = performance.now();
+    before = processorMilliseconds();
     // Otherwise, all that wait need the memory of others, whose end starts the next turn.
     if (turn) turn.start();
     else isRunning = false;
@@ -63,7 +69,7 @@ function startNext() {
   // Runs when nothing is left to do that doesn't wait for something else.
   setImmediate(() => {
     if (!turn) return;
-    const milliseconds = performance.now() - startedAt;
+    const milliseconds = processorMilliseconds() - before;
     processingTime.add(turn.work.caller, milliseconds);
     turn.end(milliseconds);
     startNext();
