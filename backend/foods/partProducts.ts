@@ -41,9 +41,12 @@ function isDishOrScent(words: readonly string[], food: Food) {
   return foodWithName(name) === food && isOtherwiseMeant(name, before);
 }
 
+const isLastInPlural = ({ words, isPlural }: TitlePart) =>
+  isPlural && behindLastName(words).length === 0;
+
 /** Returns whether a part ends with a food in the plural, which tastes rarely do: "Sunbeam Raisins". */
-export const endsInPlural = ({ words, namedBefore, isPlural }: TitlePart) =>
-  isPlural && namedBefore.length === 0 && behindLastName(words).length === 0;
+export const endsInPlural = (part: TitlePart) =>
+  part.namedBefore.length === 0 && isLastInPlural(part);
 
 /**
  * Returns the fruit or vegetable that is sold if its name ends the part in the plural: "Champagne
@@ -118,7 +121,8 @@ const NEVER_A_TASTE = /\b(?<!cotton )(candy|coffee|dressing|gum|vinaigrette)$/;
 
 function neverTasteIn(part: TitlePart) {
   const last = headOf(part.words, { mayNameMaker: true });
-  const isInPlural = last && comesInTastes(last) && endsInPlural(part);
+  // "Pinwheels Fudge & Marshmallow Cookies"
+  const isInPlural = last && comesInTastes(last) && isLastInPlural(part);
   return isInPlural || NEVER_A_TASTE.test(part.words.join(' ')) ? last : undefined;
 }
 

@@ -277,6 +277,10 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Puffs, White Cheddar': undefined,
     'Sauce for Kung Pao Chicken': undefined,
     'Mixed Fruit in 100% Cherry Juice': 'mixed fruit',
+    'Pinwheels Fudge & Marshmallow Cookies': 'cookies',
+    'Cheddar Cheese Alternative': 'vegan cheese',
+    'Cream Top Whole Milk': 'milk',
+    'Breaded Jalapeno Peppers': 'breaded vegetables',
     'Tillamook Bay Oysters': 'oysters',
     'PRK CHPS THN': 'pork chops',
     // Other words interrupt its name or deny a part of it.
