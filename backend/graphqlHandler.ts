@@ -13,6 +13,7 @@ import { type Sender as RequestSender, requestBody } from './core/graphql/reques
 
 import { assembleSchema } from './core/graphql/schema.ts';
 import { atOnceInNetwork } from './core/limits/atOnceInNetwork.ts';
+import { callerLimit } from './core/limits/callerLimit.ts';
 import { storeFor } from './core/limits/storage.ts';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
@@ -30,6 +31,12 @@ const MOST_BYTES_OF_USERS = 12_000_000;
 
 /** The size of all larger requests that one network may be sending. They are kept in memory. */
 const large = atOnceInNetwork(5 * MOST_BYTES_OF_USERS);
+
+/**
+ * Receiving a request takes time before its turn begins. A device sends up to forty when it starts, and hundreds of
+ * users behind one address don't start in the same seconds.
+ */
+const requests = callerLimit({ perNetwork: 3000, minutes: 0.1, sparesOwnMachine: true });
 
 /** Devices send UUIDs. */
 const LONGEST_ID = 36;
@@ -54,12 +61,11 @@ export async function graphqlHandler() {
   const handler = handlerOf(schema, MOST_BYTES);
   const handlerOfUsers = handlerOf(schema, MOST_BYTES_OF_USERS);
   return async (request: IncomingMessage, response: ServerResponse) => {
+    const stranger = { user: null, callerAddress: callerAddress(request) };
+    if (!requests.allow(stranger)) return response.writeHead(429).end();
     const claims = await claimsOf(request);
     const isUser = claims && !(claims instanceof Error);
-    const caller = {
-      user: isUser ? { id: Number(claims.sub) } : null,
-      callerAddress: callerAddress(request),
-    };
+    const caller = isUser ? { ...stranger, user: { id: Number(claims.sub) } } : stranger;
     const bytes = Math.min(Number(request.headers['content-length']), MOST_BYTES_OF_USERS);
     const sender = { claims, caller };
     const answer = (handle: typeof handler) =>

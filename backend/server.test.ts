@@ -2,13 +2,14 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { writeFileSync } from 'node:fs';
 import { type IncomingMessage, request } from 'node:http';
+import { connect } from 'node:net';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
 import { today } from './core/dates/localDate.ts';
 import { settings } from './core/settings.ts';
-import { address, ask, newGuest, signIn } from './core/testing/testing.ts';
+import { address, ask, askFrom, newGuest, signIn } from './core/testing/testing.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {
@@ -32,6 +33,20 @@ test('requests that the application never sends are refused', async () => {
   // Signed-in devices may send more, because they upload pages of retailers.
   const authorization = `Bearer ${await signIn('Nora')}`;
   assert.equal(await statusOf(query(long), { authorization }), 200);
+});
+
+test('thousands of requests in a second are refused, but not those of others', async () => {
+  const askFromElsewhere = askFrom('203.0.113.200');
+  const { hostname, port } = new URL(address);
+  const flood = connect(Number(port), hostname);
+  const body = query('{ minVersion }');
+  const one = `POST /graphql HTTP/1.1\r\nhost: a.example\r\nx-forwarded-for: 198.51.100.200\r\ncontent-type: application/json\r\ncontent-length: ${body.length}\r\n\r\n${body}`;
+  flood.end(one.repeat(3500));
+  const answers = await text(flood);
+  const count = (status: string) => answers.split(`HTTP/1.1 ${status} `).length - 1;
+  assert.deepEqual([count('200'), count('429')], [3000, 500]);
+  const { errors } = await askFromElsewhere(null, '{ minVersion }');
+  assert.equal(errors, undefined);
 });
 
 test('pages of other sites can’t read the answers or embed the application', async () => {
