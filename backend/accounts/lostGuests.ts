@@ -11,8 +11,9 @@ const DAY_MS = 86_400_000;
  * way to sign in. Otherwise, everybody who tries the application once would be stored for ever.
  */
 export async function forgetLostGuests() {
-  // The clock can be years ahead when a machine has just started.
-  const now = scalar<number | null>('SELECT max(lastSeenAt) AS now FROM users') ?? 0;
+  // The clock can be years ahead when a machine has just started, or can have been so.
+  const lastRequestAt = scalar<number | null>('SELECT max(lastSeenAt) AS at FROM users') ?? 0;
+  const now = Math.min(Date.now(), lastRequestAt);
   const before = now - (DAYS_VALID + 1) * DAY_MS;
   const lost = all<User>(
     `SELECT * FROM users WHERE NOT isRegistered AND passwordHash IS NULL AND socialId IS NULL AND email IS NULL
