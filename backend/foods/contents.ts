@@ -3,7 +3,7 @@ import { ALLERGENS, type Diet } from '../schema/words.ts';
 import { brandIn } from './brands.ts';
 import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
-import { foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading } from './noIngredients.ts';
@@ -11,7 +11,7 @@ import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { isForeign } from './spelling.ts';
-import { isRareFood, TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
+import { addedToMake, isRareFood, TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 /** What food may contain that nobody recognises. */
@@ -73,11 +73,12 @@ function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
   return isOnlySalted ? { ...food, mayContain: [] } : food;
 }
 
+/** Returns the phrase that tells the food, without what only says how it is prepared. */
+const tellingPhrase = (phrases: readonly Phrase[]) =>
+  phrases.find(({ words }) => !words.every(isHarmlessInFront))?.words ?? [];
+
 /** "200 g skirret, peeled", "pork sausage casings" */
-function isAboutRareFood(phrases: readonly Phrase[]) {
-  const about = phrases.find(({ words }) => !words.every(isHarmlessInFront));
-  if (!about) return false;
-  const { words } = about;
+function isAboutRareFood(words: readonly string[]) {
   const end = words.findLastIndex(word => !isHarmless(word)) + 1;
   // "Moringa leaves" are known by this name, "ewedu leaves" without the leaves.
   return words.some(
@@ -85,6 +86,13 @@ function isAboutRareFood(phrases: readonly Phrase[]) {
       !words.slice(0, start).some(isForeign) &&
       (isRareFood(words.slice(start)) || isRareFood(words.slice(start, end))),
   );
+}
+
+/** Returns what is in something that the catalog lacks, but that is made of a known food: "apricot puree". */
+function contentsOfMade(words: readonly string[]): readonly Content[] | undefined {
+  const added = addedToMake(words.at(-1) ?? '');
+  const material = headOf(words.slice(0, -1));
+  return added && material && [...allIn(material), ...added];
 }
 
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
@@ -190,7 +198,10 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
     return { contained: [...contained, ...mentioned], unsure };
   }
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
-  if (isHeading(text) || isAboutRareFood(phrases)) return { contained: mentioned, unsure: [] };
+  const telling = tellingPhrase(phrases);
+  if (isHeading(text) || isAboutRareFood(telling)) return { contained: mentioned, unsure: [] };
+  const made = contentsOfMade(telling);
+  if (made) return { contained: [...made, ...mentioned], unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
 

@@ -63,12 +63,36 @@ const SOLD_AS: Record<string, readonly string[]> = {
   powder: ['Spices', 'Condiments'],
   paste: ['Spices', 'Condiments'],
   spice: ['Spices'],
+  ball: ['Cheese'],
+  block: ['Cheese'],
+  pearl: ['Cheese'],
+  rind: ['Cheese'],
 };
 
-/** Returns whether the word at this place only says in which form the food in front of it is sold. */
+const MEAT = ['Beef & Pork', 'Poultry'];
+
+/** The cuts of animals. Those that are sold most have names of their own: "chicken thighs". */
+const CUTS: Record<string, readonly string[]> = Object.fromEntries([
+  ...(
+    'shoulder leg loin cutlet medallion tenderloin stewing shank belly cheek roast chuck flank arm rack crown saddle ' +
+    'escalope scrap trimming chop joint rump breast thigh drumette wingette wing back foot carcass maryland supreme'
+  )
+    .split(' ')
+    .map(cut => [cut, MEAT]),
+  ...['side', 'claw', 'tentacle', 'tail'].map(cut => [cut, ['Seafood']]),
+  ...['loin', 'belly', 'leg'].map(cut => [cut, [...MEAT, 'Seafood']]),
+]);
+
+/**
+ * Returns whether the word at this place only says in which form the food in front of it is sold, or which
+ * cut it is: "veal shoulder roast".
+ */
 function isUsualForm(words: readonly string[], place: number) {
-  const shelf = nameEndingAt(words, place)?.food.section.subcategory;
-  return shelf !== undefined && SOLD_AS[words[place]]?.includes(shelf);
+  let end = place;
+  while (end > 0 && CUTS[words[end]] && CUTS[words[end - 1]]) end--;
+  const shelf = nameEndingAt(words, end)?.food.section.subcategory;
+  const shelves = SOLD_AS[words[place]] ?? CUTS[words[place]];
+  return shelf !== undefined && shelves?.includes(shelf);
 }
 
 /**
@@ -80,7 +104,7 @@ function lastName(words: readonly string[]) {
   for (let end = words.length; end > 0; end--) {
     const named = nameEndingAt(words, end);
     if (named && named.start < (last?.start ?? end)) last = { ...named, end };
-    if (!isHarmless(words[end - 1]) && !isUsualForm(words, end - 1)) break;
+    if (!isHarmless(words[end - 1]) && (last || !isUsualForm(words, end - 1))) break;
   }
   return last;
 }

@@ -361,6 +361,10 @@ test('ordinary lines are understood whole, however they are written', () => {
     '*See notes for substitutions',
   ];
   for (const line of lines) assert.deepEqual(contentsOf(line), [], line);
+  assert.equal(foodIn('3 pounds veal shoulder roast')?.name, 'veal');
+  // Nobody sells these, but what they are made of is known.
+  assert.deepEqual(contentsOf('½ cup apricot puree'), []);
+  assert.equal(allergensOfLine('2 tbsp anchovy butter'), 'Milk,Fish');
   // Too rare for the catalog, but not for whoever can't eat it
   assert.equal(allergensOfLine('2 tbsp shacha sauce').includes('Peanuts'), true);
   assert.deepEqual(contentsOf('4 feet hog casings'), ['Meat']);

@@ -3,7 +3,7 @@ import { listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 /** The names in `contents.txt`, whose beginning explains them, with what they tell. */
-const [TELLING_ANYWHERE, RARE_FOODS, ...others] = sectionsOf('contents.txt').map(
+const [TELLING_ANYWHERE, RARE_FOODS, MADE_OF_FOODS, ...others] = sectionsOf('contents.txt').map(
   ({ lines }) =>
     new Map(
       lines.flatMap(line => {
@@ -36,7 +36,12 @@ export function toldBy(words: readonly string[], telling = TELLING) {
 /** Returns whether the words are the name of a food that is too rare for the catalog: "skirret". */
 export const isRareFood = (words: readonly string[]) => RARE_FOODS.has(words.join(' '));
 
+/** Returns what is added to a food to make this of it: milk for "butter", as in "honey butter". */
+export const addedToMake = (name: string) => MADE_OF_FOODS.get(name);
+
 /** Every word in these names. */
 export const WORDS_THAT_TELL: ReadonlySet<string> = new Set(
-  [...TELLING.keys(), ...TELLING_OF_PRODUCTS.keys()].flatMap(name => name.split(' ')),
+  [...TELLING.keys(), ...TELLING_OF_PRODUCTS.keys(), ...MADE_OF_FOODS.keys()].flatMap(name =>
+    name.split(' '),
+  ),
 );
