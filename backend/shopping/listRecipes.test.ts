@@ -1,0 +1,85 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import {
+  ADD_EGGS,
+  addRecipe,
+  change,
+  clearList,
+  eggLine,
+  eggs,
+  late,
+  readList,
+  recipe,
+  TICK_ALL,
+  titles,
+} from './testing.ts';
+
+beforeEach(clearList);
+
+test('a recipe adds its chosen ingredients in the right amounts, which are added up with the other items', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 100, unit: "gram")`);
+  await addRecipe([eggLine.id], 2);
+  await addRecipe([eggLine.id], 2);
+
+  const { items, recipes } = await readList();
+  assert.deepEqual(recipes, [
+    { onTheListItemsCount: 1, scaleFactor: 2, recipe: { title: recipe.title } },
+  ]);
+  const onList = items.filter(item => item.onTheList);
+  assert.deepEqual(
+    onList.map(({ itemType, group }) => [itemType, group]),
+    ['RECIPE', 'INGREDIENT'].map(itemType => [
+      itemType,
+      { id: String(eggs), quantityInGramsOrMl: 2 * eggLine.grams + 100 },
+    ]),
+  );
+
+  // A deleted line of a recipe can still be found with the recipe, and be added again.
+  const [fromRecipe] = onList;
+  await change(`deleteShoppingListItems(itemIds: [${fromRecipe.id}])`);
+  assert.deepEqual(await titles(), ['eggs']);
+  await change(`updateShoppingListItems(itemIds: [${fromRecipe.id}], onTheList: true)`);
+  assert.equal((await titles()).length, 2);
+
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
+  assert.deepEqual(await titles(), ['eggs']);
+});
+
+test('adding one line of a recipe again doesn’t change the others or their ticks', async () => {
+  await change(`addRecipeToShoppingList(recipeId: ${recipe.id})`);
+  const before = (await readList()).items.filter(item => item.onTheList);
+  const other = before.find(item => item.group?.id !== String(eggs));
+  await change(
+    `checkUncheckShoppingListItems(itemIds: [${other?.id}], checked: true, updateAll: false)`,
+  );
+  await addRecipe([eggLine.id]);
+  const { items } = await readList();
+  assert.equal(items.filter(item => item.onTheList).length, before.length);
+  assert.deepEqual(
+    items.filter(item => item.completed).map(({ id }) => id),
+    [other?.id],
+  );
+
+  // Ticked items stay when the recipe is added again.
+  await change(TICK_ALL);
+  await addRecipe([eggLine.id]);
+  const again = (await readList()).items;
+  assert.equal(again.filter(item => item.completed).length, before.length);
+  assert.equal(again.filter(item => item.onTheList && !item.completed).length, 1);
+});
+
+test('a late removal of a recipe keeps the items that were added since', async () => {
+  await addRecipe([eggLine.id]);
+  await change(late(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`));
+  assert.equal((await readList()).recipes.length, 1);
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
+  assert.deepEqual(await readList(), { items: [], recipes: [] });
+});
+
+test('a recipe leaves the list with the last of its items', async () => {
+  await addRecipe([eggLine.id]);
+  const { items } = await readList();
+  await change(`deleteShoppingListItems(itemIds: [${items.map(({ id }) => id)}])`);
+  assert.deepEqual(await readList(), { items: [], recipes: [] });
+});
