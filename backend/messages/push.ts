@@ -12,7 +12,7 @@ export type Push = {
   body: string;
   /** Tells the application which screen to open. */
   data: { type: PushKind } & Record<string, string>;
-  /** A newer message about the same takes the place of this one. Without this, one of the same type. */
+  /** Newer messages replace those with the same subject or, without one, those of the same type. */
   subject?: string;
   /** How long it may reach a phone that was switched off. Without this, a day. */
   secondsValid?: number;

@@ -111,7 +111,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const id = user.householdId;
       const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo, deviceUuid });
-      // In the former household, users saw only those of these purchases that they brought along.
+      // Before the user moved here, they saw none of these purchases but their own.
       const sawOnlyOwn = isForFormerHousehold(user, seen);
       const ids = categoryId
         ? purchaseIdsOfCategory(categoryOf(id, categoryId), user)

@@ -110,7 +110,7 @@ export function startNext(user: User) {
   const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
   changeRow('plans', current.id, {
     currentState: 'PAST',
-    // Otherwise what a phone sends late would still be bought.
+    // What a phone sends late isn't bought any more.
     syncToSl: false,
     completedAt: new Date().toISOString(),
   });

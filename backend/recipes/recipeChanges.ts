@@ -23,7 +23,7 @@ function copyOf(user: User, recipe: Recipe) {
   const to = addRow('recipes', {
     ...details,
     publishedById: user.id,
-    // The publisher hasn't written what will be edited here.
+    // The copy will be edited, and then differs from what the publisher has written.
     publisher: null,
     publisherUrl: null,
     published: false,
@@ -33,7 +33,7 @@ function copyOf(user: User, recipe: Recipe) {
     copiedFromId: from,
   });
   const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
-  // What somebody else has written is as unknown to this household as before.
+  // This household doesn't know what is in the lines that others have typed.
   run(
     `UPDATE recipeIngredients SET isTyped = 0
      WHERE recipeId = ? AND ? NOT IN (SELECT id FROM recipes WHERE ${OF_HOUSEHOLD})`,

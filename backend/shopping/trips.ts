@@ -234,8 +234,8 @@ const noteBought = (itemIds: number[], purchaseId: number) =>
   );
 
 /**
- * Returns what the items have become since the device last heard of changes. A housemate may have moved
- * them first; what the user has done to the purchases meanwhile then holds for the housemate's.
+ * Returns what the items have become since the device last heard of changes. If a housemate has moved
+ * them first, the user's later changes are made to the housemate's purchases.
  */
 export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
   all<{ itemId: number; purchaseId: number }>(

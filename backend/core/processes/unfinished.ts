@@ -8,7 +8,7 @@ import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.t
 const MOST_OF_USER = 4;
 const MOST_OF_NETWORK = 6;
 
-/** With so many in all, only those can begin another one who have none. */
+/** When there are so many in all, nobody gets a second one. */
 const MANY = 8;
 
 /** How many large answers are worked on at the same time, whoever has asked for them. */
