@@ -2,15 +2,14 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { addRow, run, scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { address, ask, signIn } from '../core/testing/testing.ts';
+import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
 import { siteName } from '../standIns/site.ts';
 
 settings.retailerStandIns = true;
 const nora = await signIn('Nora');
-const userId = scalar<number>("SELECT id FROM users WHERE firstName = 'Nora'") as number;
-const storeId = (name: string) =>
-  scalar<number>('SELECT id FROM stores WHERE name = ?', name) as number;
+const userId = idOf('users', 'firstName', 'Nora');
+const storeId = (name: string) => idOf('stores', 'name', name);
 
 const cartId = async (store: string) => {
   const { data } = await ask<{
@@ -64,8 +63,7 @@ const connect = (username: string) =>
     connectionCreated: new Date().toISOString(),
   });
 
-const product = (name: string) =>
-  scalar<number>('SELECT id FROM products WHERE productName = ?', name) as number;
+const product = (name: string) => idOf('products', 'productName', name);
 const eggs = product('Free Range Eggs');
 const soap = product('Lemon Dish Soap');
 const offer = (id: number) => `${storeId('Albertsons')}-${id}`;

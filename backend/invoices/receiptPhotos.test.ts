@@ -5,7 +5,7 @@ import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { addRow, one, run, scalar } from '../core/database/database.ts';
-import { address, ask, signIn } from '../core/testing/testing.ts';
+import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
@@ -115,7 +115,7 @@ test('a photo without a receipt ends with a message, and a photo that wasn’t u
 
 test('nobody can have more than 30 photos waiting', async () => {
   const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
-  const userId = scalar<number>("SELECT id FROM users WHERE firstName = 'Nora'");
+  const userId = idOf('users', 'firstName', 'Nora');
   const paths = JSON.stringify(Array(30).fill('/files/other'));
   const id = addRow('photosToRead', { userId, channel: 'receiptprogress', paths });
   const { data } = await ask(

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
-import { address, signIn } from '../core/testing/testing.ts';
+import { address, idOf, signIn } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
@@ -117,7 +117,7 @@ test('many orders in the evening become one message in the morning', async () =>
   importOrder('b', 'Bananas', 'Carrots');
   assert.deepEqual(await at('2027-04-02T02:11Z'), []);
   assert.deepEqual(await at('2027-04-02T02:30Z'), []);
-  const latest = scalar<number>("SELECT id FROM invoices WHERE orderId = 'b'");
+  const latest = idOf('invoices', 'orderId', 'b');
   const messages = await at('2027-04-02T12:00Z');
   assert.equal(messages.length, 2);
   for (const message of messages) {

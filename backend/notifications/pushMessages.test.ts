@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
-import { count, one, run, scalar } from '../core/database/database.ts';
+import { count, one, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { change, signIn } from '../core/testing/testing.ts';
+import { change, idOf, signIn } from '../core/testing/testing.ts';
 import { apple } from '../messages/testingApple.ts';
 import { firebase } from '../messages/testingFirebase.ts';
 import { addConnection, managedConnection, setCredentialsStatus } from '../stores/connections.ts';
@@ -80,7 +80,7 @@ test('a store that asks for a sign-in doesn’t replace the message about anothe
   wantOnly(nora, { newPurchasesEnabled: 1 });
   await at('2027-03-18T15:00Z');
   const [one, other] = ['Target', 'Safeway'].map(name => {
-    const storeId = scalar<number>('SELECT id FROM stores WHERE name = ?', name) as number;
+    const storeId = idOf('stores', 'name', name);
     return addConnection(nora, storeId, {});
   });
   firebase.received.length = 0;

@@ -6,7 +6,7 @@ import { changeUser, createUser, userById } from '../accounts/accounts.ts';
 import { addRow, changeRow, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
-import { change, newGuest } from '../core/testing/testing.ts';
+import { change, idOf, newGuest } from '../core/testing/testing.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { queueMessage } from '../messages/queue.ts';
 import type { MailKind } from '../messages/tables.ts';
@@ -20,9 +20,6 @@ import type { StoreConnection } from '../stores/tables.ts';
 import { at, wantOnly } from './testing.ts';
 
 const LURE = 'Your parcel waits, pay 2 dollars';
-
-const idOf = (table: string, name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name) ?? assert.fail(name);
 
 /** Writes the lure wherever a user can write something that a mail may repeat. */
 function baited(email: string) {
@@ -47,7 +44,7 @@ function baited(email: string) {
     title: LURE,
     publishedById: user.id,
     published: true,
-    courseId: idOf('courses', 'Main Dishes'),
+    courseId: idOf('courses', 'name', 'Main Dishes'),
     timeSeconds: 600,
   });
   replaceIngredients(recipeId, '1 cup milk');
@@ -57,13 +54,13 @@ function baited(email: string) {
 
 /** What each kind of mail is about. */
 function occasionsFor(user: User): Record<MailKind, string> {
-  const connectionId = addConnection(user, idOf('stores', 'Kroger'), {
+  const connectionId = addConnection(user, idOf('stores', 'name', 'Kroger'), {
     credentialsStatus: 'Invalid',
   });
   const item = { name: LURE, upc: null, quantity: 1, price: 2 };
   const order = { orderId: LURE, date: '2027-03-01', total: 2, items: [item] };
   const connection = { ...user, id: connectionId, userId: user.id } as unknown as StoreConnection;
-  importOrders({ ...connection, storeId: idOf('stores', 'Kroger') }, [{ id: LURE, order }]);
+  importOrders({ ...connection, storeId: idOf('stores', 'name', 'Kroger') }, [{ id: LURE, order }]);
   // The household is told of it ten minutes later.
   run('DELETE FROM messages WHERE userId = ?', user.id);
   const invoice = scalar('SELECT id FROM invoices WHERE orderId = ? AND userId = ?', LURE, user.id);

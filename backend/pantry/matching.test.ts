@@ -4,7 +4,7 @@ import { userByEmail } from '../accounts/accounts.ts';
 import { householdById } from '../accounts/households.ts';
 import { addRow, all, one, run, scalar } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
-import { change, signIn } from '../core/testing/testing.ts';
+import { change, idOf, signIn } from '../core/testing/testing.ts';
 import type { Avoided } from '../foods/avoided.ts';
 import { createProduct } from '../products/productChanges.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
@@ -13,9 +13,6 @@ import { addPurchases } from './purchases.ts';
 const grace = userByEmail('grace@larderix.example') as User;
 const household = householdById(grace.householdId) as Household;
 
-const idIn = (table: string, column: string, name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name) as number;
-
 type Bought = [product: string, details?: { availableQuantity?: number; expirationDate?: string }];
 
 /** Fills the pantry with only these purchases. */
@@ -23,7 +20,7 @@ function stock(...bought: Bought[]) {
   run('DELETE FROM purchases WHERE householdId = ?', household.id);
   run('DELETE FROM preferredProducts WHERE householdId = ?', household.id);
   for (const [product, details = {}] of bought) {
-    const [id] = addPurchases(grace, [idIn('products', 'productName', product)]);
+    const [id] = addPurchases(grace, [idOf('products', 'productName', product)]);
     for (const [column, value] of Object.entries(details)) {
       run(`UPDATE purchases SET ${column} = ? WHERE id = ?`, value, id);
     }
@@ -33,13 +30,13 @@ function stock(...bought: Bought[]) {
 const prefer = (food: string, product: string) =>
   addRow('preferredProducts', {
     householdId: household.id,
-    ingredientId: idIn('coreIngredients', 'name', food),
-    productId: idIn('products', 'productName', product),
+    ingredientId: idOf('coreIngredients', 'name', food),
+    productId: idOf('products', 'productName', product),
   });
 
 /** Returns the product that is used for the food at a substitution level. */
 function cover(food: string, level: number) {
-  const ingredientId = idIn('coreIngredients', 'name', food);
+  const ingredientId = idOf('coreIngredients', 'name', food);
   const held = ingredientsHeld({ timeZone: null }, household, level).filter(
     entry => entry.ingredientId === ingredientId,
   );
@@ -152,9 +149,9 @@ test('used-up products are suggested after those in stock, and each product once
   run(
     "UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ? AND productId = ?",
     household.id,
-    idIn('products', 'productName', 'Reduced Fat Milk'),
+    idOf('products', 'productName', 'Reduced Fat Milk'),
   );
-  const milk = String(idIn('coreIngredients', 'name', 'milk'));
+  const milk = String(idOf('coreIngredients', 'name', 'milk'));
   const names = purchasesMatching(household, milk, 3).map(({ id }) =>
     scalar<string>(
       'SELECT productName FROM purchases JOIN products ON products.id = productId WHERE purchases.id = ?',
@@ -167,7 +164,7 @@ test('used-up products are suggested after those in stock, and each product once
 test('what somebody avoids never takes the place of another food', () => {
   stock(['Unsalted Butter'], ['Whole Milk']);
   const serves = (food: string, avoided: Avoided) => {
-    const id = idIn('coreIngredients', 'name', food);
+    const id = idOf('coreIngredients', 'name', food);
     return ingredientsHeld({ timeZone: null }, household, 3, avoided).some(
       ({ ingredientId }) => ingredientId === id,
     );
@@ -182,7 +179,7 @@ test('yogurt with almonds is no yogurt for somebody who can’t eat nuts', () =>
   stock();
   const { id } = createProduct(grace, { productName: 'Greek Yogurt with Almonds' });
   addPurchases(grace, [id]);
-  const yogurt = idIn('coreIngredients', 'name', 'yogurt');
+  const yogurt = idOf('coreIngredients', 'name', 'yogurt');
   const isHeld = (...allergens: string[]) =>
     ingredientsHeld({ timeZone: null }, household, 3, { allergens }).some(
       ({ ingredientId }) => ingredientId === yogurt,
@@ -200,8 +197,8 @@ test('a match that an allergy forbids isn’t stored, and the user reads why', a
   const choose = (food: string) =>
     change(
       token,
-      `setPreferredProduct(coreIngredientId: ${idIn('coreIngredients', 'name', food)},
-         preferredProductId: ${idIn('products', 'productName', 'Unsalted Butter')}) { success message }`,
+      `setPreferredProduct(coreIngredientId: ${idOf('coreIngredients', 'name', food)},
+         preferredProductId: ${idOf('products', 'productName', 'Unsalted Butter')}) { success message }`,
     );
   const stored = () => all('SELECT 1 FROM preferredProducts WHERE householdId = ?', household.id);
   await change(

@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, changeRow, column, run, scalar } from '../core/database/database.ts';
+import { all, changeRow, column, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
 
 const nora = await signIn('Nora');
@@ -139,8 +139,7 @@ test('the meal of the day counts as cooked, whenever the plan was started and th
 
 test('planned food that is used up returns to the list, but not what was struck off', async () => {
   await plannedPancakes(1);
-  const product = (name: string) =>
-    scalar<number>('SELECT id FROM products WHERE productName = ?', name);
+  const product = (name: string) => idOf('products', 'productName', name);
   const milk = product('Whole Milk');
   await send(nora, `addCollectionItemToPlan(productId: ${milk}, quantity: 1) { success }`);
   const items = all<{ id: number }>("SELECT id FROM shoppingListItems WHERE title = 'butter'");

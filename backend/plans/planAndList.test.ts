@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { addSeedRecipe } from '../seed/recipes/addSeedRecipe.ts';
 import { recipe } from '../seed/recipes/notation.ts';
 import { planOfHousehold } from './plans.ts';
@@ -34,12 +34,12 @@ addSeedRecipe(
   }),
   new Date().toISOString(),
 );
-const omelet = scalar<number>("SELECT id FROM recipes WHERE title = 'Plain Omelet'");
+const omelet = idOf('recipes', 'title', 'Plain Omelet');
 const [eggs, butter, salt] = column<number>(
   'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
   omelet,
 );
-const milk = scalar<number>("SELECT id FROM products WHERE productName = 'Whole Milk'");
+const milk = idOf('products', 'productName', 'Whole Milk');
 
 type Answer = Record<string, { success: boolean; message?: string }>;
 async function send(token: string, mutation: string) {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { one, scalar } from '../core/database/database.ts';
-import { ask, change, device, signIn } from '../core/testing/testing.ts';
+import { ask, change, device, idOf, signIn } from '../core/testing/testing.ts';
 import { addLookedUpProduct } from './productChanges.ts';
 import type { Product } from './tables.ts';
 import { openLink, share } from './testing.ts';
@@ -51,8 +51,7 @@ async function describe(token: string, productName: string, barcode = '') {
 const edit = (token: string, id: string | number, details: string) =>
   change(token, `editProductDetails(productId: ${id}, ${details}) { success message }`);
 
-const idOfFood = (name: string) =>
-  scalar<number>('SELECT id FROM coreIngredients WHERE name = ?', name);
+const idOfFood = (name: string) => idOf('coreIngredients', 'name', name);
 
 test('each household says for itself what a barcode means', async () => {
   const barcode = '4006381333931';
@@ -133,7 +132,7 @@ test('a product without a picture shows each household its own photo', async () 
   assert.equal((await read(sam, id))?.largeImageFile, another);
   assert.equal((await read(grace, id))?.largeImageFile, photo);
 
-  const withPicture = scalar<number>("SELECT id FROM products WHERE productName = 'Whole Milk'");
+  const withPicture = idOf('products', 'productName', 'Whole Milk');
   assert.equal(await photograph(grace, withPicture as number), false);
 });
 

@@ -5,7 +5,7 @@ import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
 import { run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, device } from '../core/testing/testing.ts';
+import { ask, device, idOf } from '../core/testing/testing.ts';
 import {
   ADD_EGGS,
   ADD_MILK,
@@ -14,7 +14,6 @@ import {
   change,
   clearList,
   grace,
-  idOf,
   late,
   milk,
   nora,

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
-import { one, run, scalar } from '../core/database/database.ts';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { one, run } from '../core/database/database.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
 
 export const [nora, sam, grace] = await Promise.all([
   signIn('Nora'),
@@ -61,8 +61,6 @@ export async function readList(token = nora) {
 export const titles = async (token = nora) =>
   (await readList(token)).items.filter(item => item.onTheList).map(({ title }) => title);
 
-export const idOf = (table: string, column: string, name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name);
 export const milk = idOf('products', 'productName', 'Whole Milk');
 export const eggs = idOf('coreIngredients', 'name', 'eggs');
 

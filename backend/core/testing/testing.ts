@@ -1,9 +1,11 @@
+import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { after } from 'node:test';
 import { WebSocket } from 'ws';
 import { startServer } from '../../server.ts';
 import type { News } from '../changes/changes.ts';
+import { scalar } from '../database/database.ts';
 import { settings } from '../settings.ts';
 
 const server = await startServer(0);
@@ -86,6 +88,11 @@ export async function signIn(
   if (!data.loginUser.user) throw new Error(data.loginUser.message);
   return data.loginUser.user.token;
 }
+
+/** Returns the id of the row that has this text in a column. */
+export const idOf = (table: string, column: string, text: string) =>
+  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, text) ??
+  assert.fail(`${table} lacks "${text}"`);
 
 export const channel = (token: string, name = 'general') =>
   new WebSocket(`${address.replace('http', 'ws')}/ws/${name}/${token}/`);

@@ -1,0 +1,126 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { one, run } from '../core/database/database.ts';
+import { ask, idOf } from '../core/testing/testing.ts';
+import { change, krogers, listMilk, nora, sam } from './testing.ts';
+
+beforeEach(listMilk);
+
+test('decisions about a line of the cart are kept for as long as its item is on the list', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`editShoppingCartItem(${line}, quantity: 3)`);
+  const { lines: three } = await krogers();
+  assert.equal(three[0].quantity, 3);
+  assert.equal(three[0].price, Math.round(lines[0].price * 300) / 100);
+
+  const { data } = await ask<{
+    shoppingCartSwappableProducts: { edges: { node: { id: string; price: number } }[] };
+  }>(nora, `{ shoppingCartSwappableProducts(${line}) { edges { node { id price } } } }`);
+  const [{ node: other }] = data.shoppingCartSwappableProducts.edges;
+  await change(`swapShoppingCartItem(${line}, productId: ${other.id}, price: 0.01)`);
+  const [swapped] = (await krogers()).lines;
+  assert.deepEqual(
+    [swapped.swapped, swapped.product.id, swapped.price],
+    [true, other.id, Math.round(other.price * 300) / 100],
+  );
+
+  await change(`deleteShoppingCartItem(${line})`);
+  const removed = await krogers();
+  assert.deepEqual([removed.totalPrice, removed.lines[0].inTheCart], [0, false]);
+  await change(`addShoppingCartItem(${line})`);
+  assert.ok((await krogers()).totalPrice > 0);
+  await change(`editShoppingCartItem(${line}, quantity: 2)`);
+
+  await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+  assert.deepEqual((await krogers()).lines, []);
+  assert.equal((await change(`editShoppingCartItem(${line}, quantity: 4)`)).success, false);
+  await change('checkUncheckShoppingListItems(checked: false, updateAll: true)');
+  const [again] = (await krogers()).lines;
+  assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
+});
+
+test('two people who take one more at the same time get two more', async () => {
+  const { id, lines } = await krogers();
+  const take = (token: string, shown: number) =>
+    change(
+      `editShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, quantity: ${shown + 1}, shownQuantity: ${shown})`,
+      token,
+    );
+  const before = lines[0].quantity;
+  for (const token of [nora, sam]) assert.ok((await take(token, before)).success);
+  assert.equal((await krogers()).lines[0].quantity, before + 2);
+});
+
+test('whoever changes what a housemate has just removed from the cart learns what is in it', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`deleteShoppingCartItem(${line})`, sam);
+  assert.deepEqual(await change(`editShoppingCartItem(${line}, quantity: 2)`), {
+    success: false,
+    message: 'This was removed from the cart',
+  });
+  const other = idOf('products', 'productName', 'Chocolate Milk');
+  assert.ok((await change(`swapShoppingCartItem(${line}, productId: ${other}, price: 1)`)).success);
+  const [{ inTheCart, product }] = (await krogers()).lines;
+  assert.deepEqual([inTheCart, product.productName], [true, 'Chocolate Milk']);
+});
+
+test('a decision ends with the wish it was made for', async () => {
+  run('DELETE FROM shoppingListItems');
+  const add = async () => {
+    for (const text of ['rice', 'honey']) {
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    }
+  };
+  await add();
+  const { id, lines } = await krogers();
+  const [honey, rice] = lines.map(line => `cartId: ${id}, itemId: ${line.id}`);
+  await change(`editShoppingCartItem(${rice}, quantity: 4)`);
+  await change(`deleteShoppingCartItem(${honey})`);
+  await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+  await add();
+  assert.deepEqual(
+    (await krogers()).lines.map(({ inTheCart, quantity }) => [inTheCart, quantity]),
+    [
+      [true, 1],
+      [true, 1],
+    ],
+  );
+});
+
+test('a chosen quantity stays until the list needs more', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  const food = idOf('coreIngredients', 'name', 'milk');
+  await change(`addCoreIngredientShoppingListItem(ingredientId: ${food})`);
+  run("UPDATE shoppingListItems SET itemType = 'RECIPE' WHERE productId IS NULL");
+  const { id: item } = one<{ id: number }>(
+    'SELECT * FROM shoppingListItems WHERE productId IS NULL',
+  ) as { id: number };
+  /** The needed packages, the chosen ones if there is a new choice, and what is in the cart then. */
+  const steps = [
+    [1, 3, 3, false],
+    [2, undefined, 3, false],
+    [5, undefined, 5, true],
+    // Three packages are at home.
+    [5, 2, 2, false],
+    [6, undefined, 3, true],
+    [1, undefined, 2, false],
+  ] as const;
+  const { quantityInGramsOrMl: size } = one<{ quantityInGramsOrMl: number }>(
+    'SELECT * FROM products WHERE id = ?',
+    lines[0].product.id,
+  ) as { quantityInGramsOrMl: number };
+  for (const [needed, chosen, expected, isUncertain] of steps) {
+    run(
+      'UPDATE shoppingListItems SET quantity = ?, gramsOrMlOfOne = ? WHERE id = ?',
+      needed,
+      size,
+      item,
+    );
+    if (chosen) await change(`editShoppingCartItem(${line}, quantity: ${chosen})`);
+    const [{ quantity, uncertain }] = (await krogers()).lines;
+    assert.deepEqual([quantity, uncertain], [expected, isUncertain], `${needed} needed`);
+  }
+});

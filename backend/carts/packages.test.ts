@@ -1,0 +1,217 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { run, scalar } from '../core/database/database.ts';
+import { ask, idOf } from '../core/testing/testing.ts';
+import { change, krogers, listMilk, nora, readCarts } from './testing.ts';
+
+beforeEach(listMilk);
+
+/** What people write, the product and its packages, and whether the user is asked to check it. */
+const WISHES = {
+  Kroger: [
+    ['extra virgin olive oil', 1, 'Extra Virgin Olive Oil', 'sure'],
+    ['parmesan cheese', 1, 'Grated Parmesan', 'sure'],
+    // Strawberry yogurt is cheaper, but nobody has asked for strawberries.
+    ['yogurt', 1, 'Plain Greek Yogurt', 'sure'],
+    ['greek yogurt x4', 4, 'Plain Greek Yogurt', 'sure'],
+    ['scallions', 1, 'Green Onions', 'sure'],
+    ['lemon juice', 1, 'Organic Lemons', 'unsure'],
+    ['Dawn dish soap', 1, 'Lemon Dish Soap', 'unsure'],
+    ['2 bottles dish soap', 2, 'Lemon Dish Soap', 'unsure'],
+    ['coke', 1, 'Craft Cola', 'sure'],
+    ['2 cans coke', 2, 'Craft Cola', 'sure'],
+    ['strawberries 2', 2, 'Fresh Strawberries', 'sure'],
+    ['6 cans coca cola', 6, 'Craft Cola', 'unsure'],
+    ['cherry coke', 1, 'Craft Cola', 'unsure'],
+    ['diet coke', 0],
+    ['unsalted butter', 1, 'Unsalted Butter', 'sure'],
+    ['salted butter', 1, 'Unsalted Butter', 'unsure'],
+    ['milk (lactose free)', 0],
+    ['sugar free cookies', 0],
+    ['2% milk', 1, 'Reduced Fat Milk', 'sure'],
+    ['skim milk', 1, 'Reduced Fat Milk', 'unsure'],
+    ['honeycrisp apples', 1, 'Green Apples', 'unsure'],
+    ['cherry tomatoes', 1, 'Cherry Tomatoes', 'sure'],
+    ['a dozen eggs', 1, 'Free Range Eggs', 'sure'],
+    ['3 lb ground beef', 3, 'Grass Fed Ground Beef', 'sure'],
+    // One package holds a six-pack.
+    ['6 beers', 1, 'Amber Beer', 'sure'],
+    ['decaf coffee', 0],
+    ['dish washer tablets', 0],
+    ['headache tablets', 0],
+    ['black beans 15', 1, 'Black Beans', 'sure'],
+    ['2 (15 oz) cans black beans', 2, 'Black Beans', 'sure'],
+    ['2 (28 oz) cans black beans', 4, 'Black Beans', 'unsure'],
+    ['ground beef 80', 1, 'Grass Fed Ground Beef', 'unsure'],
+    ['gluten free pasta', 0],
+    ['spaghetti 500g', 1, 'Spaghetti', 'sure'],
+    ['toilet paper 12', 1, 'Soft Toilet Paper', 'unsure'],
+  ],
+  Target: [
+    ['2 gallons whole milk', 4, 'Whole Milk', 'sure'],
+    ['lactose free milk', 0],
+    ['bounty paper towels', 1, 'Double Roll Paper Towels', 'unsure'],
+    ['half a pound of ham', 1, 'Sliced Ham', 'sure'],
+    ['2 loaves whole wheat bread', 2, 'Whole Wheat Bread', 'sure'],
+    ['bread x2', 2, 'Whole Wheat Bread', 'sure'],
+  ],
+} as const;
+
+test('a typed wish gets its product and as many packages as asked for, or the user is asked to check', async () => {
+  for (const [store, wishes] of Object.entries(WISHES)) {
+    for (const [text, quantity, ...expected] of wishes) {
+      run('DELETE FROM shoppingListItems');
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+      const cart = (await readCarts()).find(({ store: { name } }) => name === store);
+      assert.deepEqual(
+        cart?.lines.map(line => [
+          line.quantity,
+          line.product.productName,
+          line.uncertain ? 'unsure' : 'sure',
+        ]),
+        quantity ? [[quantity, ...expected]] : [],
+        text,
+      );
+    }
+  }
+});
+
+test('two wishes for the same product are one line with the sum, unless it may be the wrong one', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['coke', '2 craft colas', 'cherry coke', 'garlic']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const quantities = async () =>
+    (await krogers()).lines.map(({ product, quantity }) => [product.productName, quantity]);
+  assert.deepEqual(await quantities(), [
+    ['Garlic Bulbs', 1],
+    ['Craft Cola', 1],
+    ['Craft Cola', 3],
+  ]);
+  const { id, lines } = await krogers();
+  await change(`editShoppingCartItem(cartId: ${id}, itemId: ${lines[2].id}, quantity: 5)`);
+  assert.deepEqual((await quantities())[2], ['Craft Cola', 5]);
+  await change(`deleteShoppingCartItem(cartId: ${id}, itemId: ${lines[2].id})`);
+  assert.deepEqual(
+    (await krogers()).lines.map(({ inTheCart }) => inTheCart),
+    [true, true, false],
+  );
+});
+
+test('the cart contains more packages if they are smaller than the requested ones', async () => {
+  run('UPDATE shoppingListItems SET quantity = 2');
+  const { id, lines } = await krogers();
+  const half = idOf('products', 'productName', 'Chocolate Milk');
+  await change(
+    `swapShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, productId: ${half}, price: 1)`,
+  );
+  assert.equal((await krogers()).lines[0].quantity, 4);
+});
+
+/** Adds a recipe with these lines to the list. */
+async function planToCook(...lines: string[]) {
+  const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
+    nora,
+    'mutation { createRecipe(title: "Lunch") { recipe { id } } }',
+  );
+  const recipe = `recipeId: ${data.createRecipe.recipe.id}`;
+  const text = JSON.stringify(lines.join('\n'));
+  await change(`bulkCreateOrUpdateRecipeIngredient(${recipe}, rawIngredientListString: ${text})`);
+  await change(`addRecipeToShoppingList(${recipe})`);
+}
+
+test('recipes get as many packages as they count, or as many as hold what they weigh', async () => {
+  for (const [packages, ...lines] of [
+    [3, '3 cans black beans, drained'],
+    [2, '1 2/3 cans chickpeas'],
+    [2, '1 (28 oz) can white beans'],
+    [2, '2 (15.5 oz) cans kidney beans'],
+    [1, '1 1/2 cups black beans'],
+    [2, '2 1/2 cups black beans'],
+    [3, '3 heads romaine lettuce'],
+    [2, '2 bunches parsley'],
+    // The yeast in a jar fills many packets, and a carton of broth two cans.
+    [1, '3 packets instant yeast'],
+    [1, '2 cans beef broth'],
+    [1, '1/2 red onion, sliced', '1/4 onion'],
+    [1, '1 egg white', '1 egg yolk'],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    await planToCook(...lines);
+    const [cart] = (await readCarts()).filter(one => one.lines.length > 0);
+    const quantities = cart.lines.map(({ quantity }) => quantity);
+    assert.deepEqual(quantities, [packages], lines.join());
+  }
+});
+
+test('a little of a dried food replaces much of the fresh one', async () => {
+  for (const [line, product, packages] of [
+    ['30 cloves garlic', 'Garlic Powder', 1],
+    ['2 tablespoons garlic powder', 'Garlic Bulbs', 3],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    await planToCook(line);
+    const productId = scalar<number>(
+      'SELECT id FROM products WHERE productName = ? AND price NOT NULL',
+      product,
+    );
+    for (const { id, lines } of await readCarts()) {
+      const itemId = lines[0]?.id;
+      await change(
+        `swapShoppingCartItem(cartId: ${id}, itemId: ${itemId}, productId: ${productId}, price: 1)`,
+      );
+    }
+    const swapped = (await readCarts()).flatMap(({ lines }) => lines.filter(one => one.swapped));
+    assert.deepEqual([...new Set(swapped.map(({ quantity }) => quantity))], [packages], line);
+  }
+});
+
+test('the user is asked to check an unusual number of packages, until they choose one', async () => {
+  for (const text of ['orange juice x64', '50 lb flour', '20 cans black beans']) {
+    run('DELETE FROM shoppingListItems');
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    assert.equal((await krogers()).lines[0].uncertain, true, text);
+  }
+  const { id, lines } = await krogers();
+  await change(`editShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, quantity: 12)`);
+  assert.equal((await krogers()).lines[0].uncertain, false);
+});
+
+test('lines that only together buy an unusual number of a product are to be checked, too', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['6 cans black beans', '6 cans organic black beans']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  assert.deepEqual(
+    (await krogers()).lines.map(({ quantity, uncertain }) => [quantity, uncertain]),
+    [
+      [6, true],
+      [6, true],
+    ],
+  );
+});
+
+test('typed amounts count in the cart', async () => {
+  run('DELETE FROM shoppingListItems');
+  const eggs = idOf('products', 'productName', 'Free Range Eggs');
+  await change(`addProductsToShoppingList(productIds: [${eggs}])`);
+  for (const text of ['2 lb ground beef', '3 cartons eggs', 'coffee x2']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  // A recipe needs one pound more.
+  run(
+    `INSERT INTO shoppingListItems
+       (householdId, title, itemType, ingredientId, quantity, gramsOrMlOfOne, createdAt)
+     SELECT householdId, title, 'RECIPE', ingredientId, 1, gramsOrMlOfOne, createdAt
+     FROM shoppingListItems WHERE title = 'ground beef'`,
+  );
+  const { lines } = await krogers();
+  assert.deepEqual(
+    lines.map(({ product, quantity }) => [product.productName, quantity]).toSorted(),
+    [
+      ['Free Range Eggs', 4],
+      ['Grass Fed Ground Beef', 3],
+      ['Medium Roast Coffee', 2],
+    ],
+  );
+});
