@@ -182,6 +182,10 @@ test('at Target, Nora signs in on the retailer’s own page and the cart is sent
   await household.ask('nora', 'mutation { locationMutation(zipCode: "97214") { success } }');
   await goBack(nora);
   await openCart(nora, 'Target');
+  await nora.context().setOffline(true);
+  await startTransfer('Target');
+  await nora.getByText('Lost network connection. Please, try again later.').waitFor();
+  await nora.context().setOffline(false);
   await startTransfer('Target');
   await nora.getByText('The items will transfer after you are logged in').waitFor();
   await tap(nora, 'OK');

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { WebView } from '../../components/webPages/WebView';
+import { closeScreen } from '../../core/navigation/closeScreen';
+import { ToastService } from '../../core/toast/toastService';
 import { isOriginOf } from '../../core/utils/pageScripts';
 import { alert } from '../../platform/controls/alert';
 import type { PageMessage } from '../../platform/controls/WebPage.types';
@@ -15,7 +17,7 @@ const SIGN_IN =
  * The user signs in on Target's web site. A script in its pages then gets the token that the
  * transfer needs.
  */
-function TargetTransfer({ cart }: TransferProps) {
+function TargetTransfer({ cart, route }: TransferProps) {
   const site = cart.store.url ?? '';
   const [url, setUrl] = useState(site);
   const [script] = useState(() => targetPageScript(cart));
@@ -50,10 +52,19 @@ function TargetTransfer({ cart }: TransferProps) {
     showTransferingCart(token);
   }
 
+  /** Without the page, nobody can sign in, and the waiting modal can't be closed for a minute. */
+  function onError() {
+    if (!isWaiting.current) return;
+    stopWaiting();
+    ToastService.showNetworkErrorToast();
+    closeScreen(route);
+  }
+
   return (
     <WebView
       hideOptions
       injectedScript={hasToken ? undefined : script}
+      onError={onError}
       onMessage={onMessage}
       source={{ uri: url }}
     />

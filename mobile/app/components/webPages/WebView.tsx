@@ -21,6 +21,8 @@ type Props = {
   injectedScript?: string;
   onLoadStart?: (event: PageLoad) => void;
   onLoadEnd?: (event: PageLoad) => void;
+  /** Called when a page can't be loaded. */
+  onError?: () => void;
   onNavigationStateChange?: (url: string) => void;
   additionalOptions?: ModalOption[];
   hideOptions?: boolean;
@@ -35,6 +37,7 @@ export function WebView({
   injectedScript,
   onLoadStart,
   onLoadEnd,
+  onError,
   onNavigationStateChange,
   additionalOptions,
   hideOptions = false,
@@ -71,6 +74,7 @@ export function WebView({
       <WebPage
         injectedScript={injectedScript}
         key={reloads}
+        onError={onError}
         onLoadEnd={event => {
           onLoadEnd?.(event);
           // A new key mounts the page again, which loads `source` again.

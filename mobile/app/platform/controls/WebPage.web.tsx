@@ -51,6 +51,7 @@ function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPag
       return frame.current?.contentWindow?.location.href ?? source.uri;
     } catch {
       // Without a connection, the frame shows the browser's own error page, which can't be read.
+      current.current.onError?.();
       return source.uri;
     }
   };
