@@ -62,6 +62,21 @@ export function offersOf(foods: ReadonlySet<number>) {
 
 type Offers = ReturnType<ReturnType<typeof offersOf>>;
 
+/** What tells only the sort of a thing behind its name: "sunscreen SPF 50", "shampoo for dry hair". */
+const SORT_OF_THING =
+  / ((for|spf|with) .*|\d.*|(bar|bottle|gel|liquid|pod|powder|refill|spray|stick|tube)s?)$/i;
+
+/** There are special things for these: "baby shampoo", "shampoo for dogs". */
+const HAS_ITS_OWN = /\b(baby|car|carpet|cat|dog|pet)(?=s?\b)/i;
+
+/** Returns the names that a thing may be sold by: "Dawn dish soap 500 ml", "dish soap 500 ml", "dish soap". */
+const shorterNames = (title: string) =>
+  [title, title.replace(SORT_OF_THING, '')].flatMap(text => {
+    // "Toilet paper 12"
+    const words = text.split(/\s+/).filter(word => !/^\d+$/.test(word));
+    return words.map((_, start) => words.slice(start).join(' '));
+  });
+
 /**
  * Returns things that aren't food. If no shop sells "Dawn dish soap", this is other dish soap, but
  * "headache tablets" aren't any tablets.
@@ -70,16 +85,15 @@ function thingsNamed(written: string) {
   // Whoever asks for pills takes tablets.
   const title = written.replace(/\b(pill|capsule|caplet)(?=s?\b)/i, 'tablet');
   const kind = categoryOfNoFood(title);
-  // "Toilet paper 12"
-  const words = title.split(/\s+/).filter(word => !/^\d+$/.test(word));
-  for (const start of words.keys()) {
-    const name = words.slice(start).join(' ');
+  const owner = title.match(HAS_ITS_OWN)?.[0] ?? '';
+  for (const [place, name] of shorterNames(title).entries()) {
     const found = productsNamed(name).filter(
       ({ productName }) =>
         categoryOfNoFood(productName) === kind &&
+        productName.toLowerCase().includes(owner.toLowerCase()) &&
         // "Roast" doesn't mean roasted almonds.
         new Set(wordsOf(name)).isSubsetOf(new Set(wordsOf(productName))) &&
-        (start === 0 || (kind && namesNoOtherThing(productName, title))),
+        (place === 0 || (kind && namesNoOtherThing(productName, title))),
     );
     if (found.length > 0) return found;
   }

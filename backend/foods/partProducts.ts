@@ -157,6 +157,11 @@ export function productIn(part: TitlePart): ProductFood {
   const isChanged = beforeLastName(words).length < words.length;
   const isSort =
     product.section.category === 'Adult Beverage' ||
-    behind.every(word => tellsSort(word) || (isHarmless(word) && !makesOtherProduct(word)));
+    behind.every(
+      word =>
+        tellsSort(word) ||
+        (isBlock && word === 'bar') ||
+        (isHarmless(word) && !makesOtherProduct(word)),
+    );
   return { food: product, isSure: !isTaste(product) && !isChanged && isSort };
 }
