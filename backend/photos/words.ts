@@ -31,6 +31,38 @@ const corrected = (word: string) =>
     .replace(/^[Il](?=(LB|L|CT|GAL|PK|KG)$)/, '1')
     .replace(/(?<=\p{Ll}{2})1|1(?=\p{Ll}{2})/gu, 'l');
 
+/** How far a letter is from the one before it, compared with most letters of its line. */
+function gapsIn({ letters, height }: ReadLine) {
+  const distances = letters.map(({ x }, place) => x - (letters[place - 1]?.x ?? x));
+  const usual = letters.length > 1 ? median(distances.slice(1)) : height / 2;
+  return { usual, gaps: distances.map(distance => distance / usual) };
+}
+
+const NARROW = /[iljI]/;
+const WIDE = /[mwMWOGNH]/;
+
+/** Returns whether all letters of a text are equally wide, as tills and typewriters print them. */
+export function isMonospaced(lines: ReadLine[]) {
+  const narrow: number[] = [];
+  const wide: number[] = [];
+  for (const line of lines) {
+    const { gaps } = gapsIn(line);
+    line.letters.forEach(({ text }, place) => {
+      const pair = (line.letters[place - 1]?.text ?? '') + text;
+      if (!/^[a-z]{2}$/i.test(pair) || gaps[place] > EQUALLY_WIDE) return;
+      if (NARROW.test(pair)) narrow.push(gaps[place]);
+      else if (WIDE.test(pair)) wide.push(gaps[place]);
+    });
+  }
+  return mean(narrow) > 0.85 * mean(wide);
+}
+
+/** If all characters are equally wide, a letter behind a space is two widths from the one before it. */
+const EQUALLY_WIDE = 1.6;
+
+/** Narrow marks aren't seen in the middle of their width. */
+const MARK = /[.,:;'’]/;
+
 /** The network often misses the space behind a full stop or a comma, and the one in "1 egg". */
 function isSpaceMissed({ letters }: ReadLine, place: number, gap: number) {
   const [before, mark, ...next] = [-2, -1, 0, 1, 2, 3].map(i => letters[place + i]?.text ?? ' ');
@@ -42,9 +74,31 @@ function isSpaceMissed({ letters }: ReadLine, place: number, gap: number) {
 
 /** How likely a space must be: anywhere, and in a wide gap. */
 const SPACE_SEEN = 0.05;
-const SPACE_IN_GAP = 0.01;
+const SPACE_IN_GAP = 0.02;
 const WIDE_GAP = 1.3;
-const WIDEST_GAP = 2;
+const WIDEST_GAP = 3;
+
+/** Returns whether there is a space in front of a letter, if all characters are equally wide. */
+function isSpaceBetween({ letters }: ReadLine, place: number, gaps: number[]) {
+  const [before, mark, letter] = [-2, -1, 0].map(i => letters[place + i]?.text ?? '');
+  const isLikely = letters[place].space > 0.5;
+  if (/^\d[.,:]\d$/.test(before + mark + letter) && !isLikely) return false;
+  const width = mean(gaps.slice(1).filter(gap => gap < EQUALLY_WIDE));
+  const sinceMark = before && MARK.test(mark) ? gaps[place - 1] - width : 0;
+  const gap = (gaps[place] + sinceMark) / width;
+  return gap > EQUALLY_WIDE || (gap > 1.15 && isLikely);
+}
+
+/** Returns whether there is a space in front of each letter. */
+function spacesIn(line: ReadLine, areEquallyWide: boolean) {
+  const { gaps } = gapsIn(line);
+  return line.letters.map(({ space }, place) => {
+    const gap = gaps[place];
+    if (isSpaceMissed(line, place, gap)) return true;
+    if (areEquallyWide) return isSpaceBetween(line, place, gaps);
+    return space > (gap > WIDE_GAP ? SPACE_IN_GAP : SPACE_SEEN) || gap > WIDEST_GAP;
+  });
+}
 
 /** Returns the height of the letters, without the white above and below them. */
 function letterHeight({ strip: { values, length }, height }: ReadLine) {
@@ -61,18 +115,13 @@ function letterHeight({ strip: { values, length }, height }: ReadLine) {
 export type Level = (x: number, y: number) => number;
 
 /** Divides a line into words. */
-export function wordsOf(line: ReadLine, level: Level): Word[] {
+export function wordsOf(line: ReadLine, level: Level, areEquallyWide: boolean): Word[] {
   const { letters } = line;
-  const gaps = letters.map(({ x }, place) => (place > 0 ? x - letters[place - 1].x : 0));
-  const usual = letters.length > 1 ? median(gaps.slice(1)) : line.height / 2;
+  const { usual } = gapsIn(line);
+  const spaces = spacesIn(line, areEquallyWide);
   const words: ReadLine['letters'][] = [];
   letters.forEach((letter, place) => {
-    const gap = gaps[place] / usual;
-    const isSpace =
-      letter.space > (gap > WIDE_GAP ? SPACE_IN_GAP : SPACE_SEEN) ||
-      gap > WIDEST_GAP ||
-      isSpaceMissed(line, place, gap);
-    if (place === 0 || isSpace) words.push([letter]);
+    if (place === 0 || spaces[place]) words.push([letter]);
     else words[words.length - 1].push(letter);
   });
   const half = letterHeight(line) / 2;
