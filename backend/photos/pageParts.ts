@@ -145,8 +145,10 @@ export function partsOf(lines: Line[]): Part[] {
     const isInSentence = /^\p{Ll}/u.test(line.text) && !/[.!?:]$/.test(before?.text ?? '.');
     const wayTo = (part: Part): Way => {
       const costOf = (from: Part) =>
-        CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1) +
-        (isInSentence && from !== part ? CHANGE_IN_SENTENCE : 0);
+        isHeading(line)
+          ? 0
+          : CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1) +
+            (isInSentence && from !== part ? CHANGE_IN_SENTENCE : 0);
       const from = PARTS.reduce((best, other) =>
         ways[other].score - costOf(other) > ways[best].score - costOf(best) ? other : best,
       );

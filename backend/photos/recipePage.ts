@@ -57,7 +57,8 @@ function withLostFractions(lines: string[]) {
 const ingredient = (text: string) =>
   text
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
-    .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|large|small|medium)\b)/i, '1')
+    .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
+    .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
     .replace(/\bthsp\b/, 'tbsp')
@@ -97,14 +98,17 @@ function stepsIn(lines: Line[]) {
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */
   const areShort = sentences.length > lines.length * 0.7;
+  const endsSentence = ({ text }: Line) => /[.!?:)]$/.test(text);
   const distances = lines
     .slice(1)
-    .map((line, place) => middleOf(line) - middleOf(lines[place]))
-    .filter(distance => distance > 0)
+    .map((line, place) => ({ above: lines[place], line }))
+    // Others may begin a new paragraph.
+    .filter(({ above, line }) => !endsSentence(above) && above.block === line.block)
+    .map(({ above, line }) => middleOf(line) - middleOf(above))
     .sort((a, b) => a - b);
   const usualDistance = distances[Math.floor((distances.length - 1) / 4)];
   return joinedTexts(lines, (line, above, column) => {
-    const isAfterSentence = /[.!?:)]$/.test(above.text);
+    const isAfterSentence = endsSentence(above);
     if (above.block !== line.block) return isAfterSentence;
     const isFarther = middleOf(line) - middleOf(above) > usualDistance * 1.2;
     if (isFarther && /^\p{Lu}/u.test(line.text)) return true;

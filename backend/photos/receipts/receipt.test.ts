@@ -299,6 +299,23 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['0.492kg CARROTS 0.34', '0.52lb ALMONDS 5.19'],
   ],
+  [
+    'a discount and a total in another language, and what is left to pay after the discount',
+    ['MLEKO  2 x3,79 7,58C', 'MASLO  1 x8,99 8,99C', 'OPUST  -2,OOC', '6,99C', 'SUMA PLN  14,57'],
+    ['2 MLEKO 7.58', '1 MASLO 8.99-2'],
+  ],
+  [
+    'pieces in other languages',
+    [
+      'KAFFE',
+      '2st*49,95  99,90',
+      '  n.2 * 1,29',
+      'PASSATA  4%  2,58',
+      'MAITO  3,57',
+      '3 KPL  1,19 €/KPL',
+    ],
+    ['2 KAFFE 99.9', '2 PASSATA 2.58', '3 MAITO 3.57'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 
@@ -344,6 +361,7 @@ test('sums and taxes', () => {
   };
   assert.deepEqual(sums('TAX 0.08', 'TOTAL 40.08', 'CASH 50.00'), [1, 0.08, 40.08]);
   assert.deepEqual(sums('**** GST .52', '**** TAX .52 BAL 40.52', 'VISA 40.52'), [1, 0.52, 40.52]);
+  assert.deepEqual(sums('PTU C 5% 1.90', 'SUMA PLN 40.00', 'KARTA 40.00'), [1, undefined, 40]);
   assert.deepEqual(
     sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),
     [1, 1.12, 41.12],

@@ -7,14 +7,20 @@ export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice
 export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
   Math.abs(quantity * unitPrice - price) < 0.015;
 
+const PIECES = 'ea|pcs?|qty|stk?|stck|stuck|pz|pza|uds?|un|kpl|szt|ks|db';
+const CURRENCY = '[$£€]|eur|gbp|chf|kr|sek|nok|dkk|z[lt]|pln|k[cč]|ft';
+
 /**
  * Recognises "2 @ 1.28", "1.43 kg NET @ $4.39/kg", "2 x 1.15", "Qty 3 @ $1.90 each" and prices for
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
 const QUANTITY_PARTS = [
-  /(?:wt |qty )?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?(?:ea|stk|pcs?)?\.? ?(?:net )?/,
+  /(?:wt |qty |n\. ?)?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?/,
+  new RegExp(`(?:${PIECES})?\\.? ?(?:net )?`),
   /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
-  /[$£€©]? ?(?<price>[\dBO]*[.,]\d{2})(?: ?(?:€|eur|gbp|chf))?(?: ?\/ ?\w+| each| ea| lb| kg)?/,
+  new RegExp(
+    `[$£€©]? ?(?<price>[\\dBO]*[.,]\\d{2})(?: ?(?:${CURRENCY}))?(?: ?\\/ ?\\w+| each| ea| lb| kg)?`,
+  ),
 ]
   .map(({ source }) => source)
   .join('');
@@ -31,9 +37,14 @@ const QUANTITY_BESIDE = [
 const QUANTITY_WITHOUT_SIGN =
   /^(?<quantity>\d{1,2}|\d+\.\d+ (?=[l1IW]b|kg))(?<unit>[l1IW]b|kg)?\s?[01489Q]\s?(?<price>\d{1,3}[.,:]\d{2})(?:\s?\/\s?\w+)?$/;
 
-/** Recognises "0.812 kg 2.25 EUR/kg", and weights whose "@" was read as anything else. */
-const WEIGHT_AND_PRICE =
-  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I][bk]|kg)(?: ?net)?.{0,4}?(?<price>\d{1,3}[.,]\d\d) ?(?:[$£€]|eur|gbp|chf)? ?\/ ?\w+$/i;
+/**
+ * Recognises "0.812 kg 2.25 EUR/kg" and "3 st 1.19 kr/st", and weights whose "@" was read as anything
+ * else.
+ */
+const PRICE_FOR_UNIT = new RegExp(
+  `^(?<quantity>\\d+\\.\\d+|\\d+(?= ?(?:${PIECES}))) ?(?:(?<unit>[l1I][bk]|kg)|${PIECES})(?: ?net)?.{0,4}?(?<price>\\d{1,3}[.,]\\d\\d) ?(?:${CURRENCY})? ?\\/ ?\\w+$`,
+  'i',
+);
 
 /** Three decimals are grams, where the scales print no unit. */
 export const unitOf = (unit = '', quantity = '') =>
@@ -42,7 +53,7 @@ export const unitOf = (unit = '', quantity = '') =>
     .replace(/^[l1iw][bk]s?/, 'lb')
     .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
 
-const ALONE = [QUANTITY, WEIGHT_AND_PRICE, QUANTITY_WITHOUT_SIGN];
+const ALONE = [QUANTITY, PRICE_FOR_UNIT, QUANTITY_WITHOUT_SIGN];
 
 function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const plain = text
@@ -69,7 +80,10 @@ export const withoutQuantity = (text: string) =>
   QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), text);
 
 /** "2 pcs 1.75" and "1.242 12.99" are quantities if the price fits them. */
-const COLUMNS = /^(\d+(?:\.\d+)?) ?(?:(lb|kg|oz)|pcs?|ea|stk)?\.?\s+[$£€]?(\d+\.\d\d)$/i;
+const COLUMNS = new RegExp(
+  `^(\\d+(?:\\.\\d+)?) ?(?:(lb|kg|oz)|${PIECES})?\\.?\\s+[$£€]?(\\d+\\.\\d\\d)$`,
+  'i',
+);
 
 export function quantityInColumns(text: string, amount = 0): Quantity | undefined {
   const [, quantity, unit, price] = text.match(COLUMNS) ?? [];

@@ -118,10 +118,20 @@ const isExplained = (entry: Entry, before: Entry[]) => {
   );
 };
 
+/** Below a discount, some tills print what is left to pay for the product. */
+const isRest = ({ text, amount }: Entry, [price, discount]: Entry[]) =>
+  !text &&
+  amount !== undefined &&
+  cents(discount?.amount) < 0 &&
+  cents(amount) === cents(price.amount) + cents(discount.amount);
+
 const withoutTold = (entries: Entry[]) =>
   entries.filter(
     (entry, place) =>
-      !isTold(entry) && !isDepartmentSum(entry) && !isExplained(entry, entries.slice(0, place)),
+      !isTold(entry) &&
+      !isDepartmentSum(entry) &&
+      !isExplained(entry, entries.slice(0, place)) &&
+      !(place > 1 && isRest(entry, entries.slice(place - 2, place))),
   );
 
 /**

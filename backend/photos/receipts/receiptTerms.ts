@@ -1,44 +1,84 @@
+import { plainText } from '../../foods/words.ts';
 import type { Entry } from './receiptEntries.ts';
 
-// What the words in the rows of a receipt say about their amounts.
+// What the words in the rows of a receipt say about their amounts, in the languages of Europe and
+// America. Accents are left out, because they aren't always read.
 
-const TOTAL =
-  /\b(tota+le?|tt?l|tot|x?balance|bal|due|to pay|zu zahlen|you pay|net sales|summe|gesamt\w*|net amount)\b/i;
-const SUBTOTAL = /\b((sub|sous)\s?-?tota\w*|zwischensumme)\b/i;
+/** Finds any of these words. "*" is the rest of one. */
+const anyOf = (words: string) =>
+  new RegExp(`\\b(${words.trim().split(/,\s*/).join('|').replaceAll('*', '\\w*')})\\b`, 'g');
+
+const TOTAL = anyOf(
+  `tot, ttl, tt, total, totall, totale, totali, totalle, totalt, totaal, balance, xbalance, bal, due,
+  to pay, you pay, net sales, net amount, summe, gesamt*, zu zahlen, te betalen, a pagar, importe total,
+  sum, summa, att betala, at betale, a betale, yhteensa, maksettava, suma, razem, do zaplaty, celkem,
+  k uhrade, spolu, ukupno, osszesen, fizetendo`,
+);
+const SUBTOTAL = anyOf(
+  `(sub|sous)\\W?tota*, zwischensumme, delsumma, mellansumma, valisumma, mezisoucet, totale parziale,
+  sprzed* opodatk*`,
+);
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
-const BESIDE_TOTAL =
-  /\b(grand|order|sales?|net|your|amount|now|for|a|payer|pay|to|due|balance|bal|inc(l|luding)? \w+|eur|usd|cad|aud|gbp|\d+|items?)\b/gi;
-const TAX = /\b(tax\d?|vat|[g6][s5]t|hst|pst|qst|tps|tvq|mwst|tva)\b|\btaxa\w*\b.*%/i;
-const PAID =
-  /\b(tend(er(ed)?)?|change|cash|debit|credit|visa|master\s?card|amex|american express|discover|eftpos|payment|paid|gift card|girocard|ec-(karte|cash)|geg)\b/i;
-const DEPOSIT =
-  /\b(dep(\w{1,2}it)?|crv|crf|ehc|redemption|recycl(e|ing)|fees?|delivery|bag (charge|credit)|\w*pfand|leergut|consigne|statiegeld)\b/i;
+const BESIDE_TOTAL = anyOf(
+  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
+  eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos, artikel`,
+);
+const TAX = anyOf(
+  `tax\\d?, vat, [g6][s5]t, hst, pst, qst, tps, tvq, mwst, ust, tva, iva, btw, moms, mva, alv, ptu, dph,
+  afa`,
+);
+/** "TAXABLE 12.00 @ 6.75%" */
+const TAXED = /\btaxa\w*\b.*%/;
+const PAID = anyOf(
+  `tend(er(ed)?)?, change, cash, debit, credit, visa, master ?card, amex, american express, discover,
+  eftpos, interac, payment, paid, gift card, girocard, ec-(karte|cash), geg, bankomat, bancomat,
+  multibanco, pinnen, dankort, bankkort`,
+);
+/** These can also stand in the name of a product. */
+const PAID_ALONE = anyOf(
+  `bar, karte*, carte, bancaire, especes, tarjeta, bancaria, efectivo, cartao, contanti, pagamento,
+  elettronico, importo, pagato, pin, kort*, kontant*, kateinen, karta, gotowka, hotovost, bankkartya,
+  keszpenz, ruckgeld, wisselgeld, cambio, resto, reszta`,
+);
+const DEPOSIT = anyOf(
+  `dep(\\w\\w?it)?, crv, crf, ehc, redemption, recycl(e|ing), fees?, delivery, bag (charge|credit),
+  *pfand, leergut, consigne, statiegeld, pant, pantti, kaucja, zaloha`,
+);
 const TOLD =
   /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down|override)\b/i;
 
+const has = ({ text }: Entry, words: RegExp) => plainText(text).search(words) >= 0;
+
 /** Asterisks are read as words without a vowel: "kkk BALANCE". */
-const WORD = /\b(?=\w*[aeiou])[a-z]{3}/i;
+const WORD = /\b(?=\w*[aeiou])[a-z]{3}/;
 
-const hasOnly = (text: string, key: RegExp) =>
-  key.test(text) &&
-  !WORD.test(text.replace(key, ' ').replace(BESIDE_TOTAL, ' ').replace(TOTAL, ' '));
+const hasOnly = (entry: Entry, words: RegExp) =>
+  has(entry, words) &&
+  !WORD.test(
+    [words, BESIDE_TOTAL, TOTAL].reduce(
+      (text, known) => text.replace(known, ' '),
+      plainText(entry.text),
+    ),
+  );
 
-export const isSubtotal = ({ text, amount }: Entry) =>
-  amount !== undefined && hasOnly(text, SUBTOTAL);
+const hasAmount = ({ amount }: Entry) => amount !== undefined;
 
-export const isTotal = ({ text, amount }: Entry) =>
-  amount !== undefined && !SUBTOTAL.test(text) && hasOnly(text, TOTAL);
+export const isSubtotal = (entry: Entry) => hasAmount(entry) && hasOnly(entry, SUBTOTAL);
+
+export const isTotal = (entry: Entry) =>
+  hasAmount(entry) && !has(entry, SUBTOTAL) && hasOnly(entry, TOTAL);
 
 export const isTax = (entry: Entry) =>
-  entry.amount !== undefined && TAX.test(entry.text) && !isTotal(entry);
+  hasAmount(entry) && (has(entry, TAX) || has(entry, TAXED)) && !isTotal(entry);
 
-export const isPayment = ({ text, amount }: Entry) => amount !== undefined && PAID.test(text);
+export const isPayment = (entry: Entry) =>
+  hasAmount(entry) && (has(entry, PAID) || hasOnly(entry, PAID_ALONE));
 
 /** Deposits and fees belong to the sum, but nobody eats them. */
-export const isFee = ({ text }: Entry) => DEPOSIT.test(text);
+export const isFee = (entry: Entry) => has(entry, DEPOSIT);
 
 /** "DAIRY SUBTOTAL 6.48" stands among the products. */
-export const isDepartmentSum = ({ text }: Entry) => SUBTOTAL.test(text);
+export const isDepartmentSum = (entry: Entry) => has(entry, SUBTOTAL);
 
 /** The usual price, and what was saved, are only told. */
 export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);

@@ -39,7 +39,8 @@ export function sumsOfProducts(sums: Entry[]) {
   const above = sums.slice(0, Math.max(placeOfTotal(sums), 0));
   const taxed = sums[above.length]?.amount;
   const untaxed = taxed && (cents(taxed) - cents(totalOf(above.filter(isTax)))) / 100;
-  return first && !isTax(first) ? [first.amount, untaxed] : [untaxed];
+  // Prices in Europe include the taxes, which are told nevertheless.
+  return first && !isTax(first) ? [first.amount, untaxed, taxed] : [untaxed, taxed];
 }
 
 /** Returns the total, which is the last one above the payment: "Order Total", "Grand Total". */
@@ -59,6 +60,7 @@ function taxIn(products: Entry[], sums: Entry[], total: number) {
   if (taxes.length === 0) return undefined;
   const [first] = sums;
   const sum = sums[total].amount;
+  if (cents(sum) === cents(totalOf(products))) return totalOf(taxes) === 0 ? 0 : undefined;
   const addends = above.filter(entry => entry === first || !isTotal(entry));
   const untaxed = [...(isTax(first) ? products : []), ...addends.filter(entry => !isTax(entry))];
   const difference = (cents(sum) - cents(totalOf(untaxed))) / 100;
