@@ -97,13 +97,18 @@ async function readStrip(strip: Strip, line: TextLine): Promise<ReadLine> {
   return { ...line, strip, letters, confidence };
 }
 
-const CONFIDENT = 0.93;
-const WIDENED = 1.6;
+const CONFIDENT = 0.95;
+/** Where the network isn't confident, letters may be lost, unless they are wider. */
+const WIDTHS = [1, 1.6, 2.2];
 
-/** Reads a line. Where the network isn't confident, letters may be lost, unless they are wider. */
+/** Reads a line. */
 export async function readLine(picture: Picture, line: TextLine): Promise<ReadLine> {
-  const read = await readStrip(stripOf(picture, line), line);
-  if (read.confidence > CONFIDENT) return read;
-  const again = await readStrip(stripOf(picture, line, WIDENED), line);
-  return again.confidence > read.confidence ? { ...again, strip: read.strip } : read;
+  const strip = stripOf(picture, line);
+  let best: ReadLine | undefined;
+  for (const width of WIDTHS) {
+    const read = await readStrip(width === 1 ? strip : stripOf(picture, line, width), line);
+    if (!best || read.confidence > best.confidence) best = { ...read, strip };
+    if (best.confidence > CONFIDENT) break;
+  }
+  return best as ReadLine;
 }

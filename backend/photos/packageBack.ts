@@ -36,7 +36,12 @@ function ingredientsIn(rows: Row[]) {
   const last = rows[start].words[rows[start].words.length - 1];
   const below = rows
     .slice(start)
-    .filter(({ words: [word] }) => word.top >= first.top && word.left < last.right);
+    .filter(
+      ({ words }) =>
+        words[0].top >= first.top &&
+        words[0].left < last.right &&
+        words[words.length - 1].right > first.left,
+    );
   const end = below.findIndex((row, place) => place > 0 && OTHER_TEXT.test(textOf(row)));
   const list = end < 0 ? below : below.slice(0, end);
   const text = list
@@ -51,7 +56,7 @@ function ingredientsIn(rows: Row[]) {
 }
 
 /** An amount in grams. The unit "g" is often read as a 9: "8g" as "89". */
-const GRAMS = /[^\d%]{0,12}?(\d+(?:[.,]\d+)?)\s?(mg|g|[9q¢](?!\d))/.source;
+const GRAMS = /[^\d%\n]{0,12}?(\d+(?:[.,]\d+)?)\s?(mg|g|[9q¢](?!\d))/.source;
 
 const AMOUNTS: Record<Exclude<Nutrient, 'Calories'>, string> = {
   'Saturated Fat': String.raw`\bsaturate(?:d(?: fat)?|s)`,

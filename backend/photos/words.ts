@@ -27,6 +27,7 @@ const corrected = (word: string) =>
     .replace(/(?<=^|\d)0(?=Z$)/, 'O')
     .replace(/(?<=\d)[Oo]+(?!Z$)/g, zeros => '0'.repeat(zeros.length))
     .replace(/(?<=\p{L})0+(?!\d)|(?<!\d)0+(?=\p{L})/gu, zeros => 'O'.repeat(zeros.length))
+    .replace(/^[Oo](?=m?g$)/, '0')
     .replace(/(?<=^|\d|\/)[1I](?=bs?$)/, 'l')
     .replace(/^[Il](?=(LB|L|CT|GAL|PK|KG)$)/, '1')
     .replace(/(?<=\p{Ll}{2})1|1(?=\p{Ll}{2})/gu, 'l');
@@ -74,8 +75,8 @@ function isSpaceMissed({ letters }: ReadLine, place: number, gap: number) {
 
 /** How likely a space must be: anywhere, and in a wide gap. */
 const SPACE_SEEN = 0.05;
-const SPACE_IN_GAP = 0.02;
-const WIDE_GAP = 1.3;
+const SPACE_IN_GAP = 0.012;
+const WIDE_GAP = 1.15;
 const WIDEST_GAP = 3;
 
 /** Returns whether there is a space in front of a letter, if all characters are equally wide. */
