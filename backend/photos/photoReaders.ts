@@ -15,12 +15,15 @@ export { pageRows, receiptRows };
 /** Clear text has a confidence of 90 % or more, and blurred text is read as something else. */
 const LEGIBLE = 80;
 
-/** Joins the photos of one paper, unless they are too blurred or dark to be read. */
-function legibleRows(sections: Row[][]) {
-  const rows = joinedSections(sections);
+function isLegible(rows: Row[]) {
   const words = rows.flatMap(row => row.words);
-  const isBlurred = median(words.map(({ confidence = 100 }) => confidence)) < LEGIBLE;
-  return words.length > 0 && isBlurred ? undefined : rows;
+  return median(words.map(({ confidence = 100 }) => confidence)) >= LEGIBLE;
+}
+
+/** Joins the photos of one paper, unless one of them is too blurred or dark to be read. */
+function legibleRows(sections: Row[][]) {
+  const isEmpty = sections.every(rows => rows.length === 0);
+  return isEmpty || sections.every(isLegible) ? joinedSections(sections) : undefined;
 }
 
 /** Several photos show the sections of one long receipt. */
