@@ -68,6 +68,7 @@ function inSeveral(sets) {
  * for the first of them, `partsToSignIn` and what they share with others; the second has what
  * `partsPressedFirst` share, which people press as soon as they see the first screen.
  * Only what is loaded together changes: nothing runs earlier.
+ * Returns the paths of what the start of a session loads after the entry file.
  */
 module.exports = (
   graph,
@@ -78,6 +79,7 @@ module.exports = (
   const isPressedFirst = areNamedIn(partsPressedFirst);
   const application = parts.filter(areNamedIn(partsOfTheStart));
   const session = parts.filter(areNamedIn(partsOfEachSession));
+  const atOnce = allNeededBy(entry);
   const start = allNeededBy([...entry, ...application, ...session]);
   const late = inGroups(
     parts.filter(part => !start.has(part)),
@@ -97,4 +99,5 @@ module.exports = (
   }
 
   for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
+  return new Set([...start.difference(atOnce)].map(({ path }) => path));
 };
