@@ -72,6 +72,7 @@ function build(name, former) {
   process.env.EXPO_OFFLINE = '1';
   process.env.EXPO_NO_DOTENV = '1';
   run('expo', 'export', '--platform', 'web', '--output-dir', folder);
+  run(process.execPath, 'scripts/preloadWelcome.mjs', folder);
   run(process.execPath, 'scripts/compressBuild.mjs', folder);
   if (former) keepScriptsOf(former, folder);
   renameSync(folder, join(BUILDS, name));

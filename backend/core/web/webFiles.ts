@@ -1,4 +1,5 @@
-import { realpathSync, statSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, realpathSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -43,24 +44,34 @@ export const serveStatic: Serve = (request, response) => {
   serve(request, response, notFound);
 };
 
+/** Names the scripts inside the page by their contents, so that it can run no others. */
+const hashesOfScripts = (page: string) =>
+  [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script = '']) => {
+    const hash = createHash('sha256').update(script).digest('base64');
+    return `'sha256-${hash}'`;
+  });
+
 /**
  * The Content Security Policy of the application's page. It doesn't restrict styles, pictures and
  * requests, because these have more sources.
  */
-const SOURCES = [
-  "script-src 'self' 'wasm-unsafe-eval'",
-  "worker-src 'self' blob:",
-  "object-src 'none'",
-  "base-uri 'self'",
-  "frame-ancestors 'self'",
-].join('; ');
+const sourcesFor = (page: string) =>
+  [
+    ["script-src 'self' 'wasm-unsafe-eval'", ...hashesOfScripts(page)].join(' '),
+    "worker-src 'self' blob:",
+    "object-src 'none'",
+    "base-uri 'self'",
+    "frame-ancestors 'self'",
+  ].join('; ');
 
 /** Serves the application's build for browsers, if there is one. */
 export function serveApplication(build = settings.webBuild): Serve {
-  if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
+  const page = join(build, 'index.html');
+  if (!existsSync(page)) {
     return (_, response) =>
       response.writeHead(404).end('The application has not been built: npm run build');
   }
+  const sources = sourcesFor(readFileSync(page, 'utf8'));
   // A later build changes where the link of the current one leads, but not what this server serves.
   return sirv(realpathSync(build), {
     // Looks for the files at each request, because a new build may have replaced this one.
@@ -76,7 +87,7 @@ export function serveApplication(build = settings.webBuild): Serve {
       const changesName = /^\/(_expo|assets)\//.test(path);
       const caching = changesName ? 'public, max-age=31536000, immutable' : 'no-cache';
       response.setHeader('cache-control', caching);
-      response.setHeader('content-security-policy', SOURCES);
+      response.setHeader('content-security-policy', sources);
     },
   });
 }
