@@ -107,14 +107,21 @@ function countOf(words: readonly string[]) {
   return counts;
 }
 
-/** Returns a food, followed by those that it is a kind of or is made of. */
-export const withBroader = (food: Food): Food[] => [
+/** Returns a food, followed by its related ones and those that are related to them. */
+const withRelated = (food: Food, relatedTo: (food: Food) => string[]): Food[] => [
   food,
-  ...[...food.countsAs, ...food.madeOf].flatMap(name => {
-    const broader = foodWithName(name);
-    return broader ? withBroader(broader) : [];
+  ...relatedTo(food).flatMap(name => {
+    const related = foodWithName(name);
+    return related ? withRelated(related, relatedTo) : [];
   }),
 ];
+
+/** Returns a food, followed by those that it is a kind of: burrata is mozzarella, which is cheese. */
+export const withKinds = (food: Food) => withRelated(food, ({ countsAs }) => countsAs);
+
+/** Returns a food, followed by those that it is a kind of or is made of. */
+export const withBroader = (food: Food) =>
+  withRelated(food, ({ countsAs, madeOf }) => [...countsAs, ...madeOf]);
 
 const mayHoldMeat = ({ contains, mayContain }: Food) =>
   contains.includes('Meat') || mayContain.includes('Meat');

@@ -1,6 +1,6 @@
 import { memoize } from '../core/memoize.ts';
 import { ALLERGENS, type Allergen } from '../schema/words.ts';
-import { type Content, type Food, foodWithName } from './catalog.ts';
+import { type Content, type Food, foodWithName, withKinds } from './catalog.ts';
 import { plainText } from './words.ts';
 
 // Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
@@ -87,18 +87,6 @@ export const withoutClaims = (words: readonly string[]) =>
     .split(' ');
 
 /**
- * Returns a food, followed by those that it is a kind of. Pizza is made of cheese, but vegan pizza is no
- * vegan cheese.
- */
-const withKinds = (food: Food): Food[] => [
-  food,
-  ...food.countsAs.flatMap(name => {
-    const kind = foodWithName(name);
-    return kind ? withKinds(kind) : [];
-  }),
-];
-
-/**
  * Vegan butter isn't butter: it is the food with that name, if there is one. Dairy-free cheddar is
  * found as vegan cheese, and vegetarian sausage among the meat substitutes.
  */
@@ -109,6 +97,7 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
     .filter(content => food.contains.includes(content));
   if (denied.length === 0) return food;
   const claims = CLAIMS.filter(({ absent }) => denied.every(content => absent.includes(content)));
+  // Pizza is only made of cheese, so vegan pizza is no vegan cheese.
   for (const { name } of withKinds(food)) {
     for (const claim of claims) {
       const other = foodWithName(`${claim.name} ${name}`);

@@ -1,6 +1,7 @@
 import { memoize } from '../core/memoize.ts';
 import type { Food } from './catalog.ts';
 import { absentIn, plainWording } from './claims.ts';
+import { allIn } from './contents.ts';
 import { foodOfProduct } from './productTitles.ts';
 
 // Whoever wants skim milk may take another sort. Whoever wants it free of lactose, sugar or alcohol
@@ -40,7 +41,7 @@ const wishesOf = memoize((text: string) => ({
 /** Rice contains no wheat, whatever its title says, but nuts get into any chocolate. */
 function neverContains(food: Food | undefined, content: Food['contains'][number]) {
   if (!food) return false;
-  const contents = [...food.contains, ...food.mayContain];
+  const contents = allIn(food);
   const isNut = content === 'Tree Nuts' || content === 'Peanuts';
   return isNut ? contents.length === 0 : !contents.includes(content);
 }

@@ -1,5 +1,5 @@
 import { run } from '../core/database/database.ts';
-import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { FOODS, type Food, foodWithName, withKinds } from './catalog.ts';
 import type { Packaging } from './packaging.ts';
 import { linesOf } from './textFiles.ts';
 
@@ -27,12 +27,10 @@ const IN_FREEZER = daysIn('frozen.txt', ([days]) => days);
  * Returns how long a food keeps, or else a more general one: red onions keep as long as onions. For
  * unknown food, the category decides.
  */
-function keepingOf<T>({ name, countsAs }: Food, times: ReadonlyMap<string, T>): T | undefined {
-  const own = times.get(name);
-  if (own) return own;
-  const kinds = countsAs.flatMap(other => foodWithName(other) ?? []);
-  return kinds.map(kind => keepingOf(kind, times)).find(Boolean);
-}
+const keepingOf = <T>(food: Food, times: ReadonlyMap<string, T>) =>
+  withKinds(food)
+    .map(({ name }) => times.get(name))
+    .find(Boolean);
 
 /** What is in a can, whatever it is. */
 const OPENED_CAN: KeepingTime = { warning: 3, expired: 5 };

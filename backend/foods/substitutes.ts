@@ -1,4 +1,4 @@
-import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { FOODS, foodWithName, withKinds } from './catalog.ts';
 import { allIn } from './contents.ts';
 import { linesOf } from './textFiles.ts';
 
@@ -11,7 +11,7 @@ type Substitute = {
 };
 
 /** A kind of the wanted food is no substitute: spaghetti are pasta. */
-const SAME_KIND = 1;
+export const SAME_KIND = 1;
 
 /** Whoever takes any substitute at all takes these unasked. */
 export const HARDLY_NOTICED = 2;
@@ -30,16 +30,6 @@ function levelOf(wanted: string, atHand: string, level: number) {
     : Math.max(level, HARDLY_NOTICED + 1);
 }
 
-/**
- * Returns all foods that this one is a kind of: burrata is mozzarella, and mozzarella is cheese.
- */
-function kindsOf({ countsAs }: Food): string[] {
-  return countsAs.flatMap(name => {
-    const kind = foodWithName(name);
-    return kind ? [name, ...kindsOf(kind)] : [name];
-  });
-}
-
 function readSubstitutes() {
   let level = 0;
   return linesOf('substitutes.txt').flatMap((line): Substitute[] => {
@@ -55,7 +45,9 @@ function readSubstitutes() {
 /** Which food can replace which, the closest first. */
 export const SUBSTITUTES: readonly Substitute[] = [
   ...FOODS.flatMap(food =>
-    kindsOf(food).map(wanted => ({ wanted, atHand: food.name, level: SAME_KIND, place: 0 })),
+    withKinds(food)
+      .slice(1)
+      .map(({ name }) => ({ wanted: name, atHand: food.name, level: SAME_KIND, place: 0 })),
   ),
   ...readSubstitutes(),
 ].map(({ level, ...pair }) => ({ ...pair, level: levelOf(pair.wanted, pair.atHand, level) }));

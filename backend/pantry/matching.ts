@@ -3,6 +3,7 @@ import { storedToday } from '../core/dates/localDate.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
+import { HARDLY_NOTICED, SAME_KIND } from '../foods/substitutes.ts';
 import type { Product } from '../products/tables.ts';
 
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its
@@ -13,15 +14,14 @@ import type { Product } from '../products/tables.ts';
 // If several purchases can be used, the first of these rules decides, then how similar they are,
 // then which expires first; expired food comes last. Used-up purchases don't count. The amount that
 // a recipe needs isn't compared with what is left, because nobody counts flour to the gram.
-const EXACT = 1;
-const CLOSE_KIN = 2;
+
 const USUAL_LEVEL = 3;
 /** This level is only used for the household's own choices. */
 const CUSTOM = 5;
 
 export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
   const setting = scalar<number>('SELECT disableSubstitutes FROM userSettings WHERE id = ?', id);
-  return setting ? EXACT : (substitutionLevel ?? USUAL_LEVEL);
+  return setting ? SAME_KIND : (substitutionLevel ?? USUAL_LEVEL);
 }
 
 type Widening = { substitutes?: boolean | null; parents?: boolean | null };
@@ -35,7 +35,7 @@ export function ingredientsThatServe(
   ingredientIds: (string | null)[],
   { substitutes, parents }: Widening,
 ) {
-  const kin = parents ? CLOSE_KIN : EXACT;
+  const kin = parents ? HARDLY_NOTICED : SAME_KIND;
   const level = substitutes ? Math.max(kin, substitutionLevel ?? USUAL_LEVEL) : kin;
   const wanted = idsOf(ingredientIds);
   const replacing = column<number>(
@@ -111,7 +111,7 @@ export const ingredientsToCookWith = (
 // contain what the user avoids (?3, as JSON) are never used as a substitute. Those that contain it in
 // addition to their food (?4) aren't used at all.
 const MATCHES = `
-  SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, 0 AS place, productId, expirationDate, availableQuantity
+  SELECT id, coreIngredientId AS ingredientId, ${SAME_KIND} AS level, 0 AS place, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
     AND productId NOT IN ?4
   UNION ALL
@@ -141,8 +141,8 @@ export const ingredientsHeld = (
   all<IngredientHeld>(
     `SELECT * FROM (
        SELECT matches.ingredientId, id AS purchaseId, level,
-         sum(level = ${EXACT}) OVER everyMatch AS exactMatchCount,
-         sum(level > ${EXACT}) OVER everyMatch AS substitutionMatchCount,
+         sum(level = ${SAME_KIND}) OVER everyMatch AS exactMatchCount,
+         sum(level > ${SAME_KIND}) OVER everyMatch AS substitutionMatchCount,
          row_number() OVER (
            PARTITION BY matches.ingredientId
            ORDER BY preferredProducts.productId IS NULL, level, place,
@@ -185,7 +185,7 @@ export const purchasesMatching = (
     Number(ingredientId),
   ),
   ...all<PurchaseMatch>(
-    `SELECT max(purchases.id) AS id, coalesce(level, ${EXACT}) AS level
+    `SELECT max(purchases.id) AS id, coalesce(level, ${SAME_KIND}) AS level
      FROM purchases JOIN products ON products.id = productId
      LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?5
      WHERE householdId = ?1 AND productId NOT IN ?4

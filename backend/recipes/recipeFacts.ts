@@ -9,6 +9,7 @@ import {
   plantDietsFor,
 } from '../foods/contents.ts';
 import { searchText } from '../foods/searchWords.ts';
+import { HARDLY_NOTICED } from '../foods/substitutes.ts';
 import type { FoodLine } from '../nutrition/eatenGrams.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { nutritionOf } from '../nutrition/recipeNutrition.ts';
@@ -119,7 +120,7 @@ function priceOf(recipeId: number) {
          ${priceOfFood('coreIngredientId = line.coreIngredientId')},
          ${priceOfFood(`coreIngredientId IN (
            SELECT substituteId FROM ingredientSubstitutes
-           WHERE ingredientId = line.coreIngredientId AND level <= 2)`)}) AS price
+           WHERE ingredientId = line.coreIngredientId AND level <= ${HARDLY_NOTICED})`)}) AS price
        FROM recipeIngredients AS line WHERE recipeId = ?)`,
     recipeId,
   );
