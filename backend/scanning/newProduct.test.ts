@@ -8,7 +8,7 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { settings } from '../core/settings.ts';
 import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
-import { isGlobalBarcode } from './openFoodFacts.ts';
+import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { readPackages } from './readPackages.ts';
 
 /** Answers in the form of Open Food Facts, by barcode. */

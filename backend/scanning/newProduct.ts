@@ -8,9 +8,10 @@ import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { inSmallLetters } from '../photos/capitals.ts';
 import { sizeIn } from '../photos/label.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
+import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { addLookedUpProduct, kindOfProduct } from '../products/productChanges.ts';
-import { factsOfPackage, isGlobalBarcode, type PackageFacts } from './openFoodFacts.ts';
+import { factsOfPackage, type PackageFacts } from './openFoodFacts.ts';
 
 const LONGEST_NAME = 100;
 const LONGEST_INGREDIENTS = 5000;

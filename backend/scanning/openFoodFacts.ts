@@ -39,19 +39,6 @@ const allLookUps = rateLimit(90, 1);
 /** More than anybody scans by hand, so that one user leaves enough for the others. */
 const lookUps = callerLimit({ perUser: 30, perNetwork: 60, minutes: 1 });
 
-/**
- * Returns whether a code is one that a maker prints on packages everywhere. Shops make codes of their
- * own, which begin with 2 or 02, and the last digit follows from the others.
- */
-export function isGlobalBarcode(barcode: string) {
-  if (!/^\d{8}$|^\d{12,14}$/.test(barcode) || /^0*2/.test(barcode.padStart(13, '0').slice(0, 2))) {
-    return false;
-  }
-  const digits = [...barcode].toReversed().map(Number);
-  const sum = digits.reduce((total, digit, place) => total + digit * (place % 2 ? 3 : 1), 0);
-  return sum % 10 === 0;
-}
-
 /** The table that `readPackages.ts` has filled, if somebody has run it. */
 export const PACKAGES = join(settings.dataDir, 'packages.sqlite');
 

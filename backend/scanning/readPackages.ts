@@ -6,7 +6,8 @@ import { createInterface } from 'node:readline';
 import { DatabaseSync } from 'node:sqlite';
 import { createGunzip } from 'node:zlib';
 import { plainBarcode } from '../products/barcodes.ts';
-import { isGlobalBarcode, PACKAGES, type PackageFacts } from './openFoodFacts.ts';
+import { isGlobalBarcode } from '../products/globalBarcodes.ts';
+import { PACKAGES, type PackageFacts } from './openFoodFacts.ts';
 
 /** The table doesn't tell the language of the ingredients. */
 const IN_ENGLISH = /en:(united-states|united-kingdom|ireland|australia|new-zealand)\b/;

@@ -1,4 +1,5 @@
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { checkDigitOf } from '../products/globalBarcodes.ts';
 import {
   AISLES,
   type Aisle,
@@ -15,8 +16,7 @@ const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 /** Returns a barcode of twelve digits. The last one is the checksum of the others. */
 function barcode(number: number) {
   const digits = `85${String(number).padStart(9, '0')}`;
-  const sum = [...digits].reduce((total, digit, place) => total + +digit * (place % 2 ? 1 : 3), 0);
-  return digits + ((10 - (sum % 10)) % 10);
+  return digits + checkDigitOf(digits);
 }
 
 const MEALS = ['Breakfast', 'Lunch', 'Dinner', 'Snacks'];
