@@ -17,9 +17,20 @@ const AMOUNT_AT_END = /^((?:\d+ ?%)?\D+?) [(-]* ?(\d+)\)?$/i;
 /** "Eggs 2 dozen" */
 const DOZENS_AT_END = /^(\D+?) \(?((?:(?:an?|\d+) )?doz(?:en)?)\)?$/i;
 
+/** "Black beans (3 cans)", but "black beans (15 oz)" and "yogurt (2 small)" tell the size of one. */
+const IN_BRACKETS =
+  /^(\D+?) \((\d[\d./]* ?(?!(?:g|oz|ounces|ml|big|large|medium|small)\))[a-z]+)\)$/i;
+/** "18 ct eggs", "eggs 18 count" */
+const COUNT = /(?<=\d) ?(ct|count)\b\.?/i;
+
 /** Writes an amount as recipes do: "eggs 12" becomes "12 eggs", and "2x yogurt" "2 yogurt". */
 export const withAmountFirst = (text: string) =>
   text
+    .replace(IN_BRACKETS, '$1 $2')
+    .replace(/(?<=\d ?)dz\b/i, 'dozen')
+    .replace(COUNT, '')
+    // "Ground beef 2#"
+    .replace(/(?<=\d) ?#(?= |$)/, ' lb')
     .replace(TIMES_AT_END, '$2 $1')
     .replace(AMOUNT_AT_END, '$2 $1')
     .replace(DOZENS_AT_END, '$2 $1')
@@ -62,6 +73,7 @@ const HAS_A_NUMBER =
 export function isAmount(text: string, line: ParsedLine, title: string, food?: CoreIngredient) {
   const { quantity, unit, words } = line;
   if (!quantity || BELONGS_TO_NUMBER.test(title) || HAS_A_NUMBER.test(title)) return false;
+  if (COUNT.test(text) && !isBoughtByNumber(food?.id ?? null)) return false;
   if (unit) return CONTAINERS.has(unit) ? !SIZE_OF_PACK.test(text) : food !== undefined;
   if (quantity <= 1 || TIMES_IN_FRONT.test(text) || TIMES_AT_END.test(text)) return true;
   // "2 2% milk" has two numbers, and only one of them can belong to the name.
