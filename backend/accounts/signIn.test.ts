@@ -5,6 +5,7 @@ import { db, run, scalar } from '../core/database/database.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
+import { workTime } from '../core/testing/workTime.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { userByEmail } from './accounts.ts';
 import { tryPassword } from './passwordTries.ts';
@@ -99,11 +100,11 @@ test('a new account can be used at once, and its address is taken from then on',
 
 test('texts that are too long are refused, but names may be missing', async () => {
   const account = { email: 'odd@a.example', password: 'secret', lastName: null };
-  const before = process.cpuUsage();
   const endless = `a@${'.'.repeat(9_000)}@`;
-  assert.equal((await register({ ...account, email: endless })).ok, false);
-  const { user: microseconds } = process.cpuUsage(before);
-  assert.ok(microseconds < 1_000_000, 'one request kept the server busy');
+  const milliseconds = await workTime(async () =>
+    assert.equal((await register({ ...account, email: endless })).ok, false),
+  );
+  assert.ok(milliseconds < 1000, 'one request kept the server busy');
   assert.equal((await register({ ...account, firstName: 'x'.repeat(101) })).ok, false);
   assert.equal((await register({ ...account, firstName: null })).ok, true);
 });

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
+import { workTime } from '../core/testing/workTime.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
 
@@ -184,10 +185,9 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
   ]);
 });
 
-test('a text that no recipe contains is read at once', () => {
+test('a text that no recipe contains is read at once', async () => {
   const id = addRow('recipes', { title: 'Dashes' });
   assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
-  const begun = performance.now();
-  replaceLines(id, `2 eggs\n${'fine '.repeat(27)}eggs\n${'#a'.repeat(28)} b`);
-  assert.ok(performance.now() - begun < 1000);
+  const odd = `2 eggs\n${'fine '.repeat(27)}eggs\n${'#a'.repeat(28)} b`;
+  assert.ok((await workTime(() => replaceLines(id, odd))) < 1000);
 });

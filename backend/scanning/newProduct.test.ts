@@ -7,8 +7,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { settings } from '../core/settings.ts';
-import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
-import { isGlobalBarcode } from '../products/globalBarcodes.ts';
+import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { checkDigitOf, isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { readPackages } from './readPackages.ts';
 
 /** Answers in the form of Open Food Facts, by barcode. */
@@ -111,16 +111,8 @@ test('a package that can’t be looked up isn’t called unknown, and is found b
     scanBarcode(barcodeUpc: "5000159407236") { lookUpFailed message purchase { id } } }`;
   /** The same change, as a device sends it until it is answered. */
   const send = async () => {
-    const response = await fetch(`${address}/graphql`, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        authorization: `Bearer ${grace}`,
-        'change-id': 'scan',
-      },
-      body: JSON.stringify({ query }),
-    });
-    const { data } = (await response.json()) as { data: { scanBarcode: Record<string, unknown> } };
+    type Answer = { scanBarcode: Record<string, unknown> };
+    const { data } = await ask<Answer>(grace, query, {}, undefined, { 'change-id': 'scan' });
     return data.scanBarcode;
   };
   isBroken = true;
@@ -182,8 +174,7 @@ test('who makes up barcodes by the hundred leaves look-ups for the others', asyn
   asked.length = 0;
   for (let number = 0; number < 100; number += 1) {
     const digits = `7000${String(number).padStart(7, '0')}`;
-    const sum = [...digits].reduce((all, digit, place) => all + +digit * (place % 2 ? 1 : 3), 0);
-    const barcode = digits + ((10 - (sum % 10)) % 10);
+    const barcode = digits + checkDigitOf(digits);
     await change(guest, `scanBarcodeGetProduct(barcodeUpc: "${barcode}") { lookUpFailed }`);
   }
   assert.ok(asked.length <= 30, `${asked.length} look-ups`);

@@ -1,7 +1,7 @@
 /** What else the application can be built with. */
 export type Services = { analytics: boolean; crashReports: boolean };
 
-export type CollectedData = {
+type CollectedData = {
   /** As Apple's form names it: the group and the type. */
   apple: [group: string, type: string];
   /** The same for Google's form. */

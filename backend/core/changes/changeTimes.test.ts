@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { address, ask, change, signIn } from '../testing/testing.ts';
+import { ask, change, signIn } from '../testing/testing.ts';
 
 const nora = await signIn('Nora');
 const onPhone = 'deviceUuid: "phone"';
@@ -93,18 +93,9 @@ test('a device learns which of its late values were not accepted, unless they ar
 
 test('a device also learns it if it sends the change again because the answer was lost', async () => {
   await change(nora, `updateHouseholdMutation(adultCount: 3, ${onTablet}) { success }`);
-  const late = `updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 3600, ${onPhone}) { success }`;
-  const send = async () => {
-    const response = await fetch(`${address}/graphql`, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        authorization: `Bearer ${nora}`,
-        'change-id': 'late',
-      },
-      body: JSON.stringify({ query: `mutation { ${late} }` }),
-    });
-    return (await response.json()).extensions.overtaken;
-  };
+  const late = `mutation {
+    updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 3600, ${onPhone}) { success } }`;
+  const send = async () =>
+    (await ask(nora, late, {}, undefined, { 'change-id': 'late' })).extensions.overtaken;
   assert.deepEqual([await send(), await send()], [['adultCount'], ['adultCount']]);
 });

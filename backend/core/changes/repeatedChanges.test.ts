@@ -7,7 +7,7 @@ import { userByEmail, userById } from '../../accounts/accounts.ts';
 import { removeMember } from '../../accounts/households.ts';
 import { all, db } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
-import { address, ask, newGuest } from '../testing/testing.ts';
+import { ask, newGuest } from '../testing/testing.ts';
 import {
   argumentsOf,
   attempt,
@@ -54,17 +54,10 @@ test('each change that is sent again gets the first answer, and changes nothing'
 test('a change that is sent again shows nothing that the user may no longer see', async () => {
   const [writer, reader] = [await newGuest(), await newGuest()];
   type Recipe = { id: string; title: string; recipedirectionSet: object };
+  type Answer = { success: boolean; recipe: Recipe | null };
   const send = async (token: string, mutation: string, headers = {}) => {
-    const response = await fetch(`${address}/graphql`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', authorization: `Bearer ${token}`, ...headers },
-      body: JSON.stringify({ query: `mutation { change: ${mutation} }` }),
-    });
-    return (await response.json()).data.change as {
-      success: boolean;
-      recipe: Recipe | null;
-      household: { id: string };
-    };
+    const query = `mutation { change: ${mutation} }`;
+    return (await ask<{ change: Answer }>(token, query, {}, undefined, headers)).data.change;
   };
   const invite = async () => {
     const { data } = await ask<{ me: { household: { id: string } } }>(
