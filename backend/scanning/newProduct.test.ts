@@ -112,7 +112,7 @@ test('a package that can’t be looked up isn’t called unknown, and is found b
   /** The same change, as a device sends it until it is answered. */
   const send = async () => {
     type Answer = { scanBarcode: Record<string, unknown> };
-    const { data } = await ask<Answer>(grace, query, {}, undefined, { 'change-id': 'scan' });
+    const { data } = await ask<Answer>(grace, query, {}, { 'change-id': 'scan' });
     return data.scanBarcode;
   };
   isBroken = true;

@@ -96,6 +96,6 @@ test('a device also learns it if it sends the change again because the answer wa
   const late = `mutation {
     updateHouseholdMutation(adultCount: 1, madeSecondsAgo: 3600, ${onPhone}) { success } }`;
   const send = async () =>
-    (await ask(nora, late, {}, undefined, { 'change-id': 'late' })).extensions.overtaken;
+    (await ask(nora, late, {}, { 'change-id': 'late' })).extensions.overtaken;
   assert.deepEqual([await send(), await send()], [['adultCount'], ['adultCount']]);
 });

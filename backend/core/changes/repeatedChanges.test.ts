@@ -57,7 +57,7 @@ test('a change that is sent again shows nothing that the user may no longer see'
   type Answer = { success: boolean; recipe: Recipe | null };
   const send = async (token: string, mutation: string, headers = {}) => {
     const query = `mutation { change: ${mutation} }`;
-    return (await ask<{ change: Answer }>(token, query, {}, undefined, headers)).data.change;
+    return (await ask<{ change: Answer }>(token, query, {}, headers)).data.change;
   };
   const invite = async () => {
     const { data } = await ask<{ me: { household: { id: string } } }>(

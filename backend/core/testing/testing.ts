@@ -31,7 +31,6 @@ export async function ask<Data = Record<string, never>>(
   token: string | null,
   query: string,
   variables: Record<string, unknown> = {},
-  extensions?: Record<string, unknown>,
   headers: Record<string, string> = {},
 ): Promise<Answer<Data>> {
   const response = await fetch(`${address}/graphql`, {
@@ -42,7 +41,7 @@ export async function ask<Data = Record<string, never>>(
       'change-id': randomUUID(),
       ...headers,
     },
-    body: JSON.stringify({ query, variables, extensions }),
+    body: JSON.stringify({ query, variables }),
   });
   return (await response.json()) as Answer<Data>;
 }
@@ -51,7 +50,7 @@ export async function ask<Data = Record<string, never>>(
 export function askFrom(callerAddress: string) {
   settings.trustedProxies = ['127.0.0.1', '::1'];
   return <Data>(token: string | null, query: string, variables = {}) =>
-    ask<Data>(token, query, variables, undefined, { 'x-forwarded-for': callerAddress });
+    ask<Data>(token, query, variables, { 'x-forwarded-for': callerAddress });
 }
 
 /** Sends one mutation and returns its answer. Rejects if the back end reports an error. */
