@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
-import { address, idOf, signIn } from '../core/testing/testing.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
@@ -68,16 +68,7 @@ for (const [name, hour, before, due, later] of [
 test('on a journey, each hour of the clock counts once', async () => {
   wantOnly(nora, { scheduleMealPlanDayOfWeek: 6, scheduleMealPlanHour: 10 });
   const phone = await signIn('Nora');
-  const arriveIn = (zone: string) =>
-    fetch(`${address}/graphql`, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        authorization: `Bearer ${phone}`,
-        'time-zone': zone,
-      },
-      body: '{ "query": "{ me { id } }" }',
-    });
+  const arriveIn = (zone: string) => ask(phone, '{ me { id } }', {}, { 'time-zone': zone });
   for (const [zone, time, due] of [
     ['America/Los_Angeles', '2027-06-20T16:30Z', 0],
     ['America/New_York', '2027-06-20T16:35Z', 1],
