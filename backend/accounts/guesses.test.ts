@@ -38,10 +38,10 @@ test('whoever guesses codes has to wait, also with many in one request, other gu
   assert.ok(errors, 'the right one is refused, too');
 
   // One network has any number of addresses, and makes new guests.
-  for (const host of [2, 3]) {
+  for (const host of [2, 3, 4, 5, 6]) {
     assert.equal(await isStopped(await newGuest(), `2001:db8::${host}`, 10), false);
   }
-  assert.equal(await isStopped(await newGuest(), '2001:db8::4'), true);
+  assert.equal(await isStopped(await newGuest(), '2001:db8::7'), true);
   assert.equal(await isStopped(await newGuest(), '2001:db8:0:1::1'), false);
 });
 

@@ -4,7 +4,7 @@ import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
 import { MOVED_SINCE, notFound, notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { countGuess, wasRight } from '../core/limits/guesses.ts';
+import { invitationGuesses } from '../core/limits/guesses.ts';
 import { userById } from './accounts.ts';
 import {
   householdById,
@@ -23,9 +23,9 @@ function visibleTo({ user }: Context, household: Household) {
 
 /** Both a household's code and its id open it, so wrong ones are limited. */
 function invitedBy(context: Context, find: () => Household | undefined) {
-  countGuess(context);
+  invitationGuesses.count(context);
   const household = find();
-  if (household) wasRight(context);
+  if (household) invitationGuesses.wasRight(context);
   return household;
 }
 

@@ -4,7 +4,7 @@ import type { Arguments, RegisterUserInput } from '../core/graphql/contract.d.ts
 import { notOk, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
-import { countGuess, wasRight } from '../core/limits/guesses.ts';
+import { resetCodeGuesses } from '../core/limits/guesses.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
 import { sendMail } from '../messages/mail.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -148,10 +148,10 @@ const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
 
 /** Returns the user if the code is right. */
 async function ownerOfCode(email: string, code: string, context: Context) {
-  countGuess(context);
+  resetCodeGuesses.count(context);
   const user = userByEmail(email);
   if (!user || !(await isResetCode(user, code, context))) return undefined;
-  wasRight(context);
+  resetCodeGuesses.wasRight(context);
   return user;
 }
 
