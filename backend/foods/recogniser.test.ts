@@ -121,6 +121,9 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'dry apricots': 'dried apricots',
     // Nothing but a short word, which is part of a name
     '1 a': 'steak sauce',
+    skim: 'milk',
+    '2%': 'milk',
+    romas: 'tomatoes',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);

@@ -39,6 +39,10 @@ function shortened(text: string) {
 const ONLY_ON_LISTS: [written: RegExp, food: string][] = [
   [/\bveggies\b/i, 'vegetables'],
   [/^formula$/i, 'infant formula'],
+  [/^(skim|[12] ?%)$/i, '$& milk'],
+  [/^rotisserie$/i, 'rotisserie chicken'],
+  [/^romas$/i, 'roma tomatoes'],
+  [/^chop(ped)? meat$/i, 'ground beef'],
 ];
 
 function foodNamedIn(note: string): Food | undefined {

@@ -27,7 +27,7 @@ const COUNT = /(?<=\d) ?(ct|count)\b\.?/i;
 export const withAmountFirst = (text: string) =>
   text
     .replace(IN_BRACKETS, '$1 $2')
-    .replace(/(?<=\d ?)dz\b/i, 'dozen')
+    .replace(/(?<=\d) ?dz\b/i, ' dozen')
     .replace(COUNT, '')
     // "Ground beef 2#"
     .replace(/(?<=\d) ?#(?= |$)/, ' lb')
