@@ -6,7 +6,7 @@ import { one } from './core/database/database.ts';
 import { announce } from './core/events.ts';
 import type { User } from './core/graphql/context.ts';
 import { refuse } from './core/graphql/errors.ts';
-import { closeChannels } from './core/openChannels.ts';
+import { closeChannelsOfUser } from './core/openChannels.ts';
 import { keptInOutbox } from './messages/outboxFolder.ts';
 import { forecast } from './notifications/forecast.ts';
 import { passTime } from './notifications/scheduler.ts';
@@ -62,7 +62,7 @@ const devLevers: Record<string, (order: Order) => unknown> = {
   '/dev/event': order => announce(userOf(order).householdId, order.message),
   '/dev/token': order => sessionToken(userOf(order)),
   '/dev/expire': order => endSessions(userOf(order).id),
-  '/dev/hang-up': order => closeChannels(userOf(order).id),
+  '/dev/hang-up': order => closeChannelsOfUser(userOf(order).id),
 };
 
 export async function handleDevRequest(request: IncomingMessage, response: ServerResponse) {

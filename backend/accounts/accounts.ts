@@ -12,7 +12,7 @@ import { rowLoader } from '../core/database/loaders.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
 import { everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
-import { closeChannels } from '../core/openChannels.ts';
+import { closeChannelsOfUser } from '../core/openChannels.ts';
 import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
@@ -80,7 +80,7 @@ export function endSessions(userId: number, keptSession?: string) {
     userId,
   );
   run('DELETE FROM devices WHERE userId = ? AND session IS NOT ?', userId, keptSession);
-  closeChannels(userId);
+  closeChannelsOfUser(userId);
 }
 
 export function deleteUser({ id, householdId }: User) {
@@ -88,7 +88,7 @@ export function deleteUser({ id, householdId }: User) {
     run('DELETE FROM users WHERE id = ?', id);
     tidyHousehold(householdId);
   });
-  closeChannels(id);
+  closeChannelsOfUser(id);
   onceStored(() => removePicturesLeftBy(id));
   if (householdById(householdId)) everythingChanged(householdId);
 }

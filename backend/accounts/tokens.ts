@@ -5,7 +5,7 @@ import { secret } from '../core/database/secret.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { acceptsToken, type User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
-import { closeChannelsOf } from '../core/openChannels.ts';
+import { closeChannelsOfSession } from '../core/openChannels.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { userById } from './accounts.ts';
 
@@ -30,7 +30,7 @@ export function endSession(session: string) {
   run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * DAY_MS);
   run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
   run('DELETE FROM devices WHERE session = ?', session);
-  closeChannelsOf(session);
+  closeChannelsOfSession(session);
 }
 
 /** The application signs the user out when it reads exactly one of these two messages. */

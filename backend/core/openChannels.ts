@@ -11,13 +11,14 @@ export function noteChannel(channel: Channel) {
   channel.socket.on('close', () => openChannels.delete(channel));
 }
 
-const closeThose = (isMeant: (channel: Channel) => boolean) =>
+const closeWhere = (isMeant: (channel: Channel) => boolean) =>
   onceStored(() => {
     for (const channel of openChannels) if (isMeant(channel)) channel.socket.close();
   });
 
 /** Closes all channels of a user. Devices whose tokens are still valid connect again. */
-export const closeChannels = (userId: number) => closeThose(channel => channel.userId === userId);
+export const closeChannelsOfUser = (userId: number) =>
+  closeWhere(channel => channel.userId === userId);
 
-export const closeChannelsOf = (session: string) =>
-  closeThose(channel => channel.session === session);
+export const closeChannelsOfSession = (session: string) =>
+  closeWhere(channel => channel.session === session);

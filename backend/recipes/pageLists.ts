@@ -48,7 +48,7 @@ function withWholeRows(lines: readonly Line[]) {
 }
 
 /** Returns a list without its repetition in other units. */
-function once(rows: string[]) {
+function withoutRepetition(rows: string[]) {
   const half = rows.length / 2;
   const isRepeated =
     rows.length > 2 &&
@@ -85,7 +85,7 @@ export function ingredientListsIn(lines: readonly Line[], isEnd: (line: Line) =>
   let list: string[] = [];
   let between: Line | undefined;
   const end = () => {
-    if (list.length > 0) lists.push(once(withoutTitle(list)));
+    if (list.length > 0) lists.push(withoutRepetition(withoutTitle(list)));
     list = [];
     between = undefined;
   };

@@ -7,7 +7,7 @@ import { refuse } from '../graphql/errors.ts';
 import { settings } from '../settings.ts';
 import { type Caller, callerLimit } from './callerLimit.ts';
 
-const MEGABYTE = 1024 * 1024;
+export const MEGABYTE = 1024 * 1024;
 const DAY_MINUTES = 24 * 60;
 
 /** How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB. */

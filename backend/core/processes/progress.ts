@@ -3,7 +3,7 @@ import type { ProgressChannel, ProgressMessages } from '../../schema/messages.ts
 
 const sockets = new Map<string, Set<WebSocket>>();
 /** The latest messages that were sent while no device was listening. */
-const unheard = new Map<string, ProgressMessages[ProgressChannel]>();
+const undelivered = new Map<string, ProgressMessages[ProgressChannel]>();
 
 const keyOf = (channel: ProgressChannel, userId: number) => `${channel} ${userId}`;
 
@@ -16,14 +16,14 @@ export function listenToProgress(channel: ProgressChannel, userId: number, socke
     listening.delete(socket);
     if (listening.size === 0) sockets.delete(key);
   });
-  const result = unheard.get(key);
-  unheard.delete(key);
+  const result = undelivered.get(key);
+  undelivered.delete(key);
   if (result) socket.send(JSON.stringify(result));
 }
 
 /** Called when the work begins again, because the last result is then outdated. */
 export const forgetProgress = (channel: ProgressChannel, userId: number) =>
-  unheard.delete(keyOf(channel, userId));
+  undelivered.delete(keyOf(channel, userId));
 
 export function publishProgress<Channel extends ProgressChannel>(
   channel: Channel,
@@ -32,6 +32,6 @@ export function publishProgress<Channel extends ProgressChannel>(
 ) {
   const key = keyOf(channel, userId);
   const listening = sockets.get(key);
-  if (!listening) unheard.set(key, progress);
+  if (!listening) undelivered.set(key, progress);
   for (const socket of listening ?? []) socket.send(JSON.stringify(progress));
 }

@@ -1,6 +1,7 @@
 import { one } from '../database/database.ts';
 import { signatureOf } from '../database/secret.ts';
 import type { Context } from '../graphql/context.ts';
+import { MEGABYTE } from '../limits/storage.ts';
 import { networkOf } from './callerAddress.ts';
 
 /** The pictures that something shows, or that wait to be read. */
@@ -12,8 +13,6 @@ export const PICTURES_IN_USE = `
   UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL
   UNION ALL SELECT imageFile FROM productImages
   UNION ALL SELECT value FROM photosToRead, json_each(paths)`;
-
-const MEGABYTE = 1024 * 1024;
 
 /**
  * What may be stored without being used yet. Somebody photographs thirty receipts in one evening, and so

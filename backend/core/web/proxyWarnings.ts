@@ -10,11 +10,11 @@ const NOT_NAMED =
 const NO_CHANNEL =
   'A device couldn’t open its live channel. The proxy must pass on the headers “Upgrade” and “Connection”. RUNNING.md has an example.';
 
-const told = new Set<string>();
+const printed = new Set<string>();
 
-function tellOnce(warning: string, detail = '') {
-  if (told.has(warning)) return;
-  told.add(warning);
+function warnOnce(warning: string, detail = '') {
+  if (printed.has(warning)) return;
+  printed.add(warning);
   console.warn(`\n  ${warning} ${detail}\n`);
 }
 
@@ -25,13 +25,13 @@ export function warnOfProxy({ headers, socket, url = '' }: IncomingMessage) {
   const isForwarded = headers['x-forwarded-for'] !== undefined || headers.forwarded !== undefined;
   // Anybody can send these headers, but proxies are nearby.
   if (isForwarded && !isTrustedProxy(proxy) && !isPublic(proxy)) {
-    tellOnce(NOT_TRUSTED, proxy);
+    warnOnce(NOT_TRUSTED, proxy);
   }
   // This server itself doesn't speak HTTPS, so a page with such an address has reached it through a proxy.
   const { publicUrl = '' } = settings;
   if (!isForwarded && publicUrl.startsWith('https:') && headers.origin === publicUrl) {
-    tellOnce(NOT_NAMED);
+    warnOnce(NOT_NAMED);
   }
   // Devices ask for an upgrade there, and such requests don't come here.
-  if (url.startsWith('/ws/')) tellOnce(NO_CHANNEL);
+  if (url.startsWith('/ws/')) warnOnce(NO_CHANNEL);
 }

@@ -5,9 +5,10 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
 import { addRow, one, run, scalar } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
+import { MINUTE_MS } from '../dates/durations.ts';
 import type { Context, User } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
-import { mayStorePicture } from '../limits/storage.ts';
+import { MEGABYTE, mayStorePicture } from '../limits/storage.ts';
 import { settings } from '../settings.ts';
 import { callerAddress } from './callerAddress.ts';
 import { hasRoom, type Sender, senderOf } from './pictureQuota.ts';
@@ -32,7 +33,7 @@ const folder = join(settings.dataDir, 'files');
 mkdirSync(folder, { recursive: true });
 
 const MINUTES_VALID = 15;
-const MOST_BYTES = 10 * 1024 * 1024;
+export const MOST_BYTES_OF_PICTURE = 10 * MEGABYTE;
 
 const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
 
@@ -49,7 +50,7 @@ export function expectPicture(context: Context) {
   addRow('uploads', {
     name,
     ticket,
-    ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000,
+    ticketExpiresAt: Date.now() + MINUTES_VALID * MINUTE_MS,
     ...sender,
   });
   return {
@@ -157,8 +158,8 @@ export async function receivePicture(
   );
   if (!expected) return answer(403, 'This address takes no picture any more');
   // Without a length, the picture may become as large as any.
-  const length = Number(request.headers['content-length'] ?? MOST_BYTES);
-  const most = Math.min(length, MOST_BYTES);
+  const length = Number(request.headers['content-length'] ?? MOST_BYTES_OF_PICTURE);
+  const most = Math.min(length, MOST_BYTES_OF_PICTURE);
   const caller = { user: { id: expected.userId }, callerAddress: callerAddress(request) };
   const isRoom = hasRoom(expected, { bytes: most }) && mayStorePicture(caller, most);
   const bytes = isRoom ? length : 0;
@@ -167,8 +168,8 @@ export async function receivePicture(
   const path = join(folder, expected.name);
   const unfinished = `${path}.part`;
   try {
-    const { size, start } = await keepBody(request, unfinished, isRoom ? MOST_BYTES : 0);
-    if (size > MOST_BYTES) return answer(413, 'The picture is larger than 10 MB');
+    const { size, start } = await keepBody(request, unfinished, isRoom ? MOST_BYTES_OF_PICTURE : 0);
+    if (size > MOST_BYTES_OF_PICTURE) return answer(413, 'The picture is larger than 10 MB');
     if (!isRoom) return answer(507, NO_ROOM);
     const contentType = pictureType(start);
     if (!contentType) return answer(415, 'This is not a picture');
