@@ -9,6 +9,7 @@ import {
   type Value,
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
 import { everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -93,15 +94,15 @@ export function deleteUser({ id, householdId }: User) {
   if (householdById(householdId)) everythingChanged(householdId);
 }
 
-const PAUSE_BETWEEN_SESSIONS = 30 * 60 * 1000;
-const WRITE_AT_MOST_EVERY = 60 * 1000;
+const PAUSE_BETWEEN_SESSIONS_MS = 30 * MINUTE_MS;
+const WRITE_AT_MOST_EVERY_MS = MINUTE_MS;
 
 /** A user who comes back after a pause begins a new session. */
 export function countSession(user: User) {
   const now = Date.now();
   const pause = now - user.lastSeenAt;
-  if (pause < WRITE_AT_MOST_EVERY) return;
-  if (pause > PAUSE_BETWEEN_SESSIONS) user.sessionCount++;
+  if (pause < WRITE_AT_MOST_EVERY_MS) return;
+  if (pause > PAUSE_BETWEEN_SESSIONS_MS) user.sessionCount++;
   const { id, sessionCount } = user;
   bestEffortWrite(() => changeUser(id, { lastSeenAt: now, sessionCount }));
 }

@@ -1,5 +1,7 @@
+import { MINUTE_MS } from '../core/dates/durations.ts';
+
 /** Push services accept a token for an hour. */
-const USED_FOR_MS = 50 * 60_000;
+const USED_FOR_MS = 50 * MINUTE_MS;
 
 /**
  * Messages share one token for most of an hour, because the services refuse callers who sign in all

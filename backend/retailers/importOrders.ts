@@ -2,6 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { membersOf } from '../accounts/households.ts';
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
@@ -117,7 +118,7 @@ const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) 
     orderId,
   ) !== undefined;
 
-const UNTIL_ALL_ARE_HERE_MS = 10 * 60_000;
+const UNTIL_ALL_ARE_HERE_MS = 10 * MINUTE_MS;
 
 /** A household's orders arrive one after the other, and each member is told once of all of them. */
 function notifyMembers({ householdId }: StoreConnection, invoiceId: number) {

@@ -1,6 +1,7 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, column, one, run, transaction } from '../core/database/database.ts';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { capitalized } from '../products/storedFoods.ts';
@@ -19,7 +20,7 @@ const MINUTES_OF_REST = 60;
  * Returns whether the last tick is some time ago and nobody has been asked about the trip since.
  */
 export function isTripOver(householdId: number) {
-  const restBegan = new Date(Date.now() - MINUTES_OF_REST * 60_000).toISOString();
+  const restBegan = new Date(Date.now() - MINUTES_OF_REST * MINUTE_MS).toISOString();
   return (
     one(
       `SELECT max(tickedAt) AS lastTick FROM shoppingListItems

@@ -1,4 +1,4 @@
-const DAY_MINUTES = 24 * 60;
+import { DAY_MINUTES, MINUTE_MS } from '../dates/durations.ts';
 
 type Count = { used: number; endsAt: number };
 
@@ -11,7 +11,7 @@ export function rateLimit(most: number, minutes: number, { lengthens = false } =
   const counts = new Map<string, Count>();
 
   function startCount(key: string, minutes: number) {
-    const milliseconds = minutes * 60_000;
+    const milliseconds = minutes * MINUTE_MS;
     const count = { used: 0, endsAt: Date.now() + milliseconds };
     counts.set(key, count);
     const end = () => {
@@ -37,7 +37,7 @@ export function rateLimit(most: number, minutes: number, { lengthens = false } =
     },
     used: (key: string) => counts.get(key)?.used ?? 0,
     minutesLeft: (key: string) =>
-      Math.ceil(((counts.get(key)?.endsAt ?? Date.now()) - Date.now()) / 60_000),
+      Math.ceil(((counts.get(key)?.endsAt ?? Date.now()) - Date.now()) / MINUTE_MS),
     reset: (key: string) => counts.delete(key),
   };
 }

@@ -2,13 +2,13 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { statfsSync } from 'node:fs';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
 import { onWrite, scalar } from '../database/database.ts';
+import { DAY_MINUTES } from '../dates/durations.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
 import { settings } from '../settings.ts';
 import { type Caller, callerLimit } from './callerLimit.ts';
 
 export const MEGABYTE = 1024 * 1024;
-const DAY_MINUTES = 24 * 60;
 
 /** How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB. */
 const growth = callerLimit({
