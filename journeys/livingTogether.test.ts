@@ -62,6 +62,7 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await nora.getByLabel('Remove Grace').click();
   await tap(nora, 'Yes, good bye Grace');
   await nora.getByText('Grace was removed from your household.').waitFor();
+  await grace.getByText(/^You are no longer in the Whitfield household\./).waitFor();
   await shown(grace, 'Whole Milk').waitFor({ state: 'hidden' });
   await until(async () => (await pantry(grace)).length === 0, "Grace still sees Nora's pantry");
   await openSettings(grace, 'Household');

@@ -37,6 +37,7 @@ export const userNodes = defineResolvers({
     requestedConnectableStore: own(user => hasCompleted(user.id, 'STORE_CONNECTION')),
     token: own((user, { session }) => sessionToken(user, session)),
     dateJoined: own(user => user.dateJoined),
+    joinedHouseholdAt: own(user => user.joinedHouseholdAt),
     sessionCount: own(user => user.sessionCount),
     isRegistered: own(user => user.isRegistered),
     invitationUrl: own((user, { origin }) =>

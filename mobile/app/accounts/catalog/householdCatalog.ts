@@ -39,6 +39,32 @@ export const HOUSEHOLD_QUERY = graphql(`
   }
 `);
 
+/** To which household the user belongs, since when, and with whom. */
+export const MEMBERSHIP_QUERY = graphql(`
+  query membership {
+    me {
+      id
+      joinedHouseholdAt
+      household {
+        id
+        admin {
+          id
+          lastName
+        }
+        users {
+          edges {
+            node {
+              id
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+export type Membership = NonNullable<ResultOf<typeof MEMBERSHIP_QUERY>['me']>;
+
 export const ADD_USER_TO_HOUSEHOLD_MUTATION = graphql(`
   mutation addUserToHousehold($householdId: ID!) {
     addUserToHouseholdMutation(householdId: $householdId) {

@@ -1,18 +1,24 @@
-import { all, call, delay } from 'typed-redux-saga';
+import { buffers, eventChannel } from 'redux-saga';
+import { all, call, delay, take } from 'typed-redux-saga';
 import { client } from '../../core/graphql/client';
+import { followAnswer } from '../../core/graphql/followAnswer';
 import { isUpToDate } from '../../core/graphql/newestAnswers';
 import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
+import { ToastService } from '../../core/toast/toastService';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,
 } from '../../products/catalog/ingredientsCatalog';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';
+import { MEMBERSHIP_QUERY, type Membership } from '../catalog/householdCatalog';
 
 // These requests wait until the first screens have loaded their data.
 const MATCHES_DELAY_MS = 5500;
 const INGREDIENTS_DELAY_MS = 6000;
+
+const EXPLANATION_MS = 15_000;
 
 function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
@@ -30,9 +36,55 @@ function* fetchAllIngredients() {
   yield* call(() => readOnce(QUERY_CORE_INGREDIENTS).catch(logError));
 }
 
-/** A few seconds into each session, loads the data with which screens match ingredients. */
+const isAlone = ({ household }: Membership) => (household?.users.edges.length ?? 0) < 2;
+
+/** Somebody who was removed from a household would otherwise wonder where everything is. */
+function explainMove({ household }: Membership) {
+  const name = household?.admin?.lastName || 'former';
+  ToastService.showToastInModalWithAction(
+    `You are no longer in the ${name} household. Its pantry, list and plans stay there.`,
+    'OK',
+    () => {},
+    undefined,
+    EXPLANATION_MS,
+  );
+}
+
+const latestMembership = () =>
+  eventChannel<{ me?: Membership | null }>(
+    emit => followAnswer(MEMBERSHIP_QUERY, emit),
+    buffers.sliding(1),
+  );
+
+function* explainMovesFlow() {
+  yield* call(() => readOnce(MEMBERSHIP_QUERY).catch(logError));
+  const memberships = latestMembership();
+  // The user's new household may be known before the time of the move.
+  let shared: Membership | undefined;
+  try {
+    while (true) {
+      const { me } = yield* take(memberships);
+      if (!me) continue;
+      const hasMoved = shared && shared.joinedHouseholdAt !== me.joinedHouseholdAt;
+      if (shared && hasMoved && isAlone(me)) explainMove(shared);
+      if (!isAlone(me)) shared = me;
+      else if (hasMoved) shared = undefined;
+    }
+  } finally {
+    memberships.close();
+  }
+}
+
+/**
+ * A few seconds into each session, loads the data with which screens match ingredients. Meanwhile, it follows
+ * to which household the user belongs.
+ */
 export function* rootHousehold() {
   yield* duringSession(function* () {
-    yield* all([call(refreshAllHouseholdCoreIngredientsFlow), call(fetchAllIngredients)]);
+    yield* all([
+      call(refreshAllHouseholdCoreIngredientsFlow),
+      call(fetchAllIngredients),
+      call(explainMovesFlow),
+    ]);
   });
 }
