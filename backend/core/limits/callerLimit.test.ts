@@ -33,3 +33,18 @@ test('what goes on at the same time is counted for all users of a network, until
   second?.();
   assert.ok(start(7, '2001:db8:5:8::1'));
 });
+
+test('who has used little isn’t stopped by what others behind the same address have used up', () => {
+  const limit = callerLimit({ perUser: 50, perNetwork: 100, minutes: 1, sparedUse: 5 });
+  const [greedy, accomplice, neighbour] = [1, 2, 3].map(id => ({
+    user: { id },
+    callerAddress: '198.51.100.3',
+  }));
+  limit.add(greedy, 50);
+  limit.add(accomplice, 49);
+  limit.add(neighbour, 4);
+  assert.deepEqual([greedy, accomplice, neighbour].map(limit.isUsedUp), [true, true, false]);
+  assert.equal(limit.isUsedUp(stranger('198.51.100.3')), true);
+  limit.add(neighbour, 1);
+  assert.equal(limit.isUsedUp(neighbour), true);
+});

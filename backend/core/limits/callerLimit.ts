@@ -13,6 +13,11 @@ type Limits = {
   perNetwork: number;
   minutes: number;
   lengthens?: boolean;
+  /**
+   * Users who have used less than this aren't stopped by what others in their network have used up: a mobile network
+   * can have hundreds of users behind one address.
+   */
+  sparedUse?: number;
   /** Whether users on the server's own machine are only limited one by one. */
   sparesOwnMachine?: boolean;
 };
@@ -24,7 +29,7 @@ export function callerLimit({
   minutes,
   ...options
 }: Limits) {
-  const { lengthens, sparesOwnMachine } = options;
+  const { lengthens, sparedUse = 0, sparesOwnMachine } = options;
   const users = rateLimit(perUser, minutes, { lengthens });
   const networks = NETWORK_SHARES.map(share => {
     const most = perNetwork * share;
@@ -51,8 +56,11 @@ export function callerLimit({
     add(caller: Caller, amount: number) {
       for (const { limit, key } of countsOf(caller)) limit.add(key, amount);
     },
-    isUsedUp: (caller: Caller) =>
-      countsOf(caller).some(({ limit, key, most }) => limit.used(key) >= most),
+    isUsedUp(caller: Caller) {
+      const isSpared = caller.user && users.used(String(caller.user.id)) < sparedUse;
+      const counts = isSpared ? countsOfUser(caller) : countsOf(caller);
+      return counts.some(({ limit, key, most }) => limit.used(key) >= most);
+    },
     /** Returns a number by which callers can be compared: the user's and the network's part of their limits. */
     partsUsed: (caller: Caller) =>
       greatestPart(countsOfUser(caller)) + greatestPart(countsOfNetworks(caller)),

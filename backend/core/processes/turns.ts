@@ -15,6 +15,7 @@ const MILLISECONDS_OF_TURN = 50;
 const processingTime = callerLimit({
   perUser: 20_000,
   perNetwork: 40_000,
+  sparedUse: 1000,
   minutes: 1,
   sparesOwnMachine: true,
 });

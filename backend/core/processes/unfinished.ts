@@ -11,6 +11,9 @@ const MOST_OF_NETWORK = 6;
 /** When there are so many in all, nobody gets a second one. */
 const MANY = 8;
 
+/** Who has none can begin one although others in the same network have reached these limits. */
+const MORE_FOR_NEIGHBOURS = 2;
+
 /** How many large answers are worked on at the same time, whoever has asked for them. */
 const MOST_LARGE = 2;
 
@@ -24,13 +27,19 @@ export type Work = {
 const interrupted = new Set<Work>();
 const large = new Set<Work>();
 
-const countsOf = ({ user, callerAddress }: Caller) => [
-  ...(user ? [{ key: `user ${user.id}`, most: MOST_OF_USER, share: 1 }] : []),
-  ...(isOwnMachine(callerAddress) ? [] : networksOf(callerAddress)).map((key, size) => {
-    const share = NETWORK_SHARES[size];
-    return { key, most: MOST_OF_NETWORK * share, share };
-  }),
-];
+const keyOf = ({ user }: Caller) => `user ${user?.id}`;
+
+function countsOf(caller: Caller) {
+  const { user, callerAddress } = caller;
+  const networks = isOwnMachine(callerAddress) ? [] : networksOf(callerAddress);
+  return [
+    ...(user ? [{ key: keyOf(caller), most: MOST_OF_USER, share: 1 }] : []),
+    ...networks.map((key, size) => {
+      const share = NETWORK_SHARES[size];
+      return { key, most: MOST_OF_NETWORK * share, share };
+    }),
+  ];
+}
 
 /** Returns a function that tells which work may begin or go on now. */
 export function memoryForWork() {
@@ -38,13 +47,14 @@ export function memoryForWork() {
   for (const { caller } of interrupted) {
     for (const { key } of countsOf(caller)) counts.set(key, (counts.get(key) ?? 0) + 1);
   }
-  return (work: Work) =>
-    interrupted.has(work)
-      ? !work.isLarge || large.has(work) || large.size < MOST_LARGE
-      : countsOf(work.caller).every(
-          ({ key, most, share }) =>
-            (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : share),
-        );
+  return (work: Work) => {
+    if (interrupted.has(work)) return !work.isLarge || large.has(work) || large.size < MOST_LARGE;
+    const more = work.caller.user && !counts.has(keyOf(work.caller)) ? MORE_FOR_NEIGHBOURS : 0;
+    return countsOf(work.caller).every(
+      ({ key, most, share }) =>
+        (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : share) + more,
+    );
+  };
 }
 
 export const noteInterruption = (work: Work) => interrupted.add(work);
