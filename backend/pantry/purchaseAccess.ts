@@ -21,6 +21,9 @@ export const OPEN_TO_USER = `purchases.householdId = ?
 export const BOUGHT = `(status <> 'PENDING' OR productId NOT NULL AND invoiceId IN (
   SELECT id FROM invoices WHERE importSource = 'STORE'))`;
 
+/** An order may be imported months later. */
+export const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';
+
 export const viewer = ({ id, householdId }: Member) => [householdId, householdId, id];
 
 export const purchaseById = rowLoader<Purchase>('purchases');

@@ -7,7 +7,7 @@ import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
-import { BOUGHT, OPEN_TO_USER, viewer } from './purchaseAccess.ts';
+import { BOUGHT, BOUGHT_AT, OPEN_TO_USER, viewer } from './purchaseAccess.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 
 const sorted = (
@@ -43,6 +43,7 @@ type PurchaseFilter = {
 export const storedStatus = (status: string) => status.toUpperCase().replaceAll(' ', '_');
 
 const NEWEST_FIRST: Sorting = { sortKey: 'recordedAt', descending: true };
+const LAST_BOUGHT_FIRST: Sorting = { sortKey: BOUGHT_AT, descending: true };
 const LAST_USED_FIRST: Sorting = { sortKey: 'consumedAt', descending: true };
 /** A product's screen only reads the first purchases, and must know whether one is in the pantry. */
 const IN_STOCK_FIRST: Sorting = {
@@ -56,8 +57,9 @@ const IN_STOCK_FIRST: Sorting = {
  */
 const IS_NAMED_SO = '(productId IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
 
-function sortingFor({ historyFilter, product_Id }: PurchaseFilter) {
+function sortingFor({ historyFilter, pastPurchases, product_Id }: PurchaseFilter) {
   if (historyFilter) return LAST_USED_FIRST;
+  if (pastPurchases) return LAST_BOUGHT_FIRST;
   return product_Id ? IN_STOCK_FIRST : NEWEST_FIRST;
 }
 

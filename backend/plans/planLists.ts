@@ -6,7 +6,7 @@ import type { Arguments } from '../core/graphql/contract.d.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { unfitProducts } from '../foods/avoided.ts';
-import { BOUGHT, OPEN_TO_USER, viewer } from '../pantry/purchaseAccess.ts';
+import { BOUGHT, BOUGHT_AT, OPEN_TO_USER, viewer } from '../pantry/purchaseAccess.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { type Condition, fitsDiets, freeOfAllergens } from '../recipes/recipeFilters.ts';
@@ -175,7 +175,7 @@ export const planLists = defineResolvers({
         {
           table: 'purchases',
           // Shows a product only once if it was bought several times, by its last purchase.
-          sql: `SELECT max(purchases.id) AS id, max(recordedAt) AS sortKey
+          sql: `SELECT max(purchases.id) AS id, max(${BOUGHT_AT}) AS sortKey
                 FROM purchases JOIN products ON products.id = productId
                 JOIN productCategories ON productCategories.id = products.categoryId
                 WHERE ${OPEN_TO_USER} AND ${BOUGHT} AND defaultPlanCategoryId = ?

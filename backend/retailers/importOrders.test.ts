@@ -77,7 +77,12 @@ test('past purchases contain what an order has brought, but not the guesses for 
   await upload(grace, 'towels', pageOf({ order: order('towels', [towels]) }));
   const [{ id, pantryCount }] = await invoices();
   assert.equal(pantryCount, 0);
-  assert.ok((await pastPurchases()).includes('Paper Towels'));
+  const soap = { name: 'Hand Soap', upc: null, quantity: 1, price: 5 };
+  await upload(grace, 'soap', pageOf({ order: order('soap', [soap], '2025-01-02') }));
+  // The order that arrived last is the oldest.
+  const bought = await pastPurchases();
+  assert.equal(bought[0], 'Paper Towels');
+  assert.equal(bought.at(-1), 'Hand Soap');
   run("UPDATE invoices SET importSource = 'RECEIPT_SCAN' WHERE id = ?", id);
   assert.ok(!(await pastPurchases()).includes('Paper Towels'));
   await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
