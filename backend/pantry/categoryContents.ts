@@ -1,5 +1,5 @@
 import { all, one, scalar } from '../core/database/database.ts';
-import { collect } from '../core/database/loaders.ts';
+import { batchLoader } from '../core/database/loaders.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
@@ -59,7 +59,7 @@ type Wanted = { category: PantryCategory; user: User };
  * Everything that an answer needs is read at once, even if it contains the same category several
  * times.
  */
-const purchaseIdsIn = collect<Wanted, number[]>(wanted => {
+const purchaseIdsIn = batchLoader<Wanted, number[]>(wanted => {
   const contents = new Map(
     [...Map.groupBy(wanted, ({ user }) => user)].map(([user, its]) => {
       const categories = new Map(its.map(({ category }) => [category.id, category]));

@@ -1,6 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
 import { all, one } from '../core/database/database.ts';
-import { childLoader, collect, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
+import { batchLoader, childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -60,7 +60,7 @@ const linesOfDirection = childLoader<RecipeIngredient>(
  * Returns how many lines of recipes ask for an ingredient or one of its sorts. Lists are sorted by it, so what
  * users write doesn't count.
  */
-const linesWith = collect<string, number>(names => {
+const linesWith = batchLoader<string, number>(names => {
   const counted = all<{ name: string; lines: number }>(
     `SELECT name, count(*) AS lines FROM recipeIngredients
      JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL

@@ -9,14 +9,14 @@ type InHousehold = { householdId: number };
  * Returns a loader that reads in a single call what the resolvers of an answer ask for one by one. Nothing
  * is cached for later answers.
  */
-export const collect = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
+export const batchLoader = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
   new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
 
 const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 
 /** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
-  const loader = collect<number, Row | undefined>(ids => {
+  const loader = batchLoader<number, Row | undefined>(ids => {
     const rows = all<Row>(`SELECT * FROM ${table} WHERE id IN ?`, idsIn(ids));
     const byId = new Map(rows.map(row => [row.id, row]));
     return ids.map(id => byId.get(id));
@@ -34,7 +34,7 @@ export function rowLoader<Row extends { id: number }>(table: string) {
  * that, and its first value is the id of the user's household. The others are missing, as if they were deleted.
  */
 export function visibleRowLoader<Row extends { id: number }>(table: string, isVisible: string) {
-  const loader = collect<{ id: number; householdId: number }, Row | undefined>(wanted => {
+  const loader = batchLoader<{ id: number; householdId: number }, Row | undefined>(wanted => {
     const found = new Map<number, Map<number, Row>>();
     for (const [householdId, keys] of Map.groupBy(wanted, key => key.householdId)) {
       const rows = all<Row>(
@@ -66,7 +66,7 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
  * `ownerId`.
  */
 export function childLoader<Row>(sql: string) {
-  const loader = collect<number, Row[]>(ids => {
+  const loader = batchLoader<number, Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);
