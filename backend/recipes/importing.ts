@@ -7,24 +7,24 @@ import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { atOnce } from '../core/limits/atOnce.ts';
 import { atOnceInNetwork } from '../core/limits/atOnceInNetwork.ts';
-import { mayStorePicture } from '../core/limits/storage.ts';
+import { MEGABYTE, mayStorePicture } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
-import { keepPicture } from '../core/web/uploads.ts';
+import { keepPicture, MOST_BYTES_OF_PICTURE } from '../core/web/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
 import { queueMessage } from '../messages/queue.ts';
+import { announceImport } from './announceImport.ts';
 import { alsoCalled } from './classification.ts';
 import { collectImport } from './collections.ts';
 import type { PageRecipe } from './pageRecipe.ts';
-import { knownRecipe } from './recipeAccess.ts';
+import { knownRecipe, OF_HOUSEHOLD } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
 import type { Recipe } from './tables.ts';
 
-const MOST_BYTES_OF_PAGE = 5 * 1024 * 1024;
-const MOST_BYTES_OF_PICTURE = 10 * 1024 * 1024;
+const MOST_BYTES_OF_PAGE = 5 * MEGABYTE;
 
 /**
  * A page on this server with which the import can be tried. It is the only address in the server's
@@ -111,8 +111,7 @@ function withoutTracking(address: URL) {
  */
 function takeKnown(user: User, sourceUrl: string) {
   const recipe = one<Recipe>(
-    `SELECT * FROM recipes WHERE sourceUrl = ? AND importType = 'URL'
-     AND publishedById IN (SELECT id FROM users WHERE householdId = ?)`,
+    `SELECT * FROM recipes WHERE sourceUrl = ? AND importType = 'URL' AND ${OF_HOUSEHOLD}`,
     sourceUrl,
     user.householdId,
   );
@@ -153,11 +152,7 @@ async function finishImport(context: Context, id: number, imageUrl: string | nul
   const user = userById(context.requireUser().id);
   if (!user) return;
   queueMessage(user.id, 'RECIPE_IMPORT_COMPLETE', String(id));
-  changed(user.householdId, 'recipes', {
-    payload_type: 'import_recipe',
-    recipe_id: String(id),
-    loading: false,
-  });
+  announceImport(user, id, false);
 }
 
 async function importRecipe(context: Context, typed: string) {
@@ -176,11 +171,7 @@ async function importRecipe(context: Context, typed: string) {
   if (meanwhile) return meanwhile;
 
   const id = addImport(user, sourceUrl, found);
-  changed(user.householdId, 'recipes', {
-    payload_type: 'import_recipe',
-    recipe_id: String(id),
-    loading: true,
-  });
+  announceImport(user, id, true);
   finishImport(context, id, found.imageUrl).catch(error => console.error(error));
   return { recipe: knownRecipe(user, id), created: true };
 }

@@ -7,18 +7,12 @@ import { expectPicture } from '../core/web/uploads.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { RecipePage } from '../photos/recipePage.ts';
+import { announceImport } from './announceImport.ts';
 import { collectImport } from './collections.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
 
 const CHANNEL = 'recipeimageimportprogress';
-
-const announceImport = (user: User, recipeId: number, loading: boolean) =>
-  changed(user.householdId, 'recipes', {
-    payload_type: 'import_recipe',
-    recipe_id: String(recipeId),
-    loading,
-  });
 
 /** Adds the recipe as a draft, so that the household can check it before it is published. */
 function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePage) {
