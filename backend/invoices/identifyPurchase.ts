@@ -4,7 +4,8 @@ import { notFound } from '../core/graphql/errors.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
 import { existingProduct, isOpenToAll } from '../products/productAccess.ts';
-import { existingIngredient, ownProductId } from '../products/productChanges.ts';
+import { ownProductId } from '../products/productChanges.ts';
+import { existingIngredient } from '../products/storedFoods.ts';
 import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 
 /**

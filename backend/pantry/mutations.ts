@@ -8,7 +8,7 @@ import { CHANGED_SINCE, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
-import { existingIngredient } from '../products/productChanges.ts';
+import { existingIngredient } from '../products/storedFoods.ts';
 import {
   addCategory,
   categoryOf,

@@ -4,29 +4,12 @@ import { addRow, changeRow, one, run, scalar } from '../core/database/database.t
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
 import { categoryOfNoFood } from '../foods/noFood.ts';
-import { PLAIN_NAMES } from '../foods/plainNames.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
-import { coreIngredientOf } from './storedFoods.ts';
-import type { CoreIngredient, Product, ProductCategory, Unit } from './tables.ts';
-
-const ingredientWithId = (id: unknown) =>
-  one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
-  notFound('Ingredient');
-
-/** Returns the ingredient with this id, or the one for which a plain name stands. */
-export function existingIngredient(id: unknown): CoreIngredient {
-  const ingredient = ingredientWithId(id);
-  return coreIngredientOf(PLAIN_NAMES.get(ingredient.name)) ?? ingredient;
-}
-
-/** Returns the name that people have chosen if it is only a word for a food: "pepper". */
-export function plainNameWithId(id: unknown) {
-  const { name } = ingredientWithId(id);
-  return PLAIN_NAMES.has(name) ? name : undefined;
-}
+import { coreIngredientOf, existingIngredient } from './storedFoods.ts';
+import type { Product, ProductCategory, Unit } from './tables.ts';
 
 function nameOf({ productName, brand }: { productName: string; brand?: string | null }) {
   if (!productName.trim()) refuse('A product needs a name');

@@ -9,7 +9,7 @@ import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { expectPicture } from '../core/web/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
-import { existingIngredient } from '../products/productChanges.ts';
+import { existingIngredient } from '../products/storedFoods.ts';
 import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { recipeEdit } from './observableRecipes.ts';

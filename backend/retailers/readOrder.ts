@@ -10,6 +10,21 @@ type Exchange = {
   rawTextResponse?: string | null;
 };
 
+/** The device sends this status when a retailer's page has shown no orders many times in a row. */
+const NO_ANSWER = 999;
+const REFUSALS = [401, 403, NO_ANSWER];
+const REFUSAL_TEXTS = ['/captcha/captcha.js', '500.INVALID.TOKEN'];
+
+/**
+ * Returns whether the retailer has refused the request because of a missing session or a captcha.
+ */
+export const isRefusal = ({ statusCode, rawTextResponse }: Exchange) =>
+  REFUSALS.includes(statusCode ?? 0) || REFUSAL_TEXTS.some(text => rawTextResponse?.includes(text));
+
+/** Returns whether the request failed in a way that may be temporary. */
+export const isPassing = (exchange: Exchange) =>
+  isRefusal(exchange) || exchange.statusCode === 429 || (exchange.statusCode ?? 0) >= 500;
+
 const GONE = [404, 410];
 
 function requestIn({ url, requestRawBody }: Exchange): OrderRequest | undefined {

@@ -1,6 +1,6 @@
 import { all, changeRow, one, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { existingIngredient } from '../products/productChanges.ts';
+import { existingIngredient } from '../products/storedFoods.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from '../shopping/additions.ts';
 import { addRecipeToList } from '../shopping/listRecipes.ts';

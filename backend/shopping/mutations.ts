@@ -11,7 +11,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import type { Purchase } from '../pantry/tables.ts';
-import { existingIngredient, plainNameWithId } from '../products/productChanges.ts';
+import { existingIngredient, plainNameWithId } from '../products/storedFoods.ts';
 import type { Unit } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
