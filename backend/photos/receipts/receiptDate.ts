@@ -78,8 +78,12 @@ const withZeros = (row: string) => [
   row.replaceAll('8', '0'),
 ];
 
+/** "12/25/202609:15", if the space wasn't seen */
+const YEAR_BEFORE_TIME = /(?<=\d[/.-]\d{4})(?=\d\d:\d\d)/;
+
 /** Returns the date on which the receipt was printed, such as "2026-03-14". */
-export function dateOn(rows: string[]) {
+export function dateOn(printed: string[]) {
+  const rows = printed.map(row => row.replace(YEAR_BEFORE_TIME, ' '));
   // Other dates, such as the end of an offer, have no time.
   const hasTime = (row: string) => /\d[:.]\d\d/.test(row.replace(/\d+([/.-])\d+\1\d+/, ''));
   for (const row of [...rows.filter(hasTime), ...rows]) {
