@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
 import { one, run } from '../core/database/database.ts';
 import { askFrom, newGuest } from '../core/testing/testing.ts';
@@ -82,4 +83,26 @@ test('nobody learns which of a thousand addresses have accounts', async () => {
   // Their neighbours sign in as always.
   const { data } = await ask<{ loginUser: { ok: boolean } }>(null, signIn('nora@larderix.example'));
   assert.equal(data.loginUser.ok, true);
+});
+
+test('nobody stores any number of invented sessions, but devices can end theirs late', async () => {
+  const ask = askFrom('198.51.100.11');
+  const signOuts = Array.from(
+    { length: 80 },
+    (_, at) => `end${at}: signOut(session: "${randomUUID()}") { success }`,
+  ).join(' ');
+  const answers = [];
+  while (answers.length < 4) {
+    const { data } = await ask<Record<string, { success: boolean }>>(
+      null,
+      `mutation { ${signOuts} }`,
+    );
+    answers.push(Object.values(data ?? {}).every(({ success }) => success));
+  }
+  assert.deepEqual(answers, [true, true, true, false]);
+  const { data } = await ask<{ signOut: { success: boolean } }>(
+    await newGuest(),
+    'mutation { signOut { success } }',
+  );
+  assert.equal(data.signOut.success, true);
 });

@@ -1,7 +1,7 @@
 import { one } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments, RegisterUserInput } from '../core/graphql/contract.d.ts';
-import { notOk, refused, success } from '../core/graphql/errors.ts';
+import { notOk, refuse, refused, success } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { resetCodeGuesses } from '../core/limits/guesses.ts';
@@ -174,6 +174,9 @@ const HOUSEMATES = {
   ],
 };
 
+/** Each session that has ended is stored, and anybody can invent some. */
+const lateSignOuts = callerLimit({ perNetwork: 300, minutes: 60 });
+
 const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
 export const signInResolvers = defineResolvers({
@@ -249,7 +252,11 @@ export const signInResolvers = defineResolvers({
     },
 
     // A session's id can only be used to end the session, so the caller needn't be signed in.
-    signOut(_, { session: earlier }, { session, user }) {
+    signOut(_, { session: earlier }, context) {
+      const { session, user } = context;
+      if (earlier && !lateSignOuts.allow(context)) {
+        refuse('Too many sessions have ended. Please try again in an hour.', 'UNAVAILABLE');
+      }
       const ended = earlier ?? (user && session);
       if (ended && IS_SESSION.test(ended)) endSession(ended);
       return success;

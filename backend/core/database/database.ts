@@ -72,11 +72,16 @@ export const count = (from: string, ...values: Value[]) =>
   Number(scalar(`SELECT count(*) ${from}`, ...values));
 
 let tellOfWrite = () => {};
+let mayWriteMore = () => true;
 
-/** The function is called whenever something has been stored. */
-export const onWrite = (act: () => void) => {
+/**
+ * Calls `act` whenever something has been stored. What isn't essential is only stored as long as `mayWrite`
+ * returns true.
+ */
+export function watchWrites(act: () => void, mayWrite: () => boolean) {
   tellOfWrite = act;
-};
+  mayWriteMore = mayWrite;
+}
 
 /** Returns the number of changed rows, and the id of an added one. */
 function write(sql: string, values: Value[]) {
@@ -170,10 +175,11 @@ export function isDiskTrouble(error: unknown) {
 }
 
 /**
- * Runs a write that isn't essential to a query. If the disk can't be written to, the query is
- * answered nevertheless.
+ * Runs a write that isn't essential to a query. If the disk can't be written to, or the user has stored too much,
+ * the query is answered nevertheless.
  */
 export function bestEffortWrite(write: () => void) {
+  if (!mayWriteMore()) return;
   try {
     write();
   } catch (error) {

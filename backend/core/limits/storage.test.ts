@@ -18,6 +18,12 @@ test('whoever fills the disk is stopped, also by what is stored after an answer 
   });
   const { errors } = await ask(greedy, CHANGE);
   assert.match(errors?.[0].message ?? '', /^You have stored more today/);
-  assert.equal((await ask(greedy, '{ me { id } }')).errors, undefined);
+  // Searches are stored, too.
+  const sets = async (token: string) => {
+    const search = '{ sets: filteredRecipeSet(singleCookNowSet: true) { edges { node { id } } } }';
+    const { data } = await ask<{ sets: { edges: object[] } }>(token, search);
+    return data.sets.edges.length;
+  };
+  assert.deepEqual([await sets(greedy), await sets(other)], [0, 1]);
   assert.equal((await ask(other, CHANGE)).errors, undefined);
 });

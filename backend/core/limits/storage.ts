@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { statfsSync } from 'node:fs';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
-import { onWrite, scalar } from '../database/database.ts';
+import { scalar, watchWrites } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
@@ -49,19 +49,28 @@ export const storeFor = <Result>(caller: Caller, work: () => Result) => writers.
 let bytesBefore = databaseBytes();
 
 // What is written is measured, because a short request can copy a long recipe a hundred times.
-onWrite(() => {
-  const bytes = databaseBytes();
-  const caller = writers.getStore();
-  if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
-  bytesBefore = bytes;
-});
+watchWrites(
+  () => {
+    const bytes = databaseBytes();
+    const caller = writers.getStore();
+    if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
+    bytesBefore = bytes;
+  },
+  () => {
+    const caller = writers.getStore();
+    return !caller || !growth.isUsedUp(caller);
+  },
+);
 
-/** Refuses changes of those who have made the database much larger. */
+/**
+ * Refuses changes of those who have made the database much larger. Strangers can only sign in or up, which has
+ * limits of its own.
+ */
 export function limitGrowth(schema: GraphQLSchema) {
   for (const field of Object.values(schema.getMutationType()?.getFields() ?? {})) {
     const resolve = field.resolve ?? defaultFieldResolver;
     field.resolve = (row, given, context: Context, info) => {
-      if (growth.isUsedUp(context)) refuse(FULL, 'UNAVAILABLE');
+      if (context.user && growth.isUsedUp(context)) refuse(FULL, 'UNAVAILABLE');
       return resolve(row, given, context, info);
     };
   }
