@@ -34,7 +34,8 @@ const WITHOUT_MEANING = [
   /\bjust add \w+/g,
   /\bwafer[- ]thin\b/g,
   /\b(easy|quick|slow)[- ]cook\b/g,
-  /\b(neutral|mild)[- ](flavou?red|tasting)\b/g,
+  /\b(neutral|mild|light)[- ](flavou?red|tasting)\b/g,
+  /\bhigh[- ](heat|smoke[- ]point)\b/g,
   /\b(one|any) of (the following|these)\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large|dry) curd\b/g,

@@ -120,5 +120,7 @@ export function nameOf(words: readonly string[]) {
  */
 export const CONNECTIVES: ReadonlySet<string> = new Set(
   `and or of from with without for in into on onto to at as like plus per such by about until if
-   preferably ideally including containing instead thru n`.match(/\w+/g),
+   preferably ideally including containing instead thru n but which because when once depending using before`.match(
+    /\w+/g,
+  ),
 );
