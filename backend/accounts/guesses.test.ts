@@ -91,15 +91,12 @@ test('nobody stores any number of invented sessions, but devices can end theirs 
     { length: 80 },
     (_, at) => `end${at}: signOut(session: "${randomUUID()}") { success }`,
   ).join(' ');
-  const answers = [];
-  while (answers.length < 4) {
-    const { data } = await ask<Record<string, { success: boolean }>>(
-      null,
-      `mutation { ${signOuts} }`,
-    );
-    answers.push(Object.values(data ?? {}).every(({ success }) => success));
+  const refusals = [];
+  while (refusals.length < 4) {
+    const { errors } = await ask(null, `mutation { ${signOuts} }`);
+    refusals.push(errors !== undefined);
   }
-  assert.deepEqual(answers, [true, true, true, false]);
+  assert.deepEqual(refusals, [false, false, false, true]);
   const { data } = await ask<{ signOut: { success: boolean } }>(
     await newGuest(),
     'mutation { signOut { success } }',
