@@ -20,7 +20,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   if (await isUnidentified.isVisible()) await isUnidentified.click();
 
   await shown(nora, '$31.31').waitFor();
-  await listRow(nora, 'Oat Milk').click();
+  await tap(nora, 'ORG OAT MILK 64OZ');
   await listRow(nora, 'Black Beans').click();
   await tap(nora, 'Add 2 selected items to pantry');
   await nora.getByText('2 products added to your Pantry').waitFor();

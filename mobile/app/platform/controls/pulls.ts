@@ -1,4 +1,9 @@
 import type { Pulls } from './pulls.types';
 
-/** On phones, lists take over such gestures by themselves. */
-export const pulls: Pulls = { pulledView: {}, isForContent: () => false };
+const TITLE_HEIGHT = 60;
+
+export const pulls: Pulls = {
+  pulledView: {},
+  // On iPhones, a list tells too late that it scrolls.
+  canPullContent: (_event, _view, distance) => distance < TITLE_HEIGHT,
+};

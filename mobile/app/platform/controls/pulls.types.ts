@@ -1,11 +1,11 @@
-import type { GestureResponderEvent, ViewStyle } from 'react-native';
+import type { GestureResponderEvent, HostInstance, ViewStyle } from 'react-native';
 
 export type Pulls = {
   /** For a view that can be pulled down. */
   pulledView: ViewStyle;
   /**
-   * Returns whether a gesture that moves down belongs to the content of that view, such as a list. In
-   * the uppermost part of the view, as high as `handleHeight`, it never does.
+   * Returns whether a finger that moves down over the view's content may pull the whole view. It
+   * started `distance` below the view's upper edge.
    */
-  isForContent: (event: GestureResponderEvent, startY: number, handleHeight: number) => boolean;
+  canPullContent: (event: GestureResponderEvent, view: HostInstance, distance: number) => boolean;
 };

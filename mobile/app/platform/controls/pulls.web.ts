@@ -5,14 +5,13 @@ import type { Pulls } from './pulls.types';
 export const pulls: Pulls = {
   // Otherwise, the browser would load the page again.
   pulledView: { touchAction: 'pan-x pinch-zoom' } as ViewStyle,
-  isForContent: ({ nativeEvent, currentTarget }, startY, handleHeight) => {
-    const view = currentTarget as unknown as HTMLElement;
-    if (startY - view.getBoundingClientRect().top < handleHeight) return false;
+  canPullContent: ({ nativeEvent }, view) => {
     const { type, target } = nativeEvent as unknown as Event;
     // A mouse selects text.
-    if (type === 'mousemove') return true;
+    if (type === 'mousemove') return false;
+    const panel = view as unknown as Element;
     let element = target as Element | null;
-    while (element && element !== view && !canScroll(element)) element = element.parentElement;
-    return element !== view;
+    while (element && element !== panel && !canScroll(element)) element = element.parentElement;
+    return element === panel;
   },
 };

@@ -176,10 +176,12 @@ const styles = StyleSheet.create({
     gap: 8,
     minHeight: 64,
     justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
   },
   barIcon: { height: 30, width: 30 },
   readyBar: { backgroundColor: THEME_GREEN },
   busyBar: { backgroundColor: 'white' },
-  barText: { ...TEXTS.name, color: TEXT_SOFT },
+  barText: { ...TEXTS.name, color: TEXT_SOFT, flexShrink: 1 },
   readyText: { color: 'white' },
 });
