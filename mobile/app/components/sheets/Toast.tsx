@@ -9,13 +9,15 @@ import { setToastOnScreen } from '../../core/toast/toastOnScreen';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
+import { textScale } from '../../platform/screen/textScale';
 import { ToastComponent } from './ToastComponent';
 
 const TIMEOUT_MS = 3000;
 const SLIDE_IN_MS = 250;
 const SLIDE_OUT_MS = 200;
 const CARD_BORDER = 1;
-const CARD_HEIGHT = 55 + 2 * CARD_BORDER;
+const THREE_LINES = 3 * 17 * textScale;
+const CARD_HEIGHT = Math.max(55, THREE_LINES) + 2 * CARD_BORDER;
 const SIDES = { left: 10, right: 10 };
 const ABOVE_KEYBOARD = 8;
 /** The height above the keyboard that a toast takes. */
@@ -180,6 +182,7 @@ class ToastsPool
             key={toast.id}
             style={[
               styles.toast,
+              this.props.isSheetOpen ? { top: 0 } : { bottom: 0 },
               { transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }] },
             ]}
           >
@@ -217,7 +220,6 @@ const styles = StyleSheet.create({
     borderColor: '#888',
     borderRadius: 12,
     borderWidth: CARD_BORDER,
-    bottom: 0,
     left: 0,
     overflow: 'hidden',
     position: 'absolute',
