@@ -107,10 +107,7 @@ export function FirstScreen() {
         import('./application'),
       ]);
       const Loaded = await startApplication(isSignedIn);
-      const show = () => setApplication(() => Loaded);
-      // A transition answers presses while it renders, but a shelf would open 10 % later.
-      if (isSignedIn) show();
-      else startTransition(show);
+      startTransition(() => setApplication(() => Loaded));
     } catch (error) {
       logError(error);
       setShown('failure');
