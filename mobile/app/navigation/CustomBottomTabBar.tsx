@@ -2,6 +2,7 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
 import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { keyboard } from '../platform/keysAndFocus/keyboard';
@@ -98,14 +99,16 @@ export class CustomBottomTabBar extends Component<BottomTabBarProps, State> impl
           },
         ]}
       >
-        {state.routes.map(({ key, name }, position) => (
-          <TabButton
-            isCurrent={state.index === position}
-            key={key}
-            onPress={this.press}
-            tab={name as TabName}
-          />
-        ))}
+        <InStepsAtStart>
+          {state.routes.map(({ key, name }, position) => (
+            <TabButton
+              isCurrent={state.index === position}
+              key={key}
+              onPress={this.press}
+              tab={name as TabName}
+            />
+          ))}
+        </InStepsAtStart>
         <ScreenTapCatcher />
       </View>
     );

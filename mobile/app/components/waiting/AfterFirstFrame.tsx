@@ -1,4 +1,5 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
+import { splashScreen } from '../../platform/startUp/splashScreen';
 
 /** Returns whether the component has appeared. What depends on it doesn't delay its first frame. */
 export const useHasAppeared = () => useDeferredValue(true, false);
@@ -9,3 +10,13 @@ export const useHasAppeared = () => useDeferredValue(true, false);
  */
 export const AfterFirstFrame = ({ children }: { children: ReactNode }) =>
   useHasAppeared() && children;
+
+/**
+ * While the splash screen covers everything, renders its children in short steps after their
+ * surroundings, so that a weak phone answers meanwhile. Later, they appear at once.
+ */
+export function InStepsAtStart({ children }: { children: ReactNode }) {
+  const [isStarting] = useState(splashScreen.isShown);
+  const isDue = useDeferredValue(true, isStarting ? false : undefined);
+  return isDue && children;
+}

@@ -6,7 +6,7 @@ import {
   setPurchasesListYOffset,
 } from '../../components/lists/ListScrollRegistry';
 import { TourFab } from '../../components/tours/TourFab';
-import { useHasAppeared } from '../../components/waiting/AfterFirstFrame';
+import { InStepsAtStart, useHasAppeared } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import type { RootState } from '../../core/store/state';
@@ -75,44 +75,47 @@ export default function PurchaseSearchContainer({
   }));
 
   return (
-    <View style={styles.screen}>
-      <View
-        aria-hidden={isAskedToSetUp}
-        ref={view => makeInert(view, isAskedToSetUp)}
-        style={styles.screen}
-      >
-        <PantrySearch
-          onSearching={setSearching}
-          ref={search}
-          rightButtons={
-            <PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />
-          }
+    <InStepsAtStart>
+      <View style={styles.screen}>
+        <View
+          aria-hidden={isAskedToSetUp}
+          ref={view => makeInert(view, isAskedToSetUp)}
+          style={styles.screen}
         >
-          {hasAppeared && (
-            <PurchaseListContainer
-              addNewCategory={addNewCategory}
-              getRef={setPurchasesListRef}
-              ListHeaderComponent={LIST_HEADER}
-              onOpenCategory={openCategory}
-              onScroll={setPurchasesListYOffset}
-            />
-          )}
-        </PantrySearch>
-        <TourFab
-          accessibilityLabel="Add to pantry"
-          onPress={openWaysToAdd}
-          tourId="ADD_PURCHASES_FAB"
-          tourText="Tap here to add products to your Pantry."
-          // Hidden while searching, because it would cover the buttons of the results.
-          {...(!isSearching && {
-            tooltipId: 'scanReceiptFAB',
-            tooltipTutorialMinSessions: 3,
-            tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
-          })}
-        />
+          <PantrySearch
+            onSearching={setSearching}
+            ref={search}
+            rightButtons={
+              <PantryHeaderButtons onOptions={openOptions} optionsLabel="Pantry options" />
+            }
+          >
+            {hasAppeared && (
+              <PurchaseListContainer
+                addNewCategory={addNewCategory}
+                getRef={setPurchasesListRef}
+                ListHeaderComponent={LIST_HEADER}
+                onOpenCategory={openCategory}
+                onScroll={setPurchasesListYOffset}
+              />
+            )}
+          </PantrySearch>
+          <TourFab
+            accessibilityLabel="Add to pantry"
+            onPress={openWaysToAdd}
+            tourId="ADD_PURCHASES_FAB"
+            tourText="Tap here to add products to your Pantry."
+            // Hidden while searching, because it would cover the buttons of the results.
+            {...(!isSearching && {
+              tooltipId: 'scanReceiptFAB',
+              tooltipTutorialMinSessions: 3,
+              tooltipTutorialText:
+                'Try the new receipt scanner to import an entire receipt at once!',
+            })}
+          />
+        </View>
+        {isAskedToSetUp && <SelectProductsIntroModal />}
       </View>
-      {isAskedToSetUp && <SelectProductsIntroModal />}
-    </View>
+    </InStepsAtStart>
   );
 }
 

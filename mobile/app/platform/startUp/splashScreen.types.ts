@@ -4,4 +4,6 @@ export type SplashScreen = {
   keep(): void;
   /** Call it whenever a real screen has rendered; only the first call has an effect. */
   hide(): void;
+  /** Whether it still covers the screens. */
+  isShown(): boolean;
 };

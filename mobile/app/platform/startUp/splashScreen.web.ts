@@ -1,6 +1,9 @@
 import type { SplashScreen } from './splashScreen.types';
 
+const find = () => document.getElementById('splashScreen');
+
 export const splashScreen: SplashScreen = {
   keep: () => {},
-  hide: () => document.getElementById('splashScreen')?.remove(),
+  hide: () => find()?.remove(),
+  isShown: () => !!find(),
 };
