@@ -18,6 +18,8 @@ import { CategoryList } from './CategoryList';
 const MOST_TILES = 10;
 
 type Props = Pick<ComponentProps<typeof CategoryList>, 'category' | 'hasTourTarget'> & {
+  /** Without them, the row only keeps their place. */
+  hasPurchases: boolean;
   onOpenCategory?: (category: PantryCategoryEdge) => void;
   /** Opens the products of a product category, so that the user can add some. */
   onAddProducts: (productCategory: string) => void;
@@ -33,6 +35,7 @@ export const remainingPurchases = ({ node }: PantryCategoryEdge) =>
 /** A pantry category with its first purchases. */
 export const CategoryRow = memo(function CategoryRow({
   category,
+  hasPurchases,
   onOpenCategory,
   onAddProducts,
   ...strip
@@ -75,7 +78,8 @@ export const CategoryRow = memo(function CategoryRow({
           />
         )}
       </TouchableOpacity>
-      {purchases.length > 0 && (
+      {purchases.length > 0 && !hasPurchases && <View style={styles.place} />}
+      {purchases.length > 0 && hasPurchases && (
         <CategoryList
           {...strip}
           category={category}
@@ -100,6 +104,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 15,
   },
+  place: { height: 98 },
   name: { ...TEXTS.section, ...FILLS_ROW },
   emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
   count: { ...TEXTS.group, marginHorizontal: 8 },

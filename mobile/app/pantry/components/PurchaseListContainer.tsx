@@ -1,9 +1,15 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactElement, useCallback, useRef } from 'react';
+import {
+  type ReactElement,
+  startTransition,
+  useCallback,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
-import { useOnMount } from '../../components/hooks/useOnMount';
 import { FIRST_ROWS } from '../../components/lists/LongList';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -69,9 +75,15 @@ export function PurchaseListContainer({
 }: Props) {
   const categories = usePantryCategories();
 
-  useOnMount(() => {
-    if (!categories.data) splashScreen.hide();
-  });
+  // At the start, the list first measures its rows without their purchases. These follow in short
+  // steps, and the splash screen stays until they are there.
+  const [hasPurchases, setHasPurchases] = useState(
+    () => !categories.data || !splashScreen.isShown(),
+  );
+  const showPurchases = () => startTransition(() => setHasPurchases(true));
+  useEffect(() => {
+    if (hasPurchases) splashScreen.hide();
+  }, [hasPurchases]);
 
   // Guided tours point at a purchase of the category that was rendered first.
   const tourCategory = useRef<string>(undefined);
@@ -82,13 +94,14 @@ export function PurchaseListContainer({
       return (
         <CategoryRow
           category={row}
+          hasPurchases={hasPurchases}
           hasTourTarget={row.node.name === tourCategory.current}
           onAddProducts={addProducts}
           onOpenCategory={onOpenCategory}
         />
       );
     },
-    [onOpenCategory],
+    [hasPurchases, onOpenCategory],
   );
 
   return (
@@ -116,7 +129,7 @@ export function PurchaseListContainer({
             maintainVisibleContentPosition={{ disabled: true }}
             onEndReached={categories.readMore}
             onEndReachedThreshold={0.5}
-            onLoad={splashScreen.hide}
+            onLoad={showPurchases}
             onScroll={onScroll}
             overrideProps={FIRST_ROWS}
             ref={getRef}
