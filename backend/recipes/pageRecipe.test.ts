@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { workTime } from '../core/testing/workTime.ts';
 import { recipeInPage, recipeOfPage } from './pageRecipe.ts';
 
 const address = new URL('https://www.example.com/fish');
@@ -235,11 +236,15 @@ test('old pages are read with their own character encoding', () => {
   }
 });
 
-test('pages with many unclosed tags are read quickly', { timeout: 10_000 }, () => {
-  const started = Date.now();
-  recipeOfPage('<a><b><p><div>'.repeat(3000) + script(recipe), address);
-  assert.ok(Date.now() - started < 3000);
-});
+for (const [what, html] of [
+  ['many unclosed tags', () => '<a><b><p><div>'.repeat(3000) + script(recipe)],
+  ['an endless number', () => script({ ...recipe, recipeYield: '1'.repeat(300_000) })],
+  ['an endless duration', () => script({ ...recipe, totalTime: '1'.repeat(300_000) })],
+] as const) {
+  test(`a page with ${what} is read quickly`, async () => {
+    assert.ok((await workTime(() => recipeOfPage(html(), address))) < 3000);
+  });
+}
 
 test('where a page tells search engines too little, its text is read, or else the recipe is marked', () => {
   const told = ['2 cups flour', '1 tsp salt'];

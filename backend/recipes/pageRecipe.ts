@@ -2,6 +2,7 @@ import { writtenAmount } from './formatLine.ts';
 import { inShortSteps, LONGEST_STEP, withoutNumber } from './listRows.ts';
 import { foodsMissingIn, ingredientsInSteps } from './missingIngredients.ts';
 import { recipeDataOf } from './pageData.ts';
+import { textOf } from './pageEncoding.ts';
 import { isIngredient, isScanty } from './pageLists.ts';
 import {
   type Data,
@@ -51,6 +52,11 @@ const MOST_SERVINGS = 1000;
 /** The longest time that a recipe may take. Vanilla extract needs half a year. */
 const MOST_SECONDS = 183 * 86_400;
 
+/** Durations and servings take a few words. Others may be there to keep the reader busy. */
+const LONGEST_FACT = 200;
+const factOf = (value: unknown, ...names: string[]) =>
+  (fieldOf(value, ...names) ?? '').slice(0, LONGEST_FACT);
+
 const SECONDS: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 };
 
 /**
@@ -58,7 +64,7 @@ const SECONDS: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 };
  * mins", "1½ hours".
  */
 function secondsOf(value: unknown) {
-  const text = (fieldOf(value, 'maxValue', 'value', 'minValue') ?? '')
+  const text = factOf(value, 'maxValue', 'value', 'minValue')
     .replace(/^\d+$/, minutes => `${minutes} m`)
     .replace(/[½¼¾]/g, sign => String({ '½': '.5', '¼': '.25', '¾': '.75' }[sign]))
     .replace(/(\d) (?=\.)/g, '$1')
@@ -82,7 +88,7 @@ const PIECES =
 function servingsOf(value: unknown) {
   // Of "1" and "1 loaf", only the longer text tells what is meant.
   const [text = ''] = listOf(value)
-    .map(entry => fieldOf(entry, 'value', 'name') ?? '')
+    .map(entry => factOf(entry, 'value', 'name'))
     .toSorted((one, other) => other.length - one.length);
   const inPieces = text.replace(/(\d[\d.]*)(?: ?(?:-|–|to) ?\d+)? dozen/gi, (_, dozens) =>
     String(dozens * 12),
@@ -259,36 +265,6 @@ export function recipeOfPage(
     courses: namesIn(data.recipeCategory).slice(0, MOST_NAMES),
     cuisines: namesIn(data.recipeCuisine).slice(0, MOST_NAMES),
   };
-}
-
-/** Returns the character encoding that the server or the beginning of the page names. */
-function charsetOf(body: Uint8Array, contentType: string) {
-  const start = Buffer.from(body.subarray(0, 4096)).toString('latin1');
-  return [contentType, start]
-    .map(text => text.match(/charset\s*=\s*["']?([\w-]+)/i)?.[1])
-    .find(name => name && isCharset(name));
-}
-
-function isCharset(name: string) {
-  try {
-    return Boolean(new TextDecoder(name));
-  } catch {
-    return false;
-  }
-}
-
-/**
- * Pages that don't name their encoding are mostly UTF-8. Others are old and use the Windows
- * encoding.
- */
-function textOf(body: Uint8Array, contentType: string) {
-  const charset = charsetOf(body, contentType);
-  if (charset) return new TextDecoder(charset).decode(body);
-  try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(body);
-  } catch {
-    return new TextDecoder('windows-1252').decode(body);
-  }
 }
 
 /**
