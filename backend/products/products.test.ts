@@ -5,37 +5,9 @@ import { recordSearch } from '../accounts/searches.ts';
 import { scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
-import { openLink, share } from './testing.ts';
-
-type Product = {
-  id: string;
-  productName: string;
-  quantityInGramsOrMl: number | null;
-  largeImageFile: string | null;
-  defaultUnit: { name: string } | null;
-  coreIngredient: { name: string } | null;
-  category: { name: string; parent: { name: string } };
-  productImages: { sourceUrl: string; perspective: string | null }[];
-};
-
-const PRODUCT = `id productName quantityInGramsOrMl largeImageFile defaultUnit { name }
-  coreIngredient { name } category { name parent { name } } productImages { sourceUrl perspective }`;
+import { create, openLink, type Product, productById, share } from './testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
-
-const productById = async (id: string) =>
-  (await ask<{ product: Product | null }>(nora, `{ product(id: ${id}) { ${PRODUCT} } }`)).data
-    .product;
-
-async function create(token: string, details: string) {
-  type Answer = { success: boolean; message: string | null; product: Product };
-  const answer = await change<Answer>(
-    token,
-    `createProduct(${details}) { success message product { ${PRODUCT} } }`,
-  );
-  assert.equal(answer.message, null);
-  return answer.product;
-}
 
 async function found(token: string, search: string) {
   const { data } = await ask<{ allProducts: { edges: { node: Product }[] } }>(
@@ -136,9 +108,9 @@ test('only its creator can change a product, but whoever has an unknown one can 
   await share(nora, id);
   assert.equal((await edit(grace, 'productName: "Mine"')).success, false);
   assert.equal((await edit(nora, 'productName: "Beet Soup"')).success, true);
-  assert.equal((await productById(id))?.quantityInGramsOrMl, 1000, 'the size stays');
+  assert.equal((await productById(nora, id))?.quantityInGramsOrMl, 1000, 'the size stays');
   await edit(nora, 'productName: "Beet Soup", weight: 2');
-  assert.equal((await productById(id))?.quantityInGramsOrMl, 2000, 'two of the same unit');
+  assert.equal((await productById(nora, id))?.quantityInGramsOrMl, 2000, 'two of the same unit');
 
   const { data } = await ask<{
     allIngredients: {
@@ -151,7 +123,7 @@ test('only its creator can change a product, but whoever has an unknown one can 
   assert.equal((await edit(grace, isSoup)).success, false, 'it is another household’s own');
   await edit(sam, isSoup);
   await edit(sam, `productName: "Beet Soup", ${kind}, coreIngredientId: null`);
-  assert.equal((await productById(id))?.coreIngredient?.name, 'soup', 'a known match stays');
+  assert.equal((await productById(nora, id))?.coreIngredient?.name, 'soup', 'a known match stays');
   const milk = data.allIngredients.edges.find(({ node }) => node.name === 'milk')?.node;
   const match = `productName: "Beet Soup", coreIngredientId: ${milk?.id}`;
   assert.equal((await edit(sam, match)).success, false, 'a match serves all of them');
@@ -163,7 +135,7 @@ test('only its creator can change a product, but whoever has an unknown one can 
   const remove = (token: string) => change(token, `deleteProduct(productId: ${id}) { success }`);
   assert.equal((await remove(grace)).success, false);
   assert.equal((await remove(nora)).success, true);
-  assert.equal(await productById(id), null);
+  assert.equal(await productById(nora, id), null);
 });
 
 test('a product that its creator deletes is kept for other households that use it', async () => {
@@ -207,86 +179,6 @@ test('products of a deleted account are kept for those who use them, and stay pr
     `{ purchaseByProductId(productId: ${shared.id}) { id } }`,
   );
   assert.ok(data.purchaseByProductId);
-});
-
-const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk', 'base64');
-
-async function upload(productId: string, token = nora) {
-  const { uploadUrl, imageUrl } = await change<{ uploadUrl: string; imageUrl: string }>(
-    token,
-    `getProductPictureUploadUrl(productId: ${productId}, position: 0) { uploadUrl imageUrl }`,
-  );
-  await fetch(uploadUrl, { method: 'PUT', body: PIXEL });
-  return imageUrl;
-}
-
-test('the first picture is the cover, the label is separate, and foreign addresses are refused', async () => {
-  const { id } = await create(nora, 'productName: "Photographed Jam"');
-  const [front, back, label] = [await upload(id), await upload(id), await upload(id)];
-  assert.equal(new Set([front, back, label]).size, 3, 'a fresh address each time');
-  const save = (what: string) =>
-    change(nora, `editProduct(productId: ${id}, ${what}) { success message }`);
-
-  await save(`nutritionImageUrl: "${label}"`);
-  await save(`imageUrls: ["${front}", "${back}"]`);
-  await save(`imageUrls: ["${back}", "${front}"]`);
-  const product = await productById(id);
-  assert.equal(product?.largeImageFile, back);
-  assert.equal(product?.productImages[2].sourceUrl, label, 'the label never precedes the cover');
-  const removal = `editProduct(productId: ${id}, nutritionImageUrl: "") { success }`;
-  assert.equal((await change(grace, removal)).success, false, 'the label is Nora’s');
-  assert.deepEqual(
-    product?.productImages.map(({ sourceUrl, perspective }) => [sourceUrl, perspective]).sort(),
-    [
-      [back, null],
-      [front, null],
-      [label, 'nutrition_label'],
-    ].sort(),
-  );
-  assert.equal((await save('imageUrls: ["https://elsewhere.example/a.jpg"]')).success, false);
-  await save('nutritionImageUrl: ""');
-  assert.equal((await productById(id))?.productImages.length, 2);
-  assert.ok(back.startsWith(address));
-});
-
-test('photos that were added and removed on two devices are neither lost nor back again', async () => {
-  const { id } = await create(nora, 'productName: "Twice Photographed Jam"');
-  const [front, back, lid, spoon] = [
-    await upload(id),
-    await upload(id),
-    await upload(id),
-    await upload(id),
-  ];
-  const save = (photos: string[], shown: string[]) =>
-    change(
-      nora,
-      `editProduct(productId: ${id}, imageUrls: ${JSON.stringify(photos)},
-        shownImageUrls: ${JSON.stringify(shown)}) { success }`,
-    );
-  await save([front, back], []);
-  await save([back, lid], [front, back]);
-  await save([front, back, spoon], [front, back]);
-  const product = await productById(id);
-  const photos = product?.productImages.map(({ sourceUrl }) => sourceUrl);
-  assert.deepEqual(photos?.toSorted(), [back, lid, spoon].toSorted());
-  assert.equal(product?.largeImageFile, back);
-});
-
-test('a user’s cover comes before the photos of other users', async () => {
-  const { id } = await create(nora, 'productName: "Shared Jam"');
-  const addPhoto = async (token: string) => {
-    const photo = await upload(id, token);
-    await change(token, `editProduct(productId: ${id}, imageUrls: ["${photo}"]) { success }`);
-    return photo;
-  };
-  const others = await addPhoto(sam);
-  const cover = await addPhoto(nora);
-  const product = await productById(id);
-  assert.equal(product?.largeImageFile, cover);
-  assert.deepEqual(
-    product?.productImages.map(({ sourceUrl }) => sourceUrl),
-    [cover, others],
-  );
 });
 
 test('the same mutation adds a favourite and removes it', async () => {
