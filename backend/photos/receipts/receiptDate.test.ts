@@ -2,6 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { dateOn } from './receiptDate.ts';
 
-test('a date is read even if the space before the time wasn’t seen', () => {
-  assert.equal(dateOn(['12/25/202509:15 AM']), '2025-12-25');
-});
+for (const [rows, day] of [
+  [['22/04/26', 'TEA £2.65'], '2026-04-22'],
+  [['04/05/26', 'TEA 2.65'], '2026-04-05'],
+  [['04/05/26', 'TEA 2,65 €'], '2026-05-04'],
+  [['04/05/26', 'GSTIN 27AAC', 'TEA 2.65'], '2026-05-04'],
+  [['02/23/2026 17:27', 'TEA 2.65'], '2026-02-23'],
+  // The space wasn't seen.
+  [['02/23/202617:27', 'TEA 2.65'], '2026-02-23'],
+  [['2026/02/23', 'TEA 2.65'], '2026-02-23'],
+  [['26/02/16', 'TEA 2.65'], '2026-02-16'],
+  [['27/05/26', 'TEA 2.65'], '2026-05-27'],
+  [['OFFER ENDS 3/31/26', 'TEA 2.65', '3/14/26 17:42'], '2026-03-14'],
+] as const) {
+  test(`${rows[0]} is ${day}`, () => assert.equal(dateOn([...rows]), day));
+}
