@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { makeRoomInEarlierHouseholds } from './households.ts';
 
 type Household = {
   id: string;
@@ -122,6 +123,17 @@ test('meals are planned for everybody who joins a household, unless they are cou
   await change(host, 'updateHouseholdMutation(childCount: 1) { success }');
   await invite();
   assert.equal((await people()).adultCount, 2);
+
+  run('UPDATE households SET adultCount = 1 WHERE id = ?', (await people()).id);
+  makeRoomInEarlierHouseholds();
+  assert.equal((await people()).adultCount, 2, 'an update counts those who have joined before');
+  run('UPDATE households SET adultCount = 1 WHERE id = ?', (await people()).id);
+  await change(
+    host,
+    'onboardingStepMutation(onboardingStep: "PLAN_DIET_QUESTIONS", completed: true) { onboardingStep { step } }',
+  );
+  makeRoomInEarlierHouseholds();
+  assert.equal((await people()).adultCount, 1, 'but keeps what they have chosen');
 });
 
 test('the last member to leave takes along the purchases of former members', async () => {

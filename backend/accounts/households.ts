@@ -2,7 +2,15 @@ import { randomInt } from 'node:crypto';
 import { keepNews } from '../core/changes/changes.ts';
 import { followMemberMove, type MemberMove } from '../core/changes/memberMoves.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import {
+  addRow,
+  all,
+  changeRow,
+  column,
+  one,
+  run,
+  transaction,
+} from '../core/database/database.ts';
 import { everythingChanged } from '../core/events.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { completeSteps } from './onboardingSteps.ts';
@@ -44,6 +52,16 @@ const makeRoom = (household: number) =>
      WHERE id = ?`,
     household,
   );
+
+/** Earlier versions counted one person however many joined. Who was asked for the number has chosen it. */
+export function makeRoomInEarlierHouseholds() {
+  const neverAsked = column<number>(
+    `SELECT id FROM households WHERE id NOT IN (
+       SELECT householdId FROM users JOIN onboardingSteps ON userId = users.id
+       WHERE step = 'PLAN_DIET_QUESTIONS' AND completed)`,
+  );
+  neverAsked.forEach(makeRoom);
+}
 
 export function moveMember(user: User, to: number, purchases: MemberMove['purchases']) {
   const from = user.householdId;

@@ -1,3 +1,4 @@
+import { makeRoomInEarlierHouseholds } from '../accounts/households.ts';
 import {
   completeRecipesOfEarlierPantries,
   completeTourOfHousemates,
@@ -78,6 +79,7 @@ function updateDatabase() {
   databaseStep('waffles, too, are sold frozen and lie in the freezer', freezeWhatIsSoldFrozen);
   databaseStep('housemates need no tour of the pantry', completeTourOfHousemates);
   databaseStep('recipes are ready once the pantry is set up', completeRecipesOfEarlierPantries);
+  databaseStep('meals are planned for all housemates', makeRoomInEarlierHouseholds);
   databaseStep('the people of the demonstration have portraits', drawPortraits);
   databaseStep('each household describes products for itself', separateProducts);
   databaseStep('toothpaste is no food', forgetFoodsOfThings);
