@@ -1,3 +1,4 @@
+import { WORDS_OF_FOODS } from './catalog.ts';
 import { sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
@@ -16,10 +17,14 @@ export const isDoneToFood = (word: string) =>
     word,
   );
 
+/** "Thoroughly" and "gently", but not the cheese "Caerphilly" */
+const isManner = (word: string) => /^[a-z]{5,}ly$/.test(word) && !WORDS_OF_FOODS.has(word);
+
 export const HARMLESS_WORDS: ReadonlySet<string> = new Set([...ANYWHERE, ...IN_FRONT]);
 
 /** Returns whether a word may stand in front of a food's name or behind it. */
-export const isHarmless = (word: string) => ANYWHERE.has(word) || isDoneToFood(word);
+export const isHarmless = (word: string) =>
+  ANYWHERE.has(word) || isDoneToFood(word) || isManner(word);
 
 /** Returns whether a word may stand in front of a food's name. */
 export const isHarmlessInFront = (word: string) => isHarmless(word) || IN_FRONT.has(word);

@@ -360,6 +360,7 @@ test('ordinary lines are understood whole, however they are written', () => {
     '2 tbsp corn flour slurry',
     '½ tsp mild curry, heaped',
     '2 tblspns oil',
+    '2 avocados mashed thoroughly, once ready to serve',
     'cut into 3-inch lengths',
     '*See notes for substitutions',
   ];
