@@ -77,6 +77,9 @@ export function changePreferences(
   changeRow('notificationPreferences', userId, changes);
 }
 
+/** Each message goes to all devices of a user at the same time. */
+const MOST_DEVICES = 20;
+
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
@@ -114,6 +117,12 @@ export const userSettingResolvers = defineResolvers({
         context.session,
         device.deviceType,
         device.registrationToken,
+      );
+      run(
+        `DELETE FROM devices WHERE userId = ?1 AND rowid NOT IN (
+           SELECT rowid FROM devices WHERE userId = ?1 ORDER BY rowid DESC LIMIT ?2)`,
+        context.requireUser().id,
+        MOST_DEVICES,
       );
       return {
         fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },

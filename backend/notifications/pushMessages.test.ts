@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
 import { count, one, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { change, idOf, signIn } from '../core/testing/testing.ts';
+import { change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
 import { apple } from '../messages/testingApple.ts';
 import { firebase } from '../messages/testingFirebase.ts';
 import { addConnection, managedConnection, setCredentialsStatus } from '../stores/connections.ts';
@@ -90,4 +90,11 @@ test('a store that asks for a sign-in doesn’t replace the message about anothe
   await at('2027-03-18T16:01Z');
   const tags = firebase.received.map(({ message }) => message.android.notification.tag);
   assert.equal(new Set(tags).size, 2, tags.join());
+});
+
+test('nobody registers thousands of devices, all of which would get each message at once', async () => {
+  const guest = await newGuest();
+  for (let number = 1; number <= 25; number++) await register(guest, `invented ${number}`);
+  assert.equal(count("FROM devices WHERE registrationToken LIKE 'invented %'"), 20);
+  assert.equal(count("FROM devices WHERE registrationToken = 'invented 25'"), 1);
 });
