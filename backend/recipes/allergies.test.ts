@@ -183,7 +183,6 @@ test('the card of a collection and the profile count what the collections show',
     );
     const recipeId = Number(data.createRecipe.recipe.id);
     collectImport({ id, householdId } as User, recipeId);
-    run('UPDATE recipes SET published = 1 WHERE id = ?', recipeId);
     // It is in two collections, but only one recipe.
     collect(recipeId, Number(collections.shelvesOf(householdId).at(-1)?.id));
   }
@@ -223,7 +222,6 @@ test('the card of a collection and the profile count what the collections show',
     `mutation { questionAnswerMutation(
        questionText: "", questionKey: "DIET_PREFERENCE", answerList: []) { success } }`,
   );
-  run("DELETE FROM recipes WHERE title IN ('Porridge', 'Crumble', 'Roast')");
 });
 
 test('on any diet, somebody’s own recipes are found, unless they are known not to fit', async () => {
@@ -238,8 +236,6 @@ test('on any diet, somebody’s own recipes are found, unless they are known not
   const found = (diet: string) =>
     titles(`userRecipes(first: 9, searchTerm: "riddle roast", recipeCollections: true, dietFilters: ["${diet}"]) {
               edges { node { title } } }`);
-  assert.deepEqual(await found('Vegetarian'), ['Riddle Roast'], 'it waits for its writer');
-  run('UPDATE recipes SET published = 1 WHERE id = ?', recipe.id);
   assert.deepEqual([await found('Keto'), await found('Vegetarian')], [['Riddle Roast'], []]);
 
   // The collection tells apart whether it is empty or its recipes are left out.
@@ -281,7 +277,6 @@ test('a copied recipe keeps its diets until food is added', async () => {
     `mutation { copyRecipe(recipeId: ${original}) { recipe { id } } }`,
   );
   const { id: copy } = data.copyRecipe.recipe;
-  run('UPDATE recipes SET published = 1 WHERE id = ?', copy);
   const OWN = 'createdImportedFilter: true, dietFilters: ["Keto"]';
   assert.ok((await found(OWN)).includes(copy));
   await ask(

@@ -72,17 +72,15 @@ export const freeOfAllergens = (allergens: string[], householdId: number): Condi
 ];
 
 /**
- * The household's own recipes that no diet leaves out. New ones wait for their writer, who has just been told
- * that they are there. Of the others, the ingredients only tell whether they are vegetarian or vegan, and
- * somebody on a keto diet would find none.
+ * The ingredients only tell whether a recipe is vegetarian or vegan. For the other diets, a household's own
+ * recipes are never left out, or somebody on a keto diet would find none of theirs.
  */
-const FITS_ANYWAY = `${IS_OWN} AND (NOT recipes.published
-  OR recipes.copiedFromId IS NULL AND chosen.value NOT IN ('Vegetarian', 'Vegan'))`;
+const NOBODY_KNOWS = `${IS_OWN} AND recipes.copiedFromId IS NULL AND chosen.value NOT IN ('Vegetarian', 'Vegan')`;
 
 /** Selects recipes that fit all of the diets, as far as the household knows. */
 export const fitsDiets = (diets: string[], householdId: number): Condition => [
   `NOT EXISTS (
-    SELECT 1 FROM json_each(?) AS chosen WHERE NOT (${FITS_ANYWAY}) AND NOT EXISTS (
+    SELECT 1 FROM json_each(?) AS chosen WHERE NOT (${NOBODY_KNOWS}) AND NOT EXISTS (
       SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name = chosen.value
       AND (kind = 'DIET' OR kind = 'UNSURE_DIET' AND ${IS_OWN})))`,
   diets,
