@@ -1,7 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { APPLICATION_RATING } from '../accounts/reports.ts';
 import { all, count, run, scalar } from '../core/database/database.ts';
-import { HOUR_MS } from '../core/dates/durations.ts';
+import { HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import { now } from '../messages/clock.ts';
@@ -9,6 +9,9 @@ import type { Letter } from '../messages/letter.ts';
 import { sendMail } from '../messages/mail.ts';
 import { reportedThing } from './reportedThings.ts';
 import { pluralize } from './wording.ts';
+
+/** A mail leaves some moments after its quarter of an hour, and the next one mustn't miss its own. */
+const PAUSE_MS = HOUR_MS - MINUTE_MS;
 
 const MOST_IN_MAIL = 30;
 const LONGEST_QUOTE = 300;
@@ -64,7 +67,7 @@ export async function mailReports() {
   const { reportsTo } = settings;
   const sinceLast = now() - (scalar<number | null>('SELECT max(mailedAt) FROM reports') ?? 0);
   // It is negative if the clock was ahead.
-  if (!reportsTo || (sinceLast >= 0 && sinceLast < HOUR_MS)) return;
+  if (!reportsTo || (sinceLast >= 0 && sinceLast < PAUSE_MS)) return;
   const reports = all<Report>(
     `SELECT * ${NEW} ORDER BY id LIMIT ?`,
     APPLICATION_RATING,

@@ -1,7 +1,7 @@
 import { refuse } from '../graphql/errors.ts';
 import { atOnce } from '../limits/atOnce.ts';
 import { type Caller, callerLimit } from '../limits/callerLimit.ts';
-import { regionOf } from '../web/callerAddress.ts';
+import { isOwnMachine, regionOf } from '../web/callerAddress.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
 // The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
@@ -19,6 +19,10 @@ const processingTime = callerLimit({
   minutes: 1,
   sparesOwnMachine: true,
 });
+
+/** Who measures the server on its own machine asks for as much as it can do, and only waits for others. */
+const hasUsedUp = (caller: Caller) =>
+  !isOwnMachine(caller.callerAddress) && processingTime.isUsedUp(caller);
 
 /** A hundred times as long as the application's slowest query takes. */
 const MOST_MILLISECONDS = 5000;
@@ -93,8 +97,7 @@ export type Turn = {
 /** Resolves when the request's first turn begins. */
 export async function takeTurn(caller: Caller): Promise<Turn> {
   const person = caller.user ? `user ${caller.user.id}` : regionOf(caller.callerAddress);
-  if (processingTime.isUsedUp(caller) || !waitingRequests.start(person))
-    refuse(BUSY, 'UNAVAILABLE');
+  if (hasUsedUp(caller) || !waitingRequests.start(person)) refuse(BUSY, 'UNAVAILABLE');
   const work: Work = { caller, isLarge: false };
   let milliseconds = 0;
   let startedAt = 0;
@@ -119,11 +122,11 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
   await begin();
   waitingRequests.end(person);
   // Many may have waited together.
-  if (processingTime.isUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
+  if (hasUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
   const turn: Turn = {
     isOver: () => performance.now() - startedAt > MILLISECONDS_OF_TURN,
     async next() {
-      turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || processingTime.isUsedUp(caller);
+      turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || hasUsedUp(caller);
       if (turn.isUsedUp) return;
       noteInterruption(work);
       // All parts of a query wait for the same turn.
