@@ -1,3 +1,4 @@
+import { inkIn } from './ink.ts';
 import {
   type Letter,
   type ReadLine,
@@ -22,23 +23,14 @@ const MISREAD = /^[\d%/&IlVvXxYyZz]{1,3}$/;
 /** Neighbouring lines reach this far into a strip. */
 const EDGE = 4;
 
-/** Returns how bright the ink and the paper are. The paper may be the darker one. */
-function coloursIn({ values }: Strip) {
-  const sorted = values.slice(0, values.length / 3).sort();
-  return [0.02, 0.6, 0.98].map(share => sorted[Math.floor(share * sorted.length)]);
-}
-
 /** Finds the characters in a strip by the white between them. */
 function charactersIn(strip: Strip) {
-  const { values, length } = strip;
-  const [darkest, paper, brightest] = coloursIn(strip);
-  const contrast = Math.max(paper - darkest, brightest - paper);
+  const { inkAt } = inkIn(strip);
   const characters: Place[] = [];
-  for (let x = 0; x < length; x++) {
+  for (let x = 0; x < strip.length; x++) {
     let [top, bottom] = [STRIP_HEIGHT, 0];
     for (let y = EDGE; y < STRIP_HEIGHT - EDGE; y++) {
-      const isInk = Math.abs(values[y * length + x] - paper) > 0.45 * contrast;
-      if (isInk) [top, bottom] = [Math.min(top, y), y];
+      if (inkAt(x, y) > 0.45) [top, bottom] = [Math.min(top, y), y];
     }
     if (bottom === 0) continue;
     const last = characters.at(-1);
@@ -79,7 +71,7 @@ async function fractionAt(picture: Picture, line: ReadLine, character: Place) {
       height: 0.75 * height,
       curve: [y, line.curve[1], 0],
     });
-    const [, paper] = coloursIn(line.strip);
+    const { paper } = inkIn(line.strip);
     const steps = await stepsOf(withoutStroke(strip, paper, { across, down }, width / height));
     return (digit: string) => Math.max(...steps.map(likely => likely(ALPHABET.indexOf(digit))));
   };

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
+import { textOf } from './words.ts';
 
 const sample = (name: string) =>
   fileURLToPath(new URL(`../static/samples/${name}`, import.meta.url));
@@ -33,6 +34,15 @@ test('a receipt is read although it is bent and half of it lies in a shadow', as
   assert.equal(lines.length, 9);
   const sum = lines.reduce((all, { price, discount = 0 }) => all + price - discount, 0);
   assert.deepEqual([sum.toFixed(2), total], ['31.31', 31.31]);
+});
+
+test('the dots of umlauts are read, which the text recognition leaves out', async () => {
+  const text = 'MÖHREN GRÜN';
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="300">
+    <rect width="900" height="300" fill="#ddd"/>
+    <text x="60" y="170" font-size="60" font-family="monospace">${text}</text></svg>`;
+  const rows = await receiptRows(await sharp(Buffer.from(svg)).png().toBuffer());
+  assert.deepEqual(rows.map(textOf), [text]);
 });
 
 test('a page is read although it is bent and half of it lies in a shadow', async () => {
