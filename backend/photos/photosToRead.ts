@@ -36,6 +36,7 @@ type Read = ReturnType<typeof photoReader>;
 type Reader = (files: string[], sender: Sender) => Promise<void>;
 
 const UNREADABLE = 'This photo can’t be read. Please, try again.';
+const ILLEGIBLE = 'The text is too blurred or dark to be read. Please take another photo.';
 
 const readers = new Map<ProgressChannel, Reader>();
 
@@ -66,7 +67,7 @@ export function readPhotosWith<Found>(
     const { userId } = sender;
     const reportStep = (step: string) => publishProgress(channel, userId, { step });
     const found = await find(files, photoReader(sender, reportStep));
-    if (!found) return publishProgress(channel, userId, { error: UNREADABLE });
+    if (!found) return publishProgress(channel, userId, { error: ILLEGIBLE });
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);
     if (user) store(user, found);

@@ -18,7 +18,7 @@ import { alert } from '../../platform/controls/alert';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 
 const MAY_LACK_LINES =
-  'Some lines may be missing, because these don’t add up to the total. Please compare them with your receipt.';
+  'Some lines may be missing or misread, because they don’t add up to the total. Please compare them with your receipt.';
 
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 
