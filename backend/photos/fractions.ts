@@ -17,8 +17,8 @@ import type { Place } from './words.ts';
 
 const FRACTIONS = ['1/2', '1/4', '3/4', '1/3', '2/3', '1/8'];
 
-/** What is read instead of a fraction: "1%", "y4", "14". */
-const MISREAD = /^[\d%/&IlVvXxYyZz]{1,3}$/;
+/** What is read instead of a fraction: "1%", "y4", "1h", "14". */
+const MISREAD = /^[\d%/&hIlVvXxYyZz]{1,3}$/;
 
 /** Neighbouring lines reach this far into a strip. */
 const EDGE = 4;

@@ -135,6 +135,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 HAM 9.95', '1 PEARS 2.15', '1 BUNS 10.5', '1 TEA 1.49'],
   ],
   [
+    'euro signs read as a digit, also that of the total',
+    ['HAM 63.99', 'TEA 1.49', 'BUTTER 63.79', 'BALANCE DUE 69.27', 'CARD 9.27'],
+    ['1 HAM 3.99', '1 TEA 1.49', '1 BUTTER 3.79'],
+  ],
+  [
     'a price that is higher than the total',
     ['HAM 58.48', 'TEA 1.49', 'TOTAL 24.09'],
     ['1 HAM 58.48?', '1 TEA 1.49'],

@@ -43,7 +43,7 @@ export function printedIn({ words }: Row) {
     .replace(/[^\w)%&.€*-]+$/, '')
     .replace(EDGE, '')
     .replace(/(?<=\d[.,])[O0]{2}(?=[A-Z]?$)/, '00')
-    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[xX×*@]))/g, '.')
+    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')
     .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
 }
 

@@ -67,18 +67,21 @@ const amountsIn = (entries: Entry[]) =>
     .sort()
     .join();
 
+const makesOneOf = (sums: (number | undefined)[], entries: Entry[]) =>
+  sums.some(sum => sum && cents(sum) === cents(totalOf(entries)));
+
 /**
  * Corrects misread amounts if they don't make one of the printed sums and there is only one
  * correction that does.
  */
 export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): Entry[] {
-  const isOneOf = (sum: number) => sums.some(printed => printed && cents(printed) === cents(sum));
-  const fits = (read: Entry[]) => isOneOf(totalOf(read));
+  const fits = (read: Entry[]) => makesOneOf(sums, read);
   if (fits(entries)) return entries;
   const unsigned = withoutSigns(entries);
   if (amountsIn(unsigned) !== amountsIn(entries)) {
-    const corrected = withFittingSum(unsigned, sums);
-    if (fits(corrected)) return corrected;
+    const unsignedSums = [...sums, ...sums.map(withoutSign)];
+    const corrected = withFittingSum(unsigned, unsignedSums);
+    if (makesOneOf(unsignedSums, corrected)) return corrected;
   }
   /** Each of these corrects another amount, and only one of them can be true. */
   const suspects: Entry[][] = [];

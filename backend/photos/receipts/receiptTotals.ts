@@ -82,21 +82,20 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
 }
 
 /**
- * Returns whether the printed amounts agree: the products make a printed sum, and the total follows
- * from them, or is printed a second time.
+ * Returns whether the amounts agree: the products make a printed sum, and the total follows from them,
+ * or is printed a second time.
  */
 export function areInAgreement(products: Entry[], sums: Entry[], total?: number) {
+  if (total === undefined) return false;
   const sum = cents(totalOf(products));
   const place = placeOfTotal(sums);
   const between = sums
     .slice(0, Math.max(place, 0))
     .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e));
-  const others = sums.filter((_, other) => other !== place).map(({ amount }) => cents(amount));
-  return (
-    total !== undefined &&
-    sumsOfProducts(sums).some(printed => cents(printed) === sum) &&
-    [sum, sum + cents(totalOf(between)), ...others].includes(cents(total))
-  );
+  const isSumPrinted = sumsOfProducts(sums).some(printed => cents(printed) === sum);
+  const isTotalRepeated = sums.some(({ amount }, other) => other !== place && amount === total);
+  const follows = [sum, sum + cents(totalOf(between))].includes(cents(total));
+  return (isSumPrinted && isTotalRepeated) || (follows && (isSumPrinted || isTotalRepeated));
 }
 
 /** Returns the total and the tax, which are printed below the products. */
