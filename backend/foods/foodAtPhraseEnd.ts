@@ -58,41 +58,40 @@ const withoutClaimAtEnd = (words: readonly string[]) =>
 export const headOf = (words: readonly string[], options: Options = {}) =>
   asClaimed(foodAtEnd(withoutClaimAtEnd(words), options), words);
 
-/** The shelves whose food is often called after its form: "paprika powder", "gochujang paste". */
-const SOLD_AS: Record<string, readonly string[]> = {
-  powder: ['Spices', 'Condiments'],
-  paste: ['Spices', 'Condiments'],
-  spice: ['Spices'],
-  ball: ['Cheese'],
-  block: ['Cheese'],
-  pearl: ['Cheese'],
-  rind: ['Cheese'],
-};
-
 const MEAT = ['Beef & Pork', 'Poultry'];
 
-/** The cuts of animals. Those that are sold most have names of their own: "chicken thighs". */
-const CUTS: Record<string, readonly string[]> = Object.fromEntries([
-  ...(
-    'shoulder leg loin cutlet medallion tenderloin stewing shank belly cheek roast chuck flank arm rack crown saddle ' +
-    'escalope scrap trimming chop joint rump breast thigh drumette wingette wing back foot carcass maryland supreme'
-  )
-    .split(' ')
-    .map(cut => [cut, MEAT]),
-  ...['side', 'claw', 'tentacle', 'tail'].map(cut => [cut, ['Seafood']]),
-  ...['loin', 'belly', 'leg'].map(cut => [cut, [...MEAT, 'Seafood']]),
-]);
-
 /**
- * Returns whether the word at this place only says in which form the food in front of it is sold, or which
- * cut it is: "veal shoulder roast".
+ * The forms and cuts after which foods of some shelves are often called: "paprika powder", "veal shoulder".
+ * What is sold most has a name of its own: "chicken thighs".
  */
+const FORMS: [forms: string, shelves: readonly string[]][] = [
+  ['powder paste', ['Spices', 'Condiments']],
+  ['spice', ['Spices']],
+  ['ball block pearl rind', ['Cheese']],
+  [
+    'shoulder cutlet medallion tenderloin stewing shank cheek roast chuck flank arm rack crown saddle',
+    MEAT,
+  ],
+  [
+    'escalope scrap trimming chop joint rump breast thigh drumette wingette wing back foot carcass',
+    MEAT,
+  ],
+  ['maryland supreme', MEAT],
+  ['loin belly leg', [...MEAT, 'Seafood']],
+  ['side claw tentacle tail', ['Seafood']],
+];
+
+const SHELVES_BY_FORM: ReadonlyMap<string, readonly string[]> = new Map(
+  FORMS.flatMap(([forms, shelves]) => forms.split(' ').map(form => [form, shelves] as const)),
+);
+
+/** Returns whether the word at this place only says in which form the food in front of it is sold. */
 function isUsualForm(words: readonly string[], place: number) {
   let end = place;
-  while (end > 0 && CUTS[words[end]] && CUTS[words[end - 1]]) end--;
+  // "Veal shoulder roast"
+  while (end > 0 && SHELVES_BY_FORM.has(words[end - 1])) end--;
   const shelf = nameEndingAt(words, end)?.food.section.subcategory;
-  const shelves = SOLD_AS[words[place]] ?? CUTS[words[place]];
-  return shelf !== undefined && shelves?.includes(shelf);
+  return shelf !== undefined && SHELVES_BY_FORM.get(words[place])?.includes(shelf);
 }
 
 /**

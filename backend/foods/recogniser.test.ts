@@ -366,6 +366,8 @@ test('ordinary lines are understood whole, however they are written', () => {
   ];
   for (const line of lines) assert.deepEqual(contentsOf(line), [], line);
   assert.equal(foodIn('3 pounds veal shoulder roast')?.name, 'veal');
+  // No word is taken for a function of the language.
+  assert.equal(foodIn('1 tsp paprika constructor'), undefined);
   // Nobody sells these, but what they are made of is known.
   assert.deepEqual(contentsOf('½ cup apricot puree'), []);
   assert.equal(allergensOfLine('2 tbsp anchovy butter'), 'Milk,Fish');
