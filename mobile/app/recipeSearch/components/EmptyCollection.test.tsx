@@ -1,4 +1,5 @@
-import { describeNothingFound } from './EmptyCollection';
+import { render, screen } from '@testing-library/react-native';
+import { describeNothingFound, EmptyCollection } from './EmptyCollection';
 
 const soups = { id: '5', name: 'Soups' };
 
@@ -25,4 +26,21 @@ test.each([
   ],
 ])('nothing found with %s', (_, search, text) => {
   expect(describeNothingFound(search)).toBe(text);
+});
+
+test.each([
+  [true, /^Import recipes from websites/],
+  [false, /matching the applied filters$/],
+])('somebody’s recipes are left out, not gone (empty: %s)', async (isEmpty, text) => {
+  await render(
+    <EmptyCollection
+      collection={{ id: '1', name: 'Imported', isDefault: true, isEmpty }}
+      cookNowFilter={false}
+      filterCount={1}
+      searchAllRecipes={() => {}}
+      submittedSearchQuery=""
+      toggleCookNow={() => {}}
+    />,
+  );
+  screen.getByText(text);
 });
