@@ -10,7 +10,6 @@ import { answerLimit } from './core/graphql/answerLimit.ts';
 import { contextOf } from './core/graphql/context.ts';
 import { documentLimits } from './core/graphql/documentLimits.ts';
 import { type Sender as RequestSender, requestBody } from './core/graphql/requestBody.ts';
-
 import { assembleSchema } from './core/graphql/schema.ts';
 import { atOnceInNetwork } from './core/limits/atOnceInNetwork.ts';
 import { callerLimit } from './core/limits/callerLimit.ts';
@@ -124,8 +123,12 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       }
       const origin = settings.publicUrl ?? new URL(request.url).origin;
       const changeId = request.headers.get('change-id')?.slice(0, LONGEST_ID);
-      const context = contextOf(user, origin, caller.callerAddress, session, changeId);
-      context.turn = turn;
-      return context;
+      return contextOf(user, {
+        origin,
+        callerAddress: caller.callerAddress,
+        session,
+        changeId,
+        turn,
+      });
     },
   });

@@ -85,10 +85,13 @@ test('a long answer is compressed if the caller accepts that', async () => {
 
 test('a new user’s first plan starts today, on whichever side of the date line they are', async () => {
   for (const timeZone of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {
-    const headers = { authorization: `Bearer ${await newGuest()}`, 'time-zone': timeZone };
-    const answer = await answerTo(query('{ plan { startedFollowingAt } }'), headers);
-    const { plan } = JSON.parse(await text(answer)).data;
-    assert.equal(plan.startedFollowingAt, today({ timeZone }));
+    const { data } = await ask<{ plan: { startedFollowingAt: string } }>(
+      await newGuest(),
+      '{ plan { startedFollowingAt } }',
+      {},
+      { 'time-zone': timeZone },
+    );
+    assert.equal(data.plan.startedFollowingAt, today({ timeZone }));
   }
 });
 
@@ -102,13 +105,12 @@ test('a removal that comes late spares what somebody has added again meanwhile',
     return data.addManualStringShoppingListItem.itemIds;
   };
   const remove = (itemIds: string[], secondsOnTheWay: number, clockWasSetBy = 0) => {
-    const query = `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
+    const removal = `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
       deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
     }`;
     const variables = { itemIds, madeSecondsAgo: clockWasSetBy };
     const sentAt = Date.now() + (clockWasSetBy - secondsOnTheWay) * 1000;
-    const headers = { authorization: `Bearer ${nora}`, 'server-time': String(sentAt) };
-    return answerTo(JSON.stringify({ query, variables }), headers);
+    return ask(nora, removal, variables, { 'server-time': String(sentAt) });
   };
 
   let itemIds = await add();
@@ -123,11 +125,15 @@ test('a removal that comes late spares what somebody has added again meanwhile',
 });
 
 test('a change that is sent again because its answer was lost is only made once', async () => {
-  const authorization = `Bearer ${await signIn('Nora')}`;
+  const nora = await signIn('Nora');
   const create = async (changeId: string) => {
-    const mutation = 'mutation { createRecipe(title: "Lentil Soup") { recipe { id } } }';
-    const answer = await answerTo(query(mutation), { authorization, 'change-id': changeId });
-    return JSON.parse(await text(answer)).data.createRecipe.recipe.id;
+    const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
+      nora,
+      'mutation { createRecipe(title: "Lentil Soup") { recipe { id } } }',
+      {},
+      { 'change-id': changeId },
+    );
+    return data.createRecipe.recipe.id;
   };
   const [first, again, another] = await Promise.all(['one', 'one', 'two'].map(create));
   assert.equal(again, first);

@@ -1,10 +1,9 @@
 import { setImmediate } from 'node:timers/promises';
 import { all, scalar } from '../core/database/database.ts';
+import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { deleteUser } from './accounts.ts';
 import { DAYS_VALID } from './tokens.ts';
-
-const DAY_MS = 86_400_000;
 
 /**
  * Deletes guests who live alone and can't come back: their last token isn't valid any more, and they have no other

@@ -71,7 +71,7 @@ test('a wrong address and a wrong password are told apart', async () => {
 test('after ten wrong passwords the caller’s network has to wait, but no other one', async () => {
   const sam = userByEmail('sam@larderix.example') as User;
   const attempt = (password: string, callerAddress: string) =>
-    tryPassword(sam, password, contextOf(null, '', callerAddress));
+    tryPassword(sam, password, contextOf(null, { callerAddress }));
   const guesses = await Promise.all(
     Array.from({ length: 12 }, (_, host) => attempt('guess', `2001:db8::${host}`)),
   );

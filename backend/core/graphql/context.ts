@@ -108,10 +108,7 @@ export const acceptsToken = (user: User, { tokenVersion, session }: TokenClaims)
 // but not those of a class.
 export const contextOf = (
   user: User | null,
-  origin = '',
-  callerAddress = '',
-  session?: string,
-  changeId?: string,
+  { origin = '', callerAddress = '', session, changeId, turn }: Partial<Context> = {},
 ): Context => ({
   user,
   origin,
@@ -120,6 +117,7 @@ export const contextOf = (
   follows: new Set(),
   session,
   changeId,
+  turn,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },

@@ -99,7 +99,7 @@ export async function attempt(
     schema: ofSchema,
     document: documentFor(operation, values),
     variableValues: values,
-    contextValue: contextOf(user, '', '', undefined, changeId),
+    contextValue: contextOf(user, { changeId }),
   });
   for (const { message, extensions } of errors) {
     assert.ok(
