@@ -24,7 +24,7 @@ export const nutrientById = rowLoader<Nutrient>('nutrients');
 
 type ShownImage = ProductImage & {
   householdId: number | null;
-  /** Whether it belongs to whoever the product belongs to. */
+  /** Whether it came with the product, or from the household that has described the product. */
   isOfProduct: number;
 };
 
