@@ -1,21 +1,13 @@
 import type { User } from '../graphql/context.ts';
 import { memoize } from '../memoize.ts';
-
-const inSweden = (timeZone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone });
+import { timeZoneOr } from './timeZones.ts';
 
 /** Writes dates as "2026-03-31", which is their usual form in Sweden. */
-const formatIn = memoize((timeZone: string) => {
-  try {
-    return inSweden(timeZone);
-  } catch {
-    // A device may report a time zone that is too new for this server.
-    return inSweden('UTC');
-  }
-});
+const formatIn = memoize((timeZone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone }));
 
 /** Returns the date of a moment where the user is, such as "2026-03-31". */
 export const localDate = ({ timeZone }: Pick<User, 'timeZone'>, moment: Date) =>
-  formatIn(timeZone ?? 'UTC').format(moment);
+  formatIn(timeZoneOr('UTC', timeZone)).format(moment);
 
 export const today = (user: Pick<User, 'timeZone'>) => localDate(user, new Date());
 

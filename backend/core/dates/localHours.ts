@@ -1,5 +1,6 @@
 import { memoize } from '../memoize.ts';
 import { DAY_MS, HOUR_MS } from './durations.ts';
+import { timeZoneOr } from './timeZones.ts';
 
 /**
  * Used until a device has told where the user is: the middle of the country whose stores we know.
@@ -7,25 +8,14 @@ import { DAY_MS, HOUR_MS } from './durations.ts';
  */
 const USUAL_TIME_ZONE = 'America/Chicago';
 
-const clockIn = (timeZone: string) =>
-  new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
-
-const clockOf = memoize((timeZone: string) => {
-  try {
-    return clockIn(timeZone);
-  } catch {
-    // A device may report a time zone that is too new for this server.
-    return clockIn(USUAL_TIME_ZONE);
-  }
-});
+const clockIn = memoize(
+  (timeZone: string) =>
+    new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' }),
+);
 
 /** What a clock in the user's time zone shows, as the moment at which a clock in UTC shows it. */
 const shownAt = (timeZone: string | null, moment: number) =>
-  Date.parse(
-    `${clockOf(timeZone ?? USUAL_TIME_ZONE)
-      .format(moment)
-      .replace(' ', 'T')}Z`,
-  );
+  Date.parse(`${clockIn(timeZoneOr(USUAL_TIME_ZONE, timeZone)).format(moment).replace(' ', 'T')}Z`);
 
 const dateOf = (shown: number) => new Date(shown).toISOString().slice(0, 10);
 

@@ -11,3 +11,7 @@ export const timeZoneNamed = memoize((text: string) => {
     return '';
   }
 });
+
+/** Returns the user's time zone, or the usual one until it is known. Earlier versions stored any text. */
+export const timeZoneOr = (usual: string, timeZone: string | null) =>
+  timeZoneNamed(timeZone ?? '') || usual;
