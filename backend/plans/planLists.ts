@@ -20,6 +20,9 @@ const asPlans = (sql: string, ...values: Value[]) =>
 
 const TO_CHOOSE_FROM = "currentState = 'TEMPLATE' AND isPublic";
 
+/** Nobody follows more, and each makes the search longer. */
+const MOST_DIETS = 20;
+
 /** Leaves out plans with recipes or products that may contain one of the allergens. */
 function withoutAllergens(allergens: string[], householdId: number): Condition {
   if (allergens.length === 0) return ['true'];
@@ -82,7 +85,8 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
     allergensInHousehold(householdId),
     householdId,
   );
-  const [isFitting, ...diets] = forDiets(chosenNames(wanted.dietNames), householdId);
+  const names = [...new Set(chosenNames(wanted.dietNames))].slice(0, MOST_DIETS);
+  const [isFitting, ...diets] = forDiets(names, householdId);
   const people = wanted.numberOfPeople;
   const found = asPlans(
     `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}

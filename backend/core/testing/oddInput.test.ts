@@ -13,6 +13,8 @@ const ODD: Record<string, unknown[]> = {
   Boolean: [],
 };
 
+const names = Array.from({ length: 2000 }, (_, number) => number.toString(36));
+
 /** Returns values that the schema allows, but that no user would enter. */
 function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   const type = getNullableType(input);
@@ -20,7 +22,14 @@ function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   if (isListType(type)) {
     const [one] = usual as unknown[];
     const many = Array(2000).fill(one);
-    return [...absent, [], many, ...oddValues(type.ofType, one).map(value => [value])];
+    const different = String(getNullableType(type.ofType)) === 'String' ? [names] : [];
+    return [
+      ...absent,
+      [],
+      many,
+      ...different,
+      ...oddValues(type.ofType, one).map(value => [value]),
+    ];
   }
   if (isInputObjectType(type)) {
     const known = usual as Record<string, unknown>;
