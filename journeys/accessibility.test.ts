@@ -159,6 +159,8 @@ for (const [firstName, screens] of [
 test('the keyboard alone leads past the search field to the food, and back', async () => {
   const sam = await household.member('sam');
   await categoryRow(sam, 'Expiring Soon').waitFor();
+  // Until then, an invitation may open and take the focus.
+  await allAnswered(sam);
   const focused = sam.locator(':focus');
   await sam.keyboard.press('Tab');
   await sam.keyboard.press('Enter');
