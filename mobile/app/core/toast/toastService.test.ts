@@ -25,4 +25,11 @@ test('what happened while nobody was looking is told when the user comes back', 
   go('background');
   go('active');
   expect(told()).toHaveLength(1);
+
+  go('background');
+  ToastService.showToast('Milk was added');
+  // The session has ended meanwhile.
+  ToastService.hideToasts();
+  go('active');
+  expect(told()).toHaveLength(1);
 });

@@ -98,7 +98,11 @@ function showNetworkErrorToast() {
 const showSavedLaterToast = () =>
   showToastInModal('No connection. Your changes will be saved when you’re back online.');
 
-const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
+function hideToasts() {
+  // Who signs in next mustn't read what became of another user's changes.
+  unseen = [];
+  withPool(registeredPool => registeredPool.hideAll());
+}
 
 export const ToastService = {
   setToastRef,
