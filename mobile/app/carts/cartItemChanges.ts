@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import { change } from '../core/changes/change';
 import {
   type Answer,
@@ -7,6 +6,7 @@ import {
   type Post,
 } from '../core/changes/changeKinds';
 import { useIsUnsent } from '../core/changes/useUnsent';
+import { createSignal, useSignal } from '../core/store/signal';
 import type { Maybe } from '../core/utils/maybe';
 import { roundToHundredths } from '../core/utils/units';
 import {
@@ -36,20 +36,15 @@ type CartItemChange = { cartId: string; itemId: string } & (
 );
 
 /** The carts that are being read again after a change. */
-let reading: readonly string[] = [];
-const listeners = new Set<() => void>();
-
-function setReading(carts: readonly string[]) {
-  reading = carts;
-  for (const notify of listeners) notify();
-}
+const cartsBeingRead = createSignal<readonly string[]>([]);
 
 /** Prices and totals come from the back end. */
 async function readChangedCart({ cartId }: { cartId: string }) {
-  setReading([...reading, cartId]);
+  cartsBeingRead.set([...cartsBeingRead.get(), cartId]);
   await readCart(cartId);
-  const place = reading.indexOf(cartId);
-  setReading(reading.filter((_, index) => index !== place));
+  const cartIds = cartsBeingRead.get();
+  const place = cartIds.indexOf(cartId);
+  cartsBeingRead.set(cartIds.filter((_, index) => index !== place));
 }
 
 function sendItem({ cartId, itemId, ...made }: CartItemChange, post: Post): Promise<Answer> {
@@ -85,7 +80,7 @@ const CART_ITEM = defineChange<CartItemChange>({
 
 export const changeCartItem = (made: CartItemChange) => change(CART_ITEM, made);
 
-type CountedItem = { node: { id: string; quantity?: Maybe<number>; price?: Maybe<number> } };
+export type CountedItem = { node: { id: string; quantity?: Maybe<number>; price?: Maybe<number> } };
 
 type NewQuantity = {
   quantity: number;
@@ -110,14 +105,9 @@ export const CART_PRODUCT = defineChange<Addition>({
   lost: () => 'A product could not be added to your cart, because it no longer exists',
 });
 
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-};
-
 /** While this is true, the total on screen may not match the cart items. */
 export function useIsCartChanging(cartId: string) {
   const isUnsent = useIsUnsent(CART_ITEM, made => made.cartId === cartId);
-  const isReading = useSyncExternalStore(subscribe, () => reading.includes(cartId));
+  const isReading = useSignal(cartsBeingRead).includes(cartId);
   return isUnsent || isReading;
 }

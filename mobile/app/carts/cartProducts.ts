@@ -2,7 +2,12 @@ import { useMemo, useRef } from 'react';
 import { change } from '../core/changes/change';
 import { readOnce } from '../core/graphql/read';
 import { showFailure } from '../core/toast/failures';
-import { CART_PRODUCT, changeCartItem, changeCartItemQuantity } from './cartItemChanges';
+import {
+  CART_PRODUCT,
+  type CountedItem,
+  changeCartItem,
+  changeCartItemQuantity,
+} from './cartItemChanges';
 import {
   CART_QUERY,
   type ShoppingCartItemEdge,
@@ -79,11 +84,7 @@ export function useCartProducts(cartId?: string) {
     },
 
     /** The change is sent after a short pause, so that quick presses are combined. */
-    updateCartItem: (
-      line: Parameters<typeof changeCartItemQuantity>[1],
-      quantity: number,
-      shownQuantity: number,
-    ) => {
+    updateCartItem: (line: CountedItem, quantity: number, shownQuantity: number) => {
       if (!cartId) return;
       const made = { quantity, shownQuantity, increaseSlItemsQuantity: true };
       changeCartItemQuantity(cartId, line, made);

@@ -1,3 +1,5 @@
+import { createSignal } from '../store/signal';
+
 export type TabBar = {
   showTabBar(): void;
   hideTabBar(): void;
@@ -5,23 +7,12 @@ export type TabBar = {
   isVisible(): boolean;
 };
 
-let tabBar: TabBar | undefined;
-const followers = new Set<() => void>();
+const tabBar = createSignal<TabBar | undefined>(undefined);
 
-export const setTabRef = (mounted: TabBar | null | undefined) => {
-  tabBar = mounted ?? undefined;
-  for (const follow of followers) follow();
-};
+export const setTabRef = (mounted: TabBar | null | undefined) => tabBar.set(mounted ?? undefined);
 
-/**
- * Calls `follow` when a tab bar mounts, unmounts, shows or hides. The returned function stops that.
- */
-export const followTabBar = (follow: () => void) => {
-  followers.add(follow);
-  return () => {
-    followers.delete(follow);
-  };
-};
+/** Calls a function when a tab bar mounts, unmounts, shows or hides. Returns one that stops that. */
+export const followTabBar = tabBar.follow;
 
 /** The bottom tab bar while one is mounted. */
-export const getTabRef = () => tabBar;
+export const getTabRef = tabBar.get;

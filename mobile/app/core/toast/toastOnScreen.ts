@@ -1,19 +1,8 @@
-import { useSyncExternalStore } from 'react';
+import { createSignal, useSignal } from '../store/signal';
 
-let isOnScreen = false;
-const followers = new Set<() => void>();
+const isOnScreen = createSignal(false);
 
-export function setToastOnScreen(isShown: boolean) {
-  isOnScreen = isShown;
-  for (const follow of followers) follow();
-}
-
-function follow(listener: () => void) {
-  followers.add(listener);
-  return () => {
-    followers.delete(listener);
-  };
-}
+export const setToastOnScreen = isOnScreen.set;
 
 /** Tells whether there is a toast, for what would lie below it. */
-export const useToastOnScreen = () => useSyncExternalStore(follow, () => isOnScreen);
+export const useToastOnScreen = () => useSignal(isOnScreen);
