@@ -1,6 +1,8 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
+import { useState } from 'react';
 import { useDispatch } from 'react-redux';
+import type { RecipeTheme } from '../articles/recipeThemes';
 import { useWhen } from '../components/hooks/useWhen';
 import { changeRecipeTabs } from '../core/actions/recipeActions';
 import { track } from '../core/analytics/track';
@@ -28,6 +30,8 @@ export function useSearchTabs({ currentTab, searchTermOverride, addToPlan, searc
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const isFirst = currentTab === ALL;
+  /** The theme of the articles that are shown instead of all themes. */
+  const [theme, chooseTheme] = useState<RecipeTheme>();
 
   /** After an import, more than one screen lies above the first tab. */
   const countAboveFirstTab = () => {
@@ -44,6 +48,7 @@ export function useSearchTabs({ currentTab, searchTermOverride, addToPlan, searc
     track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
     dispatch(changeRecipeTabs(tab));
     search.dismiss();
+    chooseTheme(undefined);
     if (tab === currentTab) return;
     if (!isFirst) navigation.pop(countAboveFirstTab());
     if (tab !== ALL) {
@@ -65,5 +70,14 @@ export function useSearchTabs({ currentTab, searchTermOverride, addToPlan, searc
     navigation.setParams({ searchTermOverride: undefined });
   });
 
-  return { changeTab, searchInFirstTab, leave: () => navigation.pop(isFirst ? 1 : 2) };
+  const leaveTheme = theme && !search.submitted ? () => chooseTheme(undefined) : undefined;
+  const leaveScreen = addToPlan ? () => navigation.pop(isFirst ? 1 : 2) : undefined;
+  return {
+    changeTab,
+    searchInFirstTab,
+    theme,
+    chooseTheme,
+    /** Missing where there is nothing to go back to. */
+    leave: leaveTheme ?? leaveScreen,
+  };
 }

@@ -75,10 +75,9 @@ function getSwitchedFilter(
   if (is(DISABLE_SUBSTITUTES_TOGGLED)) return toggled('DisableSubstitutes', 'disableSubstitutes');
   if (is(SORT_BY_FILTER_CHANGED)) return ['SortBy', after.sortBy !== null];
   for (const range of RANGE_FILTERS) {
-    const [, , changed, name] = range;
-    if (is(changed)) return [name, isLimited(after, range)];
+    if (is(range.changed)) return [range.name, isLimited(after, range)];
   }
-  for (const [added, removed, name] of Object.values(LIST_FILTERS)) {
+  for (const { added, removed, name } of Object.values(LIST_FILTERS)) {
     if (is(added) || is(removed)) return [name, is(added)];
   }
   if (!isMainSlice) return undefined;

@@ -1,6 +1,5 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import type { RecipeTheme } from '../../articles/recipeThemes';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
@@ -72,7 +71,6 @@ type HeaderProps = Partial<ComponentProps<typeof SearchHeader>> & {
   currentTab: RecipeListTab;
   search: ReturnType<typeof useSearchField>;
   filters: ReturnType<typeof useTabFilters>;
-  /** Missing where there is nothing to go back to. */
   leave?: () => void;
 };
 
@@ -111,9 +109,6 @@ export function TabRecipesSearchContainer(props: Props) {
   const filters = useTabFilters({ filterReducerName, searchType, addToPlan, isExploring, search });
   const { cookNowFilter, toggleCookNow, filtersToggledWide } = filters.buttons;
   const tabs = useSearchTabs({ currentTab, searchTermOverride, addToPlan, search });
-  const [theme, chooseTheme] = useState<RecipeTheme>();
-  const showThemes = () => chooseTheme(undefined);
-  const leaveScreen = addToPlan ? tabs.leave : undefined;
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
@@ -153,11 +148,11 @@ export function TabRecipesSearchContainer(props: Props) {
           : () => (
               <OtherTab
                 addToPlan={addToPlan}
-                onChooseTheme={chooseTheme}
+                onChooseTheme={tabs.chooseTheme}
                 onSearchRecipes={tabs.searchInFirstTab}
                 search={submittedSearchQuery}
                 tab={currentTab}
-                theme={theme}
+                theme={tabs.theme}
               />
             )
       }
@@ -166,19 +161,11 @@ export function TabRecipesSearchContainer(props: Props) {
           {...layout}
           currentTab={currentTab}
           filters={filters}
-          leave={theme && !submittedSearchQuery ? showThemes : leaveScreen}
+          leave={tabs.leave}
           search={search}
         />
       )}
-      renderTabs={() => (
-        <Tabs
-          currentTab={currentTab}
-          onChange={tab => {
-            showThemes();
-            tabs.changeTab(tab);
-          }}
-        />
-      )}
+      renderTabs={() => <Tabs currentTab={currentTab} onChange={tabs.changeTab} />}
       searchActive={isSuggesting}
       searchQuery={typed}
       searchType={searchType}
