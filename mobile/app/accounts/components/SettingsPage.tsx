@@ -2,8 +2,8 @@ import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Loading } from '../../components/waiting/Loading';
+import { COLUMN } from '../../core/theme/rows';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = Pick<
   ComponentProps<typeof SimpleHeader>,
@@ -37,11 +37,5 @@ export const SettingsPage = ({ isLoading, onRefresh, children, ...header }: Prop
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  list: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: 40,
-    paddingTop: 5,
-    width: '100%',
-  },
+  list: { ...COLUMN, paddingBottom: 40, paddingTop: 5 },
 });

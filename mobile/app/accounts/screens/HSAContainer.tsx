@@ -5,10 +5,10 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { logError } from '../../core/logging/log';
 import { GREEN_GROUND } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { useUser } from '../../core/user/useUser';
 import { inDollars } from '../../core/utils/numbers';
 import { enumerate } from '../../core/utils/text';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { loadFont } from '../../platform/startUp/loadFonts';
 import {
   type StoreConnectionsQuery,
@@ -97,13 +97,7 @@ export default function HSAContainer() {
 const styles = StyleSheet.create({
   screen: { backgroundColor: GREEN_GROUND, flex: 1 },
   header: { color: DARK_GREEN },
-  body: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: 120,
-    paddingHorizontal: 16,
-    width: '100%',
-  },
+  body: { ...COLUMN, paddingBottom: 120, paddingHorizontal: 16 },
   title: {
     color: DARK_GREEN,
     fontFamily: 'Gloock',

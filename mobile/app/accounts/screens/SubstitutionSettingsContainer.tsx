@@ -12,12 +12,12 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Explanation } from '../../components/sheets/Explanation';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors, LINE_GRAY } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { changeSettings } from '../../core/user/changeSettings';
 import { useUser } from '../../core/user/useUser';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { textScale } from '../../platform/screen/textScale';
 import { LevelSlider } from '../components/LevelSlider';
 import { SubstitutionExamples } from '../components/SubstitutionExamples';
@@ -146,13 +146,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   hint: { ...TEXTS.note, lineHeight: HINT_HEIGHT, textAlign: 'center' },
-  list: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    padding: 20,
-    paddingBottom: 60,
-    width: '100%',
-  },
+  list: { ...COLUMN, padding: 20, paddingBottom: 60 },
   title: { ...TEXTS.title, textAlign: 'center' },
   text: { alignSelf: 'center', marginTop: 10 },
 });

@@ -3,10 +3,10 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSheet } from '../../core/sheets';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { WARNING_RED } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { alert } from '../../platform/controls/alert';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { ThemeButtonOutline } from '../buttons/ThemeButton';
 import { ThemeSwitch } from '../buttons/ThemeSwitch';
 import { ThemeTextInput } from '../fields/ThemeTextInput';
@@ -203,13 +203,7 @@ export function ShelfForm(props: Props) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  form: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingHorizontal: 20,
-    paddingTop: 20,
-    width: '100%',
-  },
+  form: { ...COLUMN, paddingHorizontal: 20, paddingTop: 20 },
   line: { flexDirection: 'row', gap: 30, marginTop: 20 },
   position: { flex: 1 },
   shown: { gap: 12 },

@@ -4,7 +4,6 @@ import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
 import { COLUMN } from '../../core/theme/rows';
 import { ToastService } from '../../core/toast/toastService';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { SimpleSearchInput } from '../fields/SimpleSearchInput';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useOnMount } from '../hooks/useOnMount';
@@ -112,13 +111,7 @@ PickerModal.displayName = 'PickerModal';
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  search: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: 10,
-    paddingHorizontal: 20,
-    width: '100%',
-  },
+  search: { ...COLUMN, paddingBottom: 10, paddingHorizontal: 20 },
   list: COLUMN,
   empty: { alignSelf: 'center', padding: 40 },
   end: { height: 80 },

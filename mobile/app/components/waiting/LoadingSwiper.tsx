@@ -2,8 +2,8 @@ import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { CONTROL_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 import { useScreenWidth } from '../hooks/useScreenWidth';
@@ -144,8 +144,8 @@ const styles = StyleSheet.create({
     paddingTop: PLATFORM_STYLES.waitingPageTop,
   },
   card: {
+    ...COLUMN,
     alignItems: 'center',
-    alignSelf: 'center',
     backgroundColor: 'white',
     borderColor: '#EAECF0',
     borderRadius: 16,
@@ -153,9 +153,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 8px 24px rgba(16, 24, 40, 0.08)',
     flexDirection: 'row',
     gap: 16,
-    maxWidth: MAX_MOBILE_WIDTH,
     padding: 20,
-    width: '100%',
   },
   badge: {
     alignItems: 'center',

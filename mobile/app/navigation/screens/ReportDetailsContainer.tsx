@@ -6,10 +6,10 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;
@@ -69,7 +69,7 @@ export default function ReportDetailsContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, padding: 32, width: '100%' },
+  body: { ...COLUMN, padding: 32 },
   heading: { ...TEXTS.label, textAlign: 'center' },
   field: {
     ...TEXTS.text,

@@ -3,9 +3,9 @@ import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Explanation } from '../../components/sheets/Explanation';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
 
 type Props = { onOpenCategory: (category: string) => void; onOpenScanner: () => void };
@@ -59,12 +59,7 @@ export const ProductCategoryContainer = memo(
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  content: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: 40,
-    width: '100%',
-  },
+  content: { ...COLUMN, paddingBottom: 40 },
   explanation: { alignSelf: 'center', paddingBottom: 15, paddingHorizontal: 20 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
   tile: { alignItems: 'center', padding: 10, width: '50%' },

@@ -9,9 +9,9 @@ import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
 import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { FreshnessLists, useFreshnessLists } from './FreshnessLists';
@@ -104,7 +104,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading, on
 PromptUpdatePantry.displayName = 'PromptUpdatePantry';
 
 const styles = StyleSheet.create({
-  screen: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  screen: { ...COLUMN, flex: 1 },
   band: { flex: 0.15 },
   sheet: {
     backgroundColor: 'white',

@@ -9,12 +9,12 @@ import { Loading } from '../../components/waiting/Loading';
 import { useSavedIds } from '../../core/changes/useUnsent';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import { useAllPantryCategories } from '../catalog/usePantryCategories';
@@ -105,8 +105,8 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
     isTicked: (id: string) => !!ticks.get(id),
     toggle: ({ node }: EditableCategoryEdge) =>
       setTicks(before => {
-        const known = withSavedIds(before);
-        return known.set(node.id, !known.get(node.id));
+        const ticked = withSavedIds(before);
+        return ticked.set(node.id, !ticked.get(node.id));
       }),
     leave: () => {
       save();
@@ -187,16 +187,10 @@ SelectPurchaseCategoriesModal.displayName = 'SelectPurchaseCategoriesModal';
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, paddingBottom: 50, width: '100%' },
+  body: { ...COLUMN, paddingBottom: 50 },
   meta: { paddingHorizontal: 20, paddingVertical: 15 },
   picture: { borderRadius: 10, height: 90, marginLeft: 15, marginTop: 10, width: 90 },
   count: { ...TEXTS.group, paddingHorizontal: 20, paddingVertical: 15 },
   divider: { backgroundColor: LINE_GRAY, height: 1 },
-  done: {
-    alignSelf: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingBottom: 20,
-    paddingHorizontal: 20,
-    width: '100%',
-  },
+  done: { ...COLUMN, paddingBottom: 20, paddingHorizontal: 20 },
 });

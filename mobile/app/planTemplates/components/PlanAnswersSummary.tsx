@@ -3,9 +3,9 @@ import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } f
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { FadeIn } from '../../components/waiting/FadeIn';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { enumerate } from '../../core/utils/text';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { People } from './PeopleQuestion';
 
 const GOAL_PICTURES: Record<string, ImageSourcePropType> = {
@@ -114,13 +114,11 @@ export function PlanAnswersSummary({ goal = '', diets, people, onContinue }: Pro
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: {
-    alignSelf: 'center',
+    ...COLUMN,
     flexGrow: 1,
     justifyContent: 'center',
-    maxWidth: MAX_MOBILE_WIDTH,
     paddingHorizontal: 30,
     paddingVertical: 24,
-    width: '100%',
   },
   title: { ...TEXTS.page, fontSize: 30, lineHeight: 36, marginBottom: 24 },
   row: { alignItems: 'center', flexDirection: 'row', gap: 18 },

@@ -1,17 +1,12 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { BOTTOM_BAND_HEIGHT, BottomBand } from './BottomBand';
 
 /** The column in which a question and everything about it stand. */
-export const QUESTION_COLUMN = {
-  alignSelf: 'center',
-  maxWidth: MAX_MOBILE_WIDTH,
-  paddingHorizontal: 20,
-  width: '100%',
-} as const;
+export const QUESTION_COLUMN = { ...COLUMN, paddingHorizontal: 20 } as const;
 
 type Props = {
   question: string;

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
+import { COLUMN } from '../../core/theme/rows';
 import { numberWithCommas } from '../../core/utils/numbers';
 import { useTemplatePlans } from '../../plans/catalog/usePlans';
 import { TABS } from '../../plans/routes';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { FilterFooter } from '../../recipeSearch/components/FilterFooter';
 import { FilterChips, GroupTitle } from '../../recipeSearch/components/FilterSection';
 import type { HouseholdFilters } from '../useHouseholdFilters';
@@ -88,11 +88,5 @@ export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  groups: {
-    alignSelf: 'center',
-    gap: 24,
-    maxWidth: MAX_MOBILE_WIDTH,
-    padding: 20,
-    width: '100%',
-  },
+  groups: { ...COLUMN, gap: 24, padding: 20 },
 });

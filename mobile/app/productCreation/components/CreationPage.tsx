@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FabArrow } from '../../components/buttons/FabArrow';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Loading } from '../../components/waiting/Loading';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
 type Props = ComponentProps<typeof SimpleHeader> & {
@@ -50,12 +50,10 @@ export const CreationForm = ({ children }: { children: ReactNode }) => (
 const ROOM_FOR_ARROW = 110;
 
 export const creationContent = {
-  alignSelf: 'center',
-  maxWidth: MAX_MOBILE_WIDTH,
+  ...COLUMN,
   paddingBottom: ROOM_FOR_ARROW,
   paddingHorizontal: 20,
   paddingTop: 25,
-  width: '100%',
 } as const;
 
 const styles = StyleSheet.create({

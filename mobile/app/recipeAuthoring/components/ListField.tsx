@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { FabArrow } from '../../components/buttons/FabArrow';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 type Props = {
   label: string;
@@ -44,7 +44,7 @@ export function ListField({ label, note, hint, text, onChangeText, onNext, autoF
 const ROOM_FOR_ARROW = 100;
 
 const styles = StyleSheet.create({
-  page: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  page: { ...COLUMN, flex: 1 },
   hint: { ...TEXTS.note, paddingBottom: 10, paddingHorizontal: 20, paddingTop: 10 },
   field: {
     ...TEXTS.text,

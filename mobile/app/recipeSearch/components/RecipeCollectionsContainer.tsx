@@ -9,9 +9,9 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { openSheetAbove } from '../../core/sheets';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { RecipeCollectionEdge } from '../../recipes/catalog/recipeCollectionsCatalog';
 import { useRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
@@ -106,11 +106,5 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
   title: { ...TEXTS.title, flex: 1 },
   edit: TEXTS.action,
-  add: {
-    alignSelf: 'center',
-    marginTop: 20,
-    maxWidth: MAX_MOBILE_WIDTH,
-    paddingHorizontal: 20,
-    width: '100%',
-  },
+  add: { ...COLUMN, marginTop: 20, paddingHorizontal: 20 },
 });

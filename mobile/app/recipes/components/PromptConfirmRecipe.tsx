@@ -10,6 +10,7 @@ import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
 import { GROUND_GRAY } from '../../core/theme/colors';
+import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
@@ -74,7 +75,7 @@ export function PromptConfirmRecipe({ recipe }: Props) {
 const PICTURE_OVER_CARD = 60;
 
 const styles = StyleSheet.create({
-  screen: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  screen: { ...COLUMN, flex: 1 },
   band: { flex: 1, justifyContent: 'flex-end', paddingBottom: PICTURE_OVER_CARD + 14 },
   question: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, textAlign: 'center' },
   card: {
