@@ -5,12 +5,10 @@ import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { useOnMount } from '../components/hooks/useOnMount';
 import { useWhen } from '../components/hooks/useWhen';
 import { track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
-import { whenUpToDate } from '../core/graphql/newestAnswers';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';
 import type { PlanNode } from '../plans/catalog/planFields';
-import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
+import { useWhenPlanIsUpToDate } from '../plans/catalog/useWhenPlanIsUpToDate';
 import { setPlanContainerRef } from '../plans/planContainerRef';
 import { viewingPlan } from '../plans/planState';
 
@@ -21,17 +19,6 @@ type Filled = Pick<PlanNode, 'planitemSet'>;
 
 const firstTab = (plan?: Filled | null): Tab | undefined =>
   plan?.planitemSet.edges.length ? 'CURRENT' : undefined;
-
-/** Calls `act` once the current plan is known to be as the household has left it. */
-function useWhenPlanIsUpToDate(act: (plan?: Filled | null) => void) {
-  useOnMount(() => {
-    const query = client.documentTransform.transformDocument(PLAN_QUERY);
-    const waiting = whenUpToDate(query).subscribe(() =>
-      act(client.readQuery({ query: PLAN_QUERY })?.plan),
-    );
-    return () => waiting.unsubscribe();
-  });
-}
 
 /** Returns the chosen tab and its plan. Other screens change it through `getPlanContainerRef`. */
 export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {

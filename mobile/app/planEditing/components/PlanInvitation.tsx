@@ -11,7 +11,7 @@ export const PlanInvitation = ({ title }: { title: string }) => (
       style={styles.food}
     />
     <Text style={styles.title}>{title}</Text>
-    <Text style={styles.link}>Add meals to your plan</Text>
+    <Text style={TEXTS.command}>Add meals to your plan</Text>
     <Image
       resizeMode="contain"
       source={require('../../../assets/icons/plan/add-with-arrow.png')}
@@ -24,7 +24,5 @@ const styles = StyleSheet.create({
   invitation: { alignItems: 'center', gap: 8, padding: 30 },
   food: { height: 120, marginBottom: 8, width: 180 },
   title: TEXTS.section,
-  // A darker green than usual, because small letters in the normal one are hard to read on white.
-  link: TEXTS.command,
   add: { height: 56, marginTop: 12, width: 56 },
 });
