@@ -88,7 +88,8 @@ export class Household {
         '--disable-quic',
         '--disable-background-networking',
         '--disable-component-update',
-        // Pages live for seconds here: a new process for each, and optimised scripts, cost more than they save.
+        // Pages live for seconds here: a new process for each, and optimised scripts, cost more
+        // than they save.
         '--process-per-site',
         '--js-flags=--no-turbofan --no-maglev',
         `--host-resolver-rules=MAP ${OTHER_MACHINE} localhost`,

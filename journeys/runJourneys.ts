@@ -1,5 +1,5 @@
-// Runs the journeys in the given files, or all of them. The longest files begin first, so that none is left
-// alone at the end.
+// Runs the journeys in the given files, or all of them. The longest files begin first, so that none
+// is left alone at the end.
 import { spawnSync } from 'node:child_process';
 import { globSync, statSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
@@ -34,8 +34,8 @@ globalTeardown();
 
 if (failed.length > 0) process.exitCode = 1;
 
-// CI sets `FAILED_TESTS` to a folder for the names of what has failed, and has those files run again. On a busy
-// machine, a journey may miss its moment, but a fault fails twice.
+// CI sets `FAILED_TESTS` to a folder for the names of what has failed, and has those files run
+// again. On a busy machine, a journey may miss its moment, but a fault fails twice.
 const { FAILED_TESTS, ...env } = process.env;
 if (failed.length > 0 && FAILED_TESTS) {
   const names = failed.map(({ file, name }) => `${file}: ${name}\n`).join('');

@@ -120,8 +120,8 @@ test('Sam deletes what Nora is editing', async () => {
 });
 
 /**
- * A new item is only sent when its "Undo" is over. So when Sam sees it, nothing that Nora did before still
- * waits.
+ * A new item is only sent when its "Undo" is over. So when Sam sees it, nothing that Nora did
+ * before still waits.
  */
 async function allIsSentBefore(laterItem: string) {
   const field = await writeListItem(nora);

@@ -237,7 +237,10 @@ export const allAnswered = (page: Page) =>
     return open.size === 0 && Date.now() - lastAt > QUIET_MS;
   }, 'The page goes on asking');
 
-/** Keeps the next answer from the page until `arrive` is called. `isRead` resolves when the back end has given it. */
+/**
+ * Keeps the next answer from the page until `arrive` is called. `isRead` resolves when the back end
+ * has given it.
+ */
 export async function holdAnswer(page: Page, operation: string) {
   const { promise: isRead, resolve: read } = Promise.withResolvers<void>();
   const { promise: mayArrive, resolve: arrive } = Promise.withResolvers<void>();

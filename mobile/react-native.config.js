@@ -16,7 +16,8 @@ const notFor = (...systems) => ({
 
 module.exports = {
   dependencies: {
-    // It measures the memory, which iPhones manage themselves. Apple would ask about its location functions.
+    // It measures the memory, which iPhones manage themselves. Apple would ask about its location
+    // functions.
     'react-native-device-info': notFor('ios'),
     ...(!hasFacebook && { 'react-native-fbsdk-next': notFor('android', 'ios') }),
   },

@@ -5,8 +5,9 @@ internal import ExpoModulesCore
 import React
 import UIKit
 
-// `expo-background-task` only asks iOS for a processing task, which runs at night while the phone is charging. This adds
-// a refresh task, which runs several times a day. Both run what the scripts have registered.
+// `expo-background-task` only asks iOS for a processing task, which runs at night while the phone
+// is charging. This adds a refresh task, which runs several times a day. Both run what the scripts
+// have registered.
 enum BackgroundRefresh {
   /// `iosProject.js` also writes this name into `Info.plist`.
   private static let name = "com.larderix.app.refresh"
@@ -31,8 +32,8 @@ enum BackgroundRefresh {
 
   private static func run(_ task: BGTask) {
     plan()
-    // `expo-background-task` finds the service in the same way, because its module can't be imported together with
-    // the one that declares its interface.
+    // `expo-background-task` finds the service in the same way, because its module can't be
+    // imported together with the one that declares its interface.
     let service = (NSClassFromString("EXTaskService") as? NSObject.Type)?
       .perform(NSSelectorFromString("shared"))?.takeUnretainedValue() as? EXTaskServiceInterface
     guard let service else { return task.setTaskCompleted(success: false) }
@@ -42,8 +43,9 @@ enum BackgroundRefresh {
     }
   }
 
-  /// React Native starts the scripts when a window appears. If iOS has started the application for a task, there is none,
-  /// and the task would wait for them in vain. A window that appears later uses these scripts.
+  /// React Native starts the scripts when a window appears. If iOS has started the application for
+  /// a task, there is none, and the task would wait for them in vain. A window that appears later
+  /// uses these scripts.
   private static func startScripts(_ factory: RCTReactNativeFactory) {
     AppController.initializeWithoutStarting()
     // With downloaded scripts, `expo-updates` chooses the right ones, but only for a window.
@@ -51,12 +53,14 @@ enum BackgroundRefresh {
     factory.rootViewFactory.initializeReactHost(
       launchOptions: nil,
       bundleConfiguration: factory.bundleConfiguration,
-      // Release builds have no developer menu. React Native itself passes nil then, but its headers don't say so.
+      // Release builds have no developer menu. React Native itself passes nil then, but its headers
+      // don't say so.
       devMenuConfiguration: unsafeBitCast(factory.devMenuConfiguration, to: RCTDevMenuConfiguration.self)
     )
   }
 
-  /// Scripts are told only at their start which link has opened the window. So those that a task has started are replaced.
+  /// Scripts are told only at their start which link has opened the window. So those that a task
+  /// has started are replaced.
   static func prepareWindow(_ options: UIScene.ConnectionOptions, _ factory: RCTReactNativeFactory?) {
     if options.urlContexts.isEmpty && options.userActivities.isEmpty { return }
     // Swift doesn't know the type of this property.

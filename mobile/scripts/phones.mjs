@@ -1,5 +1,6 @@
-// Makes the Android and iOS projects. Xcode and Gradle read the settings again when they build, but don't know the
-// shell's variables. So the settings are written into a file in which Expo also looks for them there.
+// Makes the Android and iOS projects. Xcode and Gradle read the settings again when they build, but
+// don't know the shell's variables. So the settings are written into a file in which Expo also
+// looks for them there.
 import { execFileSync } from 'node:child_process';
 import { existsSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';

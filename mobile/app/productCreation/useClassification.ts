@@ -32,8 +32,8 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
   );
 
   /**
-   * Returns the id of the product, which is a new one if the household has a copy of its own since. Throws if
-   * the choice isn't saved.
+   * Returns the id of the product, which is a new one if the household has a copy of its own since.
+   * Throws if the choice isn't saved.
    */
   const save = async () => {
     if (!subcategory) throw new Error('The chosen subcategory is not known');

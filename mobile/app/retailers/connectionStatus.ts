@@ -54,8 +54,8 @@ export const shownStatusOf = (connection: StoreConnectionNode) =>
 const MINUTES_BETWEEN_CHECKS = 30;
 
 /**
- * Whether it is time to look for new orders, in the foreground or in the background. A last check in the
- * future was made while the phone's clock was wrong.
+ * Whether it is time to look for new orders, in the foreground or in the background. A last check
+ * in the future was made while the phone's clock was wrong.
  */
 export function isCheckDue(lastChecked: string | null) {
   const minutes = dayjs().diff(lastChecked ?? 0, 'minute', true);

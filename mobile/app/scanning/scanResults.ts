@@ -66,7 +66,8 @@ export function notifyOfScan(result: Result) {
     return;
   }
   unreported = [...unreported, result];
-  // Scans that have waited for a connection are answered together, and the first of these calls tells all.
+  // Scans that have waited for a connection are answered together, and the first of these calls
+  // tells all.
   sendChanges().then(() => {
     const byMode = Map.groupBy(unreported, ({ scanType }) => scanType);
     unreported = [];

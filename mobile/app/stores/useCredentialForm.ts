@@ -36,7 +36,8 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [loading, setLoading] = useState(false);
-  // A refused sign-in may have created a connection. The next try changes it, and creates no second one.
+  // A refused sign-in may have created a connection. The next try changes it, and creates no second
+  // one.
   const [connectionId, setConnectionId] = useState(storeConnectionId);
   const isEmailValid = isValidEmailStoreConnection(email);
   const isValid = isEmailValid && password.trim().length >= SHORTEST_PASSWORD;

@@ -16,8 +16,8 @@ async function register() {
 }
 
 /**
- * Tells the back end where push messages reach this device. The push service may be out of reach, so this is
- * tried again whenever the user comes back.
+ * Tells the back end where push messages reach this device. The push service may be out of reach,
+ * so this is tried again whenever the user comes back.
  */
 function* registerDevice() {
   while (true) {

@@ -97,8 +97,9 @@ export function isUpToDate(query: DocumentNode, variables: OperationVariables = 
 const queryEnded = new Subject<void>();
 
 /**
- * Emits once, as soon as the cached answer is known to include the latest changes of the household. After a
- * start, it may still be that of the last run. Expects the query in the form in which the client sends it.
+ * Emits once, as soon as the cached answer is known to include the latest changes of the household.
+ * After a start, it may still be that of the last run. Expects the query in the form in which the
+ * client sends it.
  */
 export const whenUpToDate = (query: DocumentNode, variables?: OperationVariables) =>
   merge(newsReceived, queryEnded).pipe(

@@ -20,8 +20,8 @@ export function* waitUntilFree() {
 }
 
 /**
- * For prompts that open by themselves. They wait until the user is free. Returns false when a tour is running
- * or the application was opened by a link: then the prompt must not appear.
+ * For prompts that open by themselves. They wait until the user is free. Returns false when a tour
+ * is running or the application was opened by a link: then the prompt must not appear.
  */
 export function* waitToPrompt() {
   yield* waitUntilFree();

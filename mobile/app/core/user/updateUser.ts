@@ -67,7 +67,10 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
   }
 `);
 
-/** Changes the account's names, address or password. Texts of the profile can wait: `changeSettings`. */
+/**
+ * Changes the account's names, address or password. Texts of the profile can wait:
+ * `changeSettings`.
+ */
 export async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input']) {
   const answer = await request(UPDATE_USER_MUTATION, { input });
   // The answer has no id, so the cache can't update the user by itself.

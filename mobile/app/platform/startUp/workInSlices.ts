@@ -3,7 +3,10 @@ import { appState, isAppInBg } from '../services/appState';
 /** Presses wait for no more than a frame, and movements stay smooth. */
 const LONGEST_TURN_MS = 16;
 
-/** Resolves after what else there is to do, or at once if the user leaves: Android stops the timers then. */
+/**
+ * Resolves after what else there is to do, or at once if the user leaves: Android stops the timers
+ * then.
+ */
 const nextTurn = () =>
   new Promise<void>(resolve => {
     const go = () => {

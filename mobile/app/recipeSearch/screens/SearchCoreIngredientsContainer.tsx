@@ -12,7 +12,10 @@ function getTitle(text: string, count: number) {
   return count > 0 ? 'RESULTS' : 'NO RESULTS';
 }
 
-/** Lets the user search and choose ingredients, and passes each one to the screen that opened this one. */
+/**
+ * Lets the user search and choose ingredients, and passes each one to the screen that opened this
+ * one.
+ */
 export default function SearchCoreIngredientsContainer({
   route,
 }: ScreenProps<'SearchCoreIngredientsContainer'>) {

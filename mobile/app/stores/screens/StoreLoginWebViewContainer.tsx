@@ -118,8 +118,8 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
 }
 
 /**
- * The retailer's own page, where the user signs in. The application only sees the password if it must sign in again
- * by itself later, and if the user agrees.
+ * The retailer's own page, where the user signs in. The application only sees the password if it
+ * must sign in again by itself later, and if the user agrees.
  */
 export default function StoreLoginWebViewContainer(props: Screen) {
   const { store } = props.route.params;
