@@ -4,7 +4,7 @@ import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { Maybe } from '../core/utils/maybe';
-import { addToPantry } from '../pantry/newPurchases';
+import { addToPantry } from '../pantry/addToPantry';
 import { addProductToPlan } from '../plans/planActions';
 import { addToListNow } from '../shoppingList/listActions';
 import { nameOfLine, type RecipeLine } from './recipeLine';

@@ -2,7 +2,7 @@ import { newId } from '../core/changes/newIds';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
 import { type AddedPurchase, newPurchases } from './addedPurchases';
-import { showAdded } from './newPurchases';
+import { showAdded } from './addToPantry';
 
 /** Groups items that become one purchase, as the back end does. */
 function groupByProduct(items: readonly ShoppingListItemNode[]) {

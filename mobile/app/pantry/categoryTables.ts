@@ -5,6 +5,7 @@ export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
   readonly [pantryCategoryName: string]: string | undefined;
 } = Object.fromEntries(
   Object.entries(PANTRY_CATEGORIES)
+    // The pantry has one category for all beverages, which is filled from the other one.
     .filter(([productCategory]) => productCategory !== 'Adult Beverage')
     .map(([productCategory, pantryCategory]) => [pantryCategory, productCategory]),
 );

@@ -1,8 +1,8 @@
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { isSaved } from '../core/changes/newIds';
-import { getLastNewsTime } from '../core/graphql/answerVersions';
-import { serverTime } from '../core/graphql/serverTime';
+import { lastSeenTime } from '../core/graphql/answerVersions';
+import { secondsSince } from '../core/graphql/serverTime';
 import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
@@ -80,10 +80,7 @@ export const EMPTIED_PANTRY = defineChange<Emptying>({
       ),
     ]),
   send: ({ categoryId, seenAt }, post) =>
-    post(DELETE_ALL_PURCHASES_MUTATION, {
-      categoryId,
-      seenSecondsAgo: (serverTime() - seenAt) / 1000,
-    }),
+    post(DELETE_ALL_PURCHASES_MUTATION, { categoryId, seenSecondsAgo: secondsSince(seenAt) }),
 });
 
 /** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */
@@ -92,5 +89,5 @@ export function emptyPantry(categoryId?: string) {
   // The back end takes what arrives there later for somebody else's purchases.
   const unsavedIds = ids.filter(id => !isSaved(id));
   if (unsavedIds.length > 0) change(DELETED_PURCHASES, { ids: unsavedIds });
-  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: getLastNewsTime() ?? serverTime() });
+  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: lastSeenTime() });
 }

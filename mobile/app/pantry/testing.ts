@@ -1,5 +1,6 @@
 import { client } from '../core/graphql/client';
 import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
+import { cacheIdOf } from './catalog/cachedPurchases';
 import type { EditableCategoryEdge } from './catalog/pantryCategoriesCatalog';
 
 const FRESH: PurchaseState = {
@@ -17,6 +18,10 @@ export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {
   client.cache.writeFragment({ fragment: PURCHASE_FRAGMENT, data: node });
   return { ...node, product: { id: `p${id}`, productName: 'Whole Milk' } };
 }
+
+/** Returns a purchase from the cache, including unsaved changes. */
+export const shownPurchase = (id: string) =>
+  client.cache.readFragment({ id: cacheIdOf(id), fragment: PURCHASE_FRAGMENT }, true);
 
 /** A purchase as the back end returns it in a list. */
 export const listedPurchase = (id: string) => ({

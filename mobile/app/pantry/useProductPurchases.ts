@@ -5,7 +5,7 @@ import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
-import { addToPantry, useNewPurchases } from './newPurchases';
+import { addToPantry, useNewPurchases } from './addToPantry';
 
 type Product = ProductCardEdge['node'];
 type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;

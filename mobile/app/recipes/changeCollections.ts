@@ -24,6 +24,9 @@ const knownCollections = () =>
         ?.householdRecipeCollections.edges ?? [],
   );
 
+/** The cache's name of a field contains its arguments. */
+const isOfVisible = (storeFieldName: string) => storeFieldName.includes('"isActive":true');
+
 /** Adds a collection to the cached lists, at its position. */
 function listCollection(cache: ApolloCache, { id, name, position, isActive }: NewShelf) {
   const record = {
@@ -36,11 +39,11 @@ function listCollection(cache: ApolloCache, { id, name, position, isActive }: Ne
   cache.modify<Collections>({
     fields: {
       householdRecipeCollections(known, { storeFieldName, readField, toReference }) {
-        const isForVisible = storeFieldName.includes('"isActive":true');
         // The list may have been read again before the answer to this change has arrived.
         const isThere =
           'edges' in known && known.edges.some(({ node }) => readField('name', node) === name);
-        if (!('edges' in known) || isThere || (isForVisible && !isActive)) return known;
+        if (!('edges' in known) || isThere || (!isActive && isOfVisible(storeFieldName)))
+          return known;
         const edges = [...known.edges];
         const node = toReference(record, true) as unknown as Collection;
         edges.splice(position ?? edges.length, 0, { node });
@@ -64,13 +67,13 @@ function changeLists(cache: ApolloCache, changes: readonly ShelfChange[]) {
             position: readField<number>('position', edge.node) ?? null,
           },
         }));
-        const isForVisible = storeFieldName.includes('"isActive":true');
+        const listsVisible = isOfVisible(storeFieldName);
         const changed = shelvesAfter(edges, changes);
         // The list of all collections knows the places better than that of the visible ones.
         for (const { node } of changed) {
-          if (!isForVisible || !places.has(node.id)) places.set(node.id, node);
+          if (!listsVisible || !places.has(node.id)) places.set(node.id, node);
         }
-        const listed = changed.filter(({ node }) => node.isActive || !isForVisible);
+        const listed = changed.filter(({ node }) => node.isActive || !listsVisible);
         return { ...known, edges: listed.map(({ edge }) => edge) };
       },
     },

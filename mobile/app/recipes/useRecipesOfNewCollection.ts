@@ -1,8 +1,7 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { isSaved } from '../core/changes/newIds';
-import { allUnsent, unsentChanges } from '../core/changes/unsentChanges';
+import { useUnsentChanges } from '../core/changes/useUnsent';
 import { knownRecords } from '../core/graphql/knownRecords';
-import { appStore } from '../core/store/appStore';
 import { recipeCardGQL } from './catalog/recipeFields';
 import type { UserRecipes } from './catalog/recipeListsCatalog';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';
@@ -19,12 +18,11 @@ const ONLY_PAGE = {
  * device knows them.
  */
 export function useRecipesOfNewCollection(collectionId?: string | null): UserRecipes | undefined {
-  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reads the same changes
+  const changes = useUnsentChanges(RECIPE_IN_COLLECTION);
   return useMemo(() => {
     if (!collectionId || isSaved(collectionId)) return undefined;
     const recipeIds = new Set<string>();
-    for (const change of unsentChanges(RECIPE_IN_COLLECTION)) {
+    for (const change of changes) {
       if (change.collectionId !== collectionId) continue;
       if (change.isIn) recipeIds.add(change.recipeId);
       else recipeIds.delete(change.recipeId);
@@ -35,5 +33,5 @@ export function useRecipesOfNewCollection(collectionId?: string | null): UserRec
       node: { ...recipe, ...unknown, published: true, publishedBy: null },
     }));
     return { edges, pageInfo: ONLY_PAGE, totalCount: edges.length } as unknown as UserRecipes;
-  }, [collectionId, unsent]);
+  }, [collectionId, changes]);
 }

@@ -19,6 +19,19 @@ import { useQuestions } from './useQuestions';
 
 const FLASH_MS = 500;
 
+/** The scanner lights up for a moment when it has read a barcode. */
+function useFlash() {
+  const [isFlashing, setIsFlashing] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const flash = () => {
+    setIsFlashing(true);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(setIsFlashing, FLASH_MS, false);
+  };
+  return { isFlashing, flash };
+}
+
 /**
  * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
  * camera reads.
@@ -30,8 +43,7 @@ export function useBarcodeScans(scanType: ScanType) {
   /** The barcodes that are being looked up, newest first. */
   const [checking, setChecking] = useState<readonly string[]>([]);
   const unsent = useUnsentCodes(scanType);
-  const [isFlashing, setIsFlashing] = useState(false);
-  const flash = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const { isFlashing, flash } = useFlash();
   const lastTyped = useRef<Promise<unknown>>(Promise.resolve());
   const questions = useQuestions(isOpen => lock(isOpen));
 
@@ -44,9 +56,7 @@ export function useBarcodeScans(scanType: ScanType) {
   };
   const { read, lock } = useCodeReader(code => {
     if (checking.includes(code) || unsent.includes(code)) return;
-    setIsFlashing(true);
-    clearTimeout(flash.current);
-    flash.current = setTimeout(() => setIsFlashing(false), FLASH_MS);
+    flash();
     setChecking([code, ...checking]);
     check(code);
   });
@@ -59,7 +69,6 @@ export function useBarcodeScans(scanType: ScanType) {
   // products.
   useEffect(
     () => () => {
-      clearTimeout(flash.current);
       refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
     },
     [scanType],

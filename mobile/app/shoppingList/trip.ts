@@ -1,8 +1,7 @@
 import { changeOrWait } from '../core/changes/change';
-import { getLastNewsTime } from '../core/graphql/answerVersions';
+import { lastSeenTime } from '../core/graphql/answerVersions';
 import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
-import { serverTime } from '../core/graphql/serverTime';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
@@ -27,10 +26,7 @@ function getBought() {
   const items = getItemsOnList(list).filter(({ node }) =>
     skipTrip ? checkedOutSlItemIds.includes(node.id) : node.completed,
   );
-  const seen = {
-    itemIds: items.map(({ node }) => node.id),
-    seenAt: getLastNewsTime() ?? serverTime(),
-  };
+  const seen = { itemIds: items.map(({ node }) => node.id), seenAt: lastSeenTime() };
   return { items, seen, skipTrip };
 }
 

@@ -10,7 +10,7 @@ import '../pantry/changeCategories';
 import '../pantry/changePurchases';
 import '../pantry/deletePurchases';
 import '../pantry/filePurchases';
-import '../pantry/newPurchases';
+import '../pantry/addToPantry';
 import '../planDetail/planItemChanges';
 import '../planTemplates/planMeta';
 import '../planTemplates/useSavedMark';

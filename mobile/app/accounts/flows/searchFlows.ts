@@ -3,7 +3,7 @@ import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/a
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
 import { readNow } from '../../core/graphql/read';
-import { forgetNewSearches, noteSearch } from '../../core/searches/newSearches';
+import { forgetNewSearches, newestOf, noteSearch } from '../../core/searches/newSearches';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
@@ -14,7 +14,6 @@ import { onEach } from '../../core/session/onEach';
 
 // Waits until the first screens have loaded their data.
 const AFTER_LOGIN_MS = 5500;
-const KEPT_SEARCHES = 5;
 
 function* fetchRecentSearchesFlow() {
   forgetNewSearches();
@@ -29,17 +28,13 @@ function* fetchRecentFiltersFlow() {
 function addRecentSearch({ searchType, query }: RecentSearch) {
   if (!query?.trim()) return;
   noteSearch(searchType, query);
-  const added = {
-    __typename: 'SearchQueryNodeEdge',
-    node: { __typename: 'SearchQueryNode', searchTerm: query, searchType },
-  };
-  const lowerCaseQuery = query.toLowerCase();
   client.cache.updateQuery({ query: RECENT_SEARCHES_QUERY, variables: { searchType } }, known => {
     if (!known) return undefined;
-    const others = known.recentSearches.edges.filter(
-      ({ node }) => node.searchTerm.toLowerCase() !== lowerCaseQuery,
-    );
-    const edges = [added, ...others].slice(0, KEPT_SEARCHES);
+    const knownTerms = known.recentSearches.edges.map(({ node }) => node.searchTerm);
+    const edges = newestOf([query, ...knownTerms]).map(searchTerm => ({
+      __typename: 'SearchQueryNodeEdge',
+      node: { __typename: 'SearchQueryNode', searchTerm, searchType },
+    }));
     return { ...known, recentSearches: { ...known.recentSearches, edges } };
   });
 }

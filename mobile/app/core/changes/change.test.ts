@@ -1,7 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
 import { all, call } from 'typed-redux-saga';
-import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -9,7 +8,7 @@ import {
 } from '../../pantry/catalog/purchaseChangesCatalog';
 import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
-import { knownPurchase, listedPurchase } from '../../pantry/testing';
+import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testing';
 import { appState } from '../../platform/services/appState';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';

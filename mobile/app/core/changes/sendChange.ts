@@ -18,9 +18,10 @@ const takes = ({ definitions }: TypedDocumentNode, name: string) =>
   );
 
 /**
- * Sends one change with the time since it was made, so that the back end can ignore it where others have decided
- * since. Resolves to the answer, to the function that writes the answered records into the cache, and
- * to the fields that others have decided about since. Throws a `Refusal` if the back end refuses it.
+ * Sends one change with the time since it was made, so that the back end can ignore it where others
+ * have decided since. Resolves to the answer, to the function that writes the answered records into
+ * the cache, and to the fields that others have decided about. Throws a `Refusal` if the back end
+ * refuses it.
  */
 export async function sendChange({ key, madeAt, kind, data }: Change) {
   const deviceUuid = await initializeDeviceUUID();

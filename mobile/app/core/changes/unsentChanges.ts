@@ -77,14 +77,18 @@ function changes(
 export const getChanges = addSlice('changes', changes, ['unsent']);
 
 /**
- * Resolves when the changes of earlier runs are known. They are only read after this file has loaded, so
- * the function has to be part of it.
+ * Resolves when the changes of earlier runs are known. They are only read after this file has loaded,
+ * so the function has to be part of it.
  */
 export const whenChangesAreRead = () => statePersistor.whenRestored('changes');
 
 export const allUnsent = () => getChanges(appStore.getState()).unsent;
 export const areChangesWaiting = () => getChanges(appStore.getState()).areWaiting;
 
+type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
+
+export const changesOfKind = <Data>(changes: readonly Change[], { name }: Kind<Data>) =>
+  changes.flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));
+
 /** Returns the unsent changes of one kind, from the oldest to the newest. */
-export const unsentChanges = <Data>({ name }: Pick<ChangeKind<Data>, 'name' | 'recordIds'>) =>
-  allUnsent().flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));
+export const unsentChanges = <Data>(kind: Kind<Data>) => changesOfKind(allUnsent(), kind);

@@ -1,14 +1,26 @@
-import { useSyncExternalStore } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 import { appStore } from '../store/appStore';
 import type { ChangeKind } from './changeKinds';
 import { progress, recordIdsOf } from './sendChanges';
-import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsentChanges';
+import {
+  allUnsent,
+  areChangesWaiting,
+  changesOfKind,
+  getChanges,
+  unsentChanges,
+} from './unsentChanges';
+
+type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 
 /** Whether the user has made such a change, and the back end hasn't answered it yet. */
-export const useIsUnsent = <Data>(
-  kind: Pick<ChangeKind<Data>, 'name' | 'recordIds'>,
-  isMeant: (data: Data) => boolean,
-) => useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
+export const useIsUnsent = <Data>(kind: Kind<Data>, isMeant: (data: Data) => boolean) =>
+  useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
+
+/** Returns the unsent changes of one kind, from the oldest to the newest. */
+export function useUnsentChanges<Data>(kind: Kind<Data>) {
+  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
+  return useMemo(() => changesOfKind(unsent, kind), [unsent, kind]);
+}
 
 /**
  * Returns why changes of these records wait for the next attempt, or undefined if none does. Each id is

@@ -67,7 +67,12 @@ export function isSuperseded({ changes }: News) {
 }
 
 export const hasReceivedNews = () => latest !== undefined;
-export const getLastNewsTime = () => known.heardAt;
+
+/**
+ * The time up to which the user can have seen what others did. It is sent with changes such as
+ * emptying the pantry, which must not concern what others have added later.
+ */
+export const lastSeenTime = () => known.heardAt ?? serverTime();
 
 export const newsToStore = () => known;
 

@@ -18,6 +18,9 @@ export function serverTime() {
   return known.serverTime + passedMs;
 }
 
+/** By the clock of the back end. */
+export const secondsSince = (time: number) => (serverTime() - time) / 1000;
+
 export const isServerTimeKnown = () => known !== undefined;
 
 /** `received` is the back end's time at some moment between `requestedAt` and now. */

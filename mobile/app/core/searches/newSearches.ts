@@ -3,8 +3,8 @@ const KEPT_SEARCHES = 5;
 /** The searches of this session by their type, newest first. */
 const newSearches = new Map<string, readonly string[]>();
 
-/** Leaves out earlier searches for the same. */
-function newestOf(terms: readonly string[]) {
+/** Returns the first few of these searches, which begin with the newest, and each only once. */
+export function newestOf(terms: readonly string[]) {
   const lowerCase = terms.map(term => term.toLowerCase());
   return terms
     .filter((_, place) => lowerCase.indexOf(lowerCase[place]) === place)

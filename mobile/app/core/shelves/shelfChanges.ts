@@ -1,8 +1,8 @@
 import { changeOrWait } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
 import { newId } from '../changes/newIds';
-import { getLastNewsTime } from '../graphql/answerVersions';
-import { serverTime } from '../graphql/serverTime';
+import { lastSeenTime } from '../graphql/answerVersions';
+import { secondsSince } from '../graphql/serverTime';
 import type { ShownChange } from '../graphql/shownChange';
 
 /** Something that a household sorts its things into, such as a pantry category. */
@@ -70,10 +70,11 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     recordIds: ({ id }) => [`${typename}:${id}`],
     addedTo: () => kindName,
     show: shelves.showNew,
-    // Earlier versions have stored no time. Then any shelf of this name that others have added is meant.
+    // Earlier versions have stored no time. Then any shelf of this name that others have added is the
+    // same.
     async send({ id, seenAt = 0, ...values }, post) {
-      const seenSecondsAgo = (serverTime() - seenAt) / 1000;
-      const { savedId, ...answer } = await shelves.add(post, { ...values, seenSecondsAgo });
+      const shelf = { ...values, seenSecondsAgo: secondsSince(seenAt) };
+      const { savedId, ...answer } = await shelves.add(post, shelf);
       return { ...answer, savedIds: savedId ? { [id]: savedId } : undefined };
     },
   });
@@ -113,8 +114,8 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     /** Until the new shelf is saved, it has this `id`. It can be used and changed at once. */
     async add({ name: typed, ...values }: ShelfValues, id = newId()) {
       const name = typed.trim();
-      const seenAt = getLastNewsTime() ?? serverTime();
-      return !!(await changeOrWait(newKind, { ...values, name, id, seenAt }));
+      const shelf = { ...values, name, id, seenAt: lastSeenTime() };
+      return !!(await changeOrWait(newKind, shelf));
     },
 
     /** `shelf` is what the form showed at first. Only what the user has changed is sent. */

@@ -15,7 +15,10 @@ import {
 
 type Household = NonNullable<CurrentUser['household']>;
 type Preferences = NonNullable<CurrentUser['notificationpreferencesSet']>['edges'][number]['node'];
-/** Has each preference that the application reads, except the weekdays, which are sent in another way. */
+/**
+ * Has each preference that the application reads, except the weekdays, which are sent in another
+ * way.
+ */
 type SentPreferences = Pick<
   VariablesOf<typeof UPDATE_NOTIFICATION_PREFERENCES_MUTATION>,
   Exclude<keyof Preferences, 'dinnerNowWeekdays'>
@@ -95,7 +98,7 @@ async function sendPreferences(
   return {};
 }
 
-async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input'], post: Post) {
+async function sendToAccount(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input'], post: Post) {
   const { ok, message } = await post(UPDATE_USER_MUTATION, { input });
   return { success: !!ok, message };
 }
@@ -103,7 +106,7 @@ async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input
 async function sendUserSettings(settings: Settings['userSetting'], post: Post) {
   const { rememberDietsAllergens, ...others } = settings;
   if (rememberDietsAllergens === undefined) return post(USER_SETTING_MUTATION, others);
-  return updateUser({ rememberDietsAllergens }, post);
+  return sendToAccount({ rememberDietsAllergens }, post);
 }
 
 const SETTINGS = defineChange<SettingsChange>({
@@ -123,7 +126,7 @@ const SETTINGS = defineChange<SettingsChange>({
     ),
   ],
   async send({ group, settings, shownWeekdays = [] }, post) {
-    if (group === 'profile') return updateUser(settings, post);
+    if (group === 'profile') return sendToAccount(settings, post);
     if (group === 'household') return post(UPDATE_HOUSEHOLD_MUTATION, settings);
     if (group === 'userSetting') return sendUserSettings(settings, post);
     return sendPreferences(settings, shownWeekdays, post);

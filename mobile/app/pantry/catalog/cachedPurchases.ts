@@ -67,10 +67,6 @@ export function refreshHeldIngredients(purchaseIds: readonly string[]) {
 
 export const cacheIdOf = (purchaseId: string) => `PurchaseNode:${purchaseId}`;
 
-/** Returns a purchase from the cache, including unsaved changes. */
-export const shownPurchase = (id: string) =>
-  client.cache.readFragment({ id: cacheIdOf(id), fragment: PURCHASE_FRAGMENT }, true);
-
 /** Returns the last saved quantity, even if the purchase has been used up since. */
 export const storedQuantity = (id: string) =>
   client.cache.readFragment({

@@ -5,9 +5,9 @@ import { ToastService } from '../../core/toast/toastService';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
 import { additionOfProducts } from '../../shoppingList/productsOnList';
+import { buyAgainOrWait } from '../addToPantry';
 import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
 import { DELETED_PURCHASES } from '../deletePurchases';
-import { buyAgainOrWait } from '../newPurchases';
 import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {

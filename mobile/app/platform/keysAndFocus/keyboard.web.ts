@@ -6,9 +6,9 @@ export const keyboard: KeyboardFacts = {
   coversWindow: false,
   blurMeansDone: false,
   onHeightChange: listener => {
-    const tell = () => listener(keyboardHeight());
+    const notify = () => listener(keyboardHeight());
     // A sheet can open while the user still types in the screen behind it.
-    if (keyboardHeight() > 0) tell();
-    return onKeyboardChange(tell);
+    if (keyboardHeight() > 0) notify();
+    return onKeyboardChange(notify);
   },
 };

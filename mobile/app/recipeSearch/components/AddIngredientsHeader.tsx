@@ -13,7 +13,7 @@ import {
 import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { toggled } from '../../core/utils/toggled';
-import { addToPantryOrWait } from '../../pantry/newPurchases';
+import { addToPantryOrWait } from '../../pantry/addToPantry';
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
 
 const SHOWN_AT_FIRST = 8;

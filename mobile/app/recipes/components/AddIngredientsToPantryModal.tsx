@@ -11,7 +11,7 @@ import { capitalize } from '../../core/utils/text';
 import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
-import { addToPantry } from '../../pantry/newPurchases';
+import { addToPantry } from '../../pantry/addToPantry';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 
 type Props = { ingredients: readonly SelectableLine[]; scaleFactor?: number };

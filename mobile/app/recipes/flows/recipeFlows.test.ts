@@ -2,8 +2,7 @@ import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { login } from '../../core/actions/sessionActions';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
-import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
-import { knownPurchase, listedPurchase } from '../../pantry/testing';
+import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testing';
 import { rootRecipes } from './recipeFlows';
 
 const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {

@@ -10,7 +10,7 @@ import { NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY } from '../catalog/storeConnect
 import type { InstantImportInvitation } from '../components/NewInstantImportModal';
 import { connectionToUpdate } from '../connectionStatus';
 
-const FIRST_SIGHT_MS = 1000;
+const PANTRY_IS_SEEN_MS = 1000;
 
 const NewInstantImportModal = lazySheet(
   'NewInstantImportModal',
@@ -56,7 +56,7 @@ export function* promptUpdateInstantImportTask() {
       yield* promptConnectNewEligibleStore();
       return;
     }
-    yield* delay(FIRST_SIGHT_MS);
+    yield* delay(PANTRY_IS_SEEN_MS);
     yield* invite({ tooltipId, store, storeConnection });
   } catch (error) {
     logError(error);

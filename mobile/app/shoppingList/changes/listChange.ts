@@ -8,7 +8,7 @@ import {
   type Post,
 } from '../../core/changes/changeKinds';
 import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
-import { serverTime } from '../../core/graphql/serverTime';
+import { secondsSince } from '../../core/graphql/serverTime';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
 import type { NewListProduct } from '../catalog/listFields';
@@ -109,7 +109,7 @@ async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, p
 const tripOf = ({ itemIds, storeId, seenAt }: Trip & { itemIds: readonly string[] }) => ({
   storeId,
   slItemIds: [...itemIds],
-  seenSecondsAgo: (serverTime() - seenAt) / 1000,
+  seenSecondsAgo: secondsSince(seenAt),
 });
 
 async function buy(

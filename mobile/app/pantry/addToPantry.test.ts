@@ -16,6 +16,7 @@ import {
 import { addToList } from '../shoppingList/productsOnList';
 import { listed, setList } from '../shoppingList/testing';
 import { importFromList } from '../shoppingList/trip';
+import { addToPantry } from './addToPantry';
 import { shownPurchases } from './catalog/cachedPurchases';
 import {
   ADD_CATEGORY_MUTATION,
@@ -34,7 +35,6 @@ import { categoryChanges } from './changeCategories';
 import { changePurchases, changeQuantity } from './changePurchases';
 import { emptyPantry } from './deletePurchases';
 import { filePurchases } from './filePurchases';
-import { addToPantry } from './newPurchases';
 import { listedPurchase } from './testing';
 import './boughtItems';
 

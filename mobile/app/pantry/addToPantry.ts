@@ -1,8 +1,8 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { change, changeOrWait } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
-import { allUnsent, unsentChanges } from '../core/changes/unsentChanges';
-import { appStore } from '../core/store/appStore';
+import { unsentChanges } from '../core/changes/unsentChanges';
+import { useUnsentChanges } from '../core/changes/useUnsent';
 import { ToastService } from '../core/toast/toastService';
 import { isConsumed } from '../products/purchaseRecord';
 import { type AddedPurchase, newPurchases, type ProductToAdd } from './addedPurchases';
@@ -74,10 +74,13 @@ const NEW_PURCHASES = defineChange({
   },
 });
 
+/** Waiting for one purchase of a removal is enough: they are all sent together. */
+const firstOf = ({ ids }: Removal) => ids.slice(0, 1);
+
 const additionOf = (products: readonly ProductToAdd[], boughtAgain?: boolean): Addition => ({
   purchases: newPurchases(products).map(purchase => ({ ...purchase, boughtAgain })),
   boughtAgain,
-  removedBefore: unsentRemovals().flatMap(({ ids }) => ids.slice(0, 1)),
+  removedBefore: unsentRemovals().flatMap(firstOf),
 });
 
 /**
@@ -112,15 +115,14 @@ for (const name of ['new purchase', 'new purchases', 'purchase again', 'purchase
 
 /** Returns the purchases that aren't stored yet, by the ids of their products. */
 export function useNewPurchases(): Readonly<Record<string, AddedPurchase | undefined>> {
-  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reads the same changes
+  const additions = useUnsentChanges(NEW_PURCHASES);
   return useMemo(
     () =>
       Object.fromEntries(
-        unsentChanges(NEW_PURCHASES)
+        additions
           .flatMap(({ purchases, boughtAgain }) => (boughtAgain ? [] : purchases))
           .map(purchase => [purchase.product.id, purchase]),
       ),
-    [unsent],
+    [additions],
   );
 }
