@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
-import { addRow, changeRow, run } from '../core/database/database.ts';
+import { addRow, changeRow, count, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -41,6 +41,15 @@ function checkedDay(text?: string | null) {
 }
 
 /** Changes the given fields, except those that somebody has changed later. */
+/** Every household is offered them. */
+const MOST_PUBLIC = 20;
+
+function checkPublished({ userId }: Plan) {
+  if (count('FROM plans WHERE userId = ? AND isPublic', userId) >= MOST_PUBLIC) {
+    refuse(`You can share up to ${MOST_PUBLIC} plans with everybody`);
+  }
+}
+
 export function changePlan(
   plan: Plan,
   change: Arguments['Mutation.editPlan'],
@@ -51,6 +60,7 @@ export function changePlan(
     refuse(`A description can have up to ${LONGEST_DESCRIPTION} characters`);
   }
   const isTemplate = plan.currentState === 'TEMPLATE';
+  if (isTemplate && change.public && !plan.isPublic) checkPublished(plan);
   const fields = {
     name: title == null ? undefined : checkedTitle(title),
     description: description ?? undefined,

@@ -20,6 +20,9 @@ const asPlans = (sql: string, ...values: Value[]) =>
 
 const TO_CHOOSE_FROM = "currentState = 'TEMPLATE' AND isPublic";
 
+/** Anybody can share plans, and each household reads them. */
+const MOST_OFFERED = 500;
+
 /** Nobody follows more, and each makes the search longer. */
 const MOST_DIETS = 20;
 
@@ -91,7 +94,7 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
   const found = asPlans(
     `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
      -- What other users share comes after the plans of the application.
-     ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id`,
+     ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id LIMIT ${MOST_OFFERED}`,
     ...allergens,
     ...diets,
     people ?? 1,
