@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { ARTICLE_QUERY, type Article } from '../../articles/catalog/articlesCatalog';
+import type { Article } from '../../articles/catalog/articlesCatalog';
+import { useArticle } from '../../articles/catalog/useArticles';
 import { ARTICLE_WIDE_IMAGE_WIDTH, ArticleItem } from '../../articles/components/ArticleItem';
 import { AttributeBadges, badgeNamesOf } from '../../articles/components/AttributeBadges';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
@@ -8,7 +9,6 @@ import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { FAQ } from '../../components/lists/FAQ';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -93,7 +93,7 @@ function RelatedArticles({ article, isWide, width }: Layout & { article: Article
 export default function ArticleContainer({ route }: ScreenProps<'ArticleContainer'>) {
   const { urlSlug } = route.params.node;
   const { currentScreenWidth } = useScreenWidth();
-  const query = useQuery(ARTICLE_QUERY, { variables: { urlSlug } });
+  const query = useArticle(urlSlug);
   const isWide = currentScreenWidth >= WIDE_FROM;
   const width = Math.min(WIDEST, currentScreenWidth) - 48;
   return (

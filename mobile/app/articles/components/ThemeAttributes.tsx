@@ -1,10 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { useQuery } from '../../core/graphql/useQuery';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
-import { ATTRIBUTES_BY_THEME_QUERY, type AttributeEdge } from '../catalog/articlesCatalog';
+import type { AttributeEdge } from '../catalog/articlesCatalog';
+import { useAttributesOfTheme } from '../catalog/useArticles';
 import { ArticleItem } from './ArticleItem';
 import { LinkNav } from './LinkNav';
 import { PictureCard } from './PictureCard';
@@ -36,9 +36,8 @@ function AttributeSection({ attribute: { name, articleSet } }: SectionProps) {
 /** Shows the attributes of a theme, each with its articles. */
 export function ThemeAttributes({ theme }: { theme?: string }) {
   const { isWideScreen } = useArticleGrid();
-  const query = useQuery(ATTRIBUTES_BY_THEME_QUERY, { variables: { theme } });
   return (
-    <WhenKnown query={query}>
+    <WhenKnown query={useAttributesOfTheme(theme)}>
       {({ attributesByTheme }) => {
         const attributes = attributesByTheme.edges
           .map(({ node }) => node)

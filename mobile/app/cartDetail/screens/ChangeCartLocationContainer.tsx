@@ -14,7 +14,6 @@ import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/graphql/send';
-import { usePages } from '../../core/graphql/usePages';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -22,7 +21,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
+import { useBranches } from '../../stores/catalog/useStores';
 import { BranchRow } from '../../stores/components/BranchRow';
 
 /** Moves the cart to another branch. Resolves to false when that failed. */
@@ -50,7 +49,7 @@ function Locations({ cart, route }: Pick<Screen, 'route'> & { cart: ShoppingCart
   // Only the first five digits of a ZIP code are used, because they match more branches.
   const [query, setQuery] = useState(storeLocation?.zipCode?.split('-')[0].trim() ?? '');
   const [isMoving, setMoving] = useState(false);
-  const locations = usePages(STORE_LOCATIONS_QUERY, { storeId: store.id, query });
+  const locations = useBranches(store.id, query);
 
   const choose = useOneAtATime(async (locationId: string) => {
     setMoving(true);

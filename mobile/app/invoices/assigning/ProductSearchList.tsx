@@ -5,11 +5,11 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ListRowPlaceholder } from '../../components/lists/ListRowPlaceholder';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { usePages } from '../../core/graphql/usePages';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
-import { PRODUCTS_QUERY, type ProductCardEdge } from '../../products/catalog/productsCatalog';
+import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
+import { useProducts } from '../../products/catalog/useProducts';
 import { ProductChoice } from './ProductChoice';
 
 const getKey = ({ node }: ProductCardEdge) => node.id;
@@ -28,7 +28,7 @@ type Props = {
 
 /** Lists the products that a search finds for a receipt line. */
 export function ProductSearchList({ searchTerm, isSwap, currentId, ...props }: Props) {
-  const products = usePages(PRODUCTS_QUERY, { searchTerm, onlyDefault: false });
+  const products = useProducts({ searchTerm });
   const waiting = (
     <>
       {props.header}

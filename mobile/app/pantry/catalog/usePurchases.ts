@@ -3,6 +3,7 @@ import { useQuery } from '../../core/graphql/useQuery';
 import {
   HOUSEHOLD_PURCHASE_QUERY,
   PANTRY_MATCHES_QUERY,
+  PURCHASE_BY_PRODUCT_ID_QUERY,
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
@@ -47,3 +48,10 @@ export const usePantryMatches = (coreIngredientId?: string) =>
     variables: { coreIngredientId: coreIngredientId ?? '' },
     skip: !coreIngredientId,
   });
+
+/** Returns the household's purchase of a product, if there is one in the pantry. */
+export const usePurchaseOf = (productId?: string) =>
+  useQuery(PURCHASE_BY_PRODUCT_ID_QUERY, {
+    variables: { productId: productId ?? '' },
+    skip: !productId,
+  }).data?.purchaseByProductId;

@@ -4,12 +4,13 @@ import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButt
 import { STEPS } from '../../components/fields/useQuantity';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
 import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import { PlanItemStatus } from '../../plans/planValues';
 import { USED_UP } from '../../products/purchaseRecord';
 import { recordCooking } from '../../recipes/recordCooking';
-import { type ItemChange, usePurchaseOf } from './PlannedAmount';
+import type { ItemChange } from './PlannedAmount';
 
 type Props = {
   item: PlanItemNode;

@@ -4,13 +4,12 @@ import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { STEPS } from '../../components/fields/useQuantity';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import { useQuery } from '../../core/graphql/useQuery';
 import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity, roundToHundredths } from '../../core/utils/units';
-import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
 import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import type { updatePlanItem } from '../../plans/planActions';
@@ -77,13 +76,6 @@ function PlannedQuantity({ item, change, onRemove }: RowProps) {
     </SheetRow>
   );
 }
-
-/** Reads the household's purchase of a product, if there is one in the pantry. */
-export const usePurchaseOf = (productId?: string) =>
-  useQuery(PURCHASE_BY_PRODUCT_ID_QUERY, {
-    variables: { productId: productId ?? '' },
-    skip: !productId,
-  }).data?.purchaseByProductId;
 
 /** Shows the pantry's quantity of a product that has been bought. */
 function PantryQuantity({ item, change }: RowProps) {

@@ -5,13 +5,12 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import { RecipeImagePlaceholder } from '../../components/pictures/RecipeImagePlaceholder';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { useQuery } from '../../core/graphql/useQuery';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
-import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../../recipes/catalog/recipesCatalog';
+import { useRecipeWithSteps } from '../../recipes/catalog/useRecipe';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import { openImportedRecipes } from '../../recipes/openImportedRecipes';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
@@ -24,10 +23,7 @@ export default function RecipeFoundLoading({
   route,
 }: ScreenProps<'RecipeFoundLoading'>) {
   const id = route.params?.recipeId ?? '';
-  const query = useQuery(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, {
-    variables: { id },
-    fetchPolicy: 'network-only',
-  });
+  const query = useRecipeWithSteps(id);
 
   const scanAnother = () =>
     navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });

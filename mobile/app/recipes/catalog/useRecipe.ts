@@ -3,6 +3,7 @@ import {
   IMPORT_RECIPE_PREVIEW_QUERY,
   MOST_COMMON_MISSING_INGREDIENTS_QUERY,
   RECIPE_QUERY,
+  RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS,
 } from './recipesCatalog';
 
 /** Reads a recipe with all the data for its screen. */
@@ -11,6 +12,13 @@ export function useRecipe(id: string) {
   const recipe = data?.recipe;
   return { recipe, query: { ...query, data: recipe } };
 }
+
+/** Reads the latest state of a recipe with its ingredients and directions. */
+export const useRecipeWithSteps = (id: string) =>
+  useQuery(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, {
+    variables: { id },
+    fetchPolicy: 'network-only',
+  });
 
 /** Returns what is known about a recipe during and after its import. */
 export const useImportPreview = (id: string) =>

@@ -4,6 +4,7 @@ import {
   ALL_STORES_QUERY,
   FIND_STORES_BY_ZIP_CODE_QUERY,
   PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
+  STORE_LOCATIONS_QUERY,
   STORE_SEARCH_COLLECTION_QUERY,
 } from './storesCatalog';
 
@@ -27,6 +28,10 @@ export const useStoresNearby = (zipCode?: string | null) =>
     variables: { zipCode: zipCode ?? '' },
     skip: !zipCode,
   });
+
+/** Reads a retailer's branches that match a search, such as a ZIP code. */
+export const useBranches = (storeId: string, query: string) =>
+  usePages(STORE_LOCATIONS_QUERY, { storeId, query });
 
 /** A retailer's ready-made product searches. */
 export const useStoreSearchCollections = (storeId: string) =>
