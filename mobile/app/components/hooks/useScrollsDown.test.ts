@@ -1,6 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useScrollsDown } from './useScrollsDown';
 
+const mockIsFocused = jest.fn(() => true);
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused() }));
+
+const scrolledTo = (y: number) =>
+  ({
+    nativeEvent: {
+      contentOffset: { x: 0, y },
+      contentSize: { height: 1200, width: 375 },
+      layoutMeasurement: { height: 600, width: 375 },
+    },
+  }) as never;
+
 test.each([
   ['reads on', [40], true],
   ['rests a finger on the list', [5, 9, 3], false],
@@ -10,16 +22,16 @@ test.each([
   ['pulls the list down at its beginning', [40, 0, -50, 0], false],
 ])('who %s', async (_, positions, scrollsDown) => {
   const { result } = await renderHook(useScrollsDown);
-  for (const y of positions) {
-    await act(async () =>
-      result.current.onScroll({
-        nativeEvent: {
-          contentOffset: { x: 0, y },
-          contentSize: { height: 1200, width: 375 },
-          layoutMeasurement: { height: 600, width: 375 },
-        },
-      } as never),
-    );
-  }
+  for (const y of positions) await act(async () => result.current.onScroll(scrolledTo(y)));
   expect(result.current.scrollsDown).toBe(scrollsDown);
+});
+
+test('who comes back to the screen isn’t reading on', async () => {
+  const { result, rerender } = await renderHook(useScrollsDown);
+  await act(async () => result.current.onScroll(scrolledTo(40)));
+  mockIsFocused.mockReturnValueOnce(false);
+  await rerender(undefined);
+  expect(result.current.scrollsDown).toBe(true);
+  await rerender(undefined);
+  expect(result.current.scrollsDown).toBe(false);
 });

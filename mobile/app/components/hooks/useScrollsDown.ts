@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useLatestCallback } from './useLatestCallback';
 
@@ -7,12 +8,16 @@ const SMALLEST_MOVE = 12;
 
 /**
  * Tells whether the user is reading on, in a list with this `onScroll`: has scrolled down last, and
- * hasn't reached the end.
+ * hasn't reached the end. Who comes back to the screen has another aim.
  */
 export function useScrollsDown() {
   const [scrollsDown, setScrollsDown] = useState(false);
   /** The furthest position in the current direction. */
   const turn = useRef(0);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) setScrollsDown(false);
+  }, [isFocused]);
 
   const onScroll = useLatestCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
