@@ -4,6 +4,7 @@ import { useWhen } from '../../components/hooks/useWhen';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
+import { COLUMN } from '../../core/theme/rows';
 import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/useUser';
 import { isConsumed } from '../../products/purchaseRecord';
@@ -144,4 +145,4 @@ export function PurchaseCategoryListContainer({
   );
 }
 
-const styles = StyleSheet.create({ container: { backgroundColor: 'white', flex: 1 } });
+const styles = StyleSheet.create({ container: { ...COLUMN, backgroundColor: 'white', flex: 1 } });
