@@ -40,8 +40,8 @@ export function useBranchChoice({ navigation, route }: ScreenProps<'StoreLocatio
       return;
     }
     setIsSaving(true);
-    const branch = { connectionId: storeConnectionId, branch: chosen };
-    const isSaved = await changeOrWait(STORE_BRANCH, branch);
+    const choice = { connectionId: storeConnectionId, branch: chosen };
+    const isSaved = await changeOrWait(STORE_BRANCH, choice);
     setIsSaving(false);
     if (!isSaved || !isOpen.current) return;
     if (skipConnecting) closeScreen(route);
