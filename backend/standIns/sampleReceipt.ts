@@ -43,8 +43,24 @@ export async function receiptOf(today: Date) {
     .toBuffer();
 }
 
+let receipt: { day: string; picture: Promise<Buffer> } | undefined;
+
+/** Anybody can ask for it, and printing a date takes a while, so that it is only done once a day. */
+export function receiptOfToday() {
+  const now = new Date();
+  const day = dayBefore(now);
+  if (receipt?.day !== day) {
+    receipt = { day, picture: receiptOf(now) };
+    // The next request tries again.
+    receipt.picture.catch(() => {
+      receipt = undefined;
+    });
+  }
+  return receipt.picture;
+}
+
 export async function serveSampleReceipt(response: ServerResponse) {
-  const picture = await receiptOf(new Date());
+  const picture = await receiptOfToday();
   response.writeHead(200, { 'content-type': 'image/jpeg', 'cache-control': 'no-cache' });
   response.end(picture);
 }
