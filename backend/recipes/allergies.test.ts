@@ -187,12 +187,16 @@ test('the card of a collection and the profile count what the collections show',
     collect(recipeId, Number(collections.shelvesOf(householdId).at(-1)?.id));
   }
   type Collections = {
-    all: { edges: { node: { id: string; name: string; recipeCount: number } }[] };
+    all: {
+      edges: {
+        node: { id: string; name: string; recipeCount: number; hiddenRecipeCount: number };
+      }[];
+    };
   };
   const countOf = async () => {
     const { data } = await ask<Collections>(
       nora,
-      '{ all: householdRecipeCollections { edges { node { id name recipeCount } } } }',
+      '{ all: householdRecipeCollections { edges { node { id name recipeCount hiddenRecipeCount } } } }',
     );
     return data.all.edges.map(({ node }) => node).find(({ name }) => name === 'Imported');
   };
@@ -209,7 +213,9 @@ test('the card of a collection and the profile count what the collections show',
   const recipes = await shown('allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]');
   assert.ok(recipes.includes('Crumble'));
   assert.ok(!recipes.includes('Porridge') && !recipes.includes('Roast'));
-  assert.equal((await countOf())?.recipeCount, recipes.length);
+  const card = await countOf();
+  assert.equal(card?.recipeCount, recipes.length);
+  assert.equal(card.hiddenRecipeCount, before - recipes.length);
   assert.ok(recipes.length < before);
   const everywhere = await titles(`userRecipes(
     first: 99, recipeCollections: true, allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]) {
@@ -238,11 +244,6 @@ test('on any diet, somebody’s own recipes are found, unless they are known not
               edges { node { title } } }`);
   assert.deepEqual([await found('Keto'), await found('Vegetarian')], [['Riddle Roast'], []]);
 
-  // The collection tells apart whether it is empty or its recipes are left out.
-  const { data } = await ask<{
-    all: { edges: { node: { name: string; isEmpty: boolean } }[] };
-  }>(nora, '{ all: householdRecipeCollections { edges { node { name isEmpty } } } }');
-  assert.equal(data.all.edges.find(({ node }) => node.name === 'Imported')?.node.isEmpty, false);
   await change(nora, `deleteRecipe(recipeId: ${recipe.id}) { success }`);
 });
 

@@ -147,7 +147,10 @@ export const collectionResolvers = defineResolvers({
   },
   RecipeCollectionNode: {
     recipeCount: async ({ id }, _, context) => (await recipesFor(context.requireUser(), id)).length,
-    isEmpty: async ({ id }) => (await recipesIn(id)).length === 0,
+    async hiddenRecipeCount({ id }, _, context) {
+      const shown = await recipesFor(context.requireUser(), id);
+      return (await recipesIn(id)).length - shown.length;
+    },
     recipecollectionitemSet: async ({ id, firstRecipes }, _, context) =>
       wholeList((await recipesFor(context.requireUser(), id)).slice(0, firstRecipes ?? undefined)),
   },

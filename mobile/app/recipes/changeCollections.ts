@@ -32,8 +32,8 @@ function listCollection(cache: ApolloCache, { id, name, position, isActive }: Ne
   const record = {
     __typename: 'RecipeCollectionNode',
     ...{ id, name, position, isActive, isDefault: false },
-    isEmpty: true,
     recipeCount: 0,
+    hiddenRecipeCount: 0,
     recipecollectionitemSet: { edges: [] },
   };
   cache.modify<Collections>({

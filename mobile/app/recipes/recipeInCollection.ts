@@ -34,14 +34,9 @@ const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
   changeOfCache(cache => {
     const id = collectionCacheId(collectionId);
     const recipe = { __ref: `RecipeNode:${recipeId}` };
-    cache.modify<{
-      isEmpty: boolean;
-      recipeCount: number;
-      recipecollectionitemSet: { edges: readonly Item[] };
-    }>({
+    cache.modify<{ recipeCount: number; recipecollectionitemSet: { edges: readonly Item[] } }>({
       id,
       fields: {
-        isEmpty: (wasEmpty: boolean) => wasEmpty && !isIn,
         recipeCount: (count: number) => Math.max(count + (isIn ? 1 : -1), 0),
         recipecollectionitemSet(known, { readField }) {
           if (!('edges' in known)) return known;

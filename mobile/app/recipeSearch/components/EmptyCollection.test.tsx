@@ -29,12 +29,12 @@ test.each([
 });
 
 test.each([
-  [true, /^Import recipes from websites/],
-  [false, /matching the applied filters$/],
-])('somebody’s recipes are left out, not gone (empty: %s)', async (isEmpty, text) => {
+  [0, /^Import recipes from websites/],
+  [6, /matching the applied filters$/],
+])('a collection without visible recipes has %s hidden ones', async (hiddenRecipeCount, text) => {
   await render(
     <EmptyCollection
-      collection={{ id: '1', name: 'Imported', isDefault: true, isEmpty }}
+      collection={{ id: '1', name: 'Imported', isDefault: true, hiddenRecipeCount }}
       cookNowFilter={false}
       filterCount={1}
       searchAllRecipes={() => {}}

@@ -5,8 +5,7 @@ export type OpenedCollection = {
   id?: string;
   name: string;
   recipeCount?: number;
-  /** False also if the user's diets and allergies hide all of its recipes. */
-  isEmpty?: boolean;
+  hiddenRecipeCount?: number;
   isDefault?: boolean;
 };
 
@@ -44,8 +43,12 @@ const EXPLANATIONS: Record<string, { picture: ImageSourcePropType; text: string 
 
 const ALL_SAVES = 'All Saves';
 
-const isExplained = ({ isEmpty, isDefault, name }: OpenedCollection) =>
-  isEmpty && isDefault && name !== ALL_SAVES;
+const isExplained = ({
+  recipeCount = 0,
+  hiddenRecipeCount = 0,
+  isDefault,
+  name,
+}: OpenedCollection) => recipeCount + hiddenRecipeCount === 0 && isDefault && name !== ALL_SAVES;
 
 /** Explains why a search or filter found no recipes in the household's collections. */
 export function describeNothingFound(search: Search) {

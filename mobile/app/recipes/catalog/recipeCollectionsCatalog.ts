@@ -16,8 +16,8 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
           position
           isActive
           isDefault
-          isEmpty
           recipeCount
+          hiddenRecipeCount
           recipecollectionitemSet {
             edges {
               node {

@@ -13,11 +13,13 @@ type Props = { item: RecipeCollectionEdge; onPress: (item: RecipeCollectionEdge)
 
 /** A collection with the pictures of its first recipes. */
 export function RecipeCollectionItem({ item, onPress }: Props) {
-  const { name, recipeCount, recipecollectionitemSet } = item.node;
+  const { name, recipeCount, hiddenRecipeCount, recipecollectionitemSet } = item.node;
+  // A diet that was only chosen to look around would otherwise seem to have deleted recipes.
+  const hidden = hiddenRecipeCount ? ` · ${hiddenRecipeCount} FILTERED OUT` : '';
   const recipes = recipecollectionitemSet.edges.slice(0, PICTURES).map(({ node }) => node.recipe);
   return (
     <CollectionRow
-      count={pluralize(recipeCount ?? 0, 'RECIPE', true)}
+      count={pluralize(recipeCount ?? 0, 'RECIPE', true) + hidden}
       name={name}
       onPress={() => onPress(item)}
     >
