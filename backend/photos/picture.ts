@@ -3,14 +3,6 @@ import sharp from 'sharp';
 /** The brightness of each point, row after row: 0 is black, 255 white. */
 export type Picture = { points: Uint8Array; width: number; height: number };
 
-export const WHITE = 255;
-
-const whitePicture = (width: number, height: number): Picture => ({
-  points: new Uint8Array(width * height).fill(WHITE),
-  width,
-  height,
-});
-
 /** The file of a photo, or its contents. */
 export type Photo = string | Uint8Array;
 
@@ -34,7 +26,7 @@ export async function openedPhoto(photo: Photo): Promise<Picture> {
 
 /** Turns a picture clockwise by a quarter. */
 export function turned({ points, width, height }: Picture): Picture {
-  const result = whitePicture(height, width);
+  const result = { points: new Uint8Array(width * height), width: height, height: width };
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       result.points[x * height + height - 1 - y] = points[y * width + x];

@@ -75,6 +75,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['GARLIC 1.76 F', '8.22 lb @ 7.99/lb'],
     ['0.22lb GARLIC 1.76'],
   ],
+  [
+    'a void is about the line with its price, although the name was misread',
+    ['98474l SALSA MEDIUN 2.15', 'TEA 2.00', 'VOID SAISA -2.15'],
+    ['1 TEA 2'],
+  ],
   ['a void whose minus was lost', ['SALSA 3.99', 'TEA 2.00', 'VOID SALSA 3.99'], ['1 TEA 2']],
   ['… and by the sum', ['TOFU 5.38', 'COUPON 8.65-', 'SUBTOTAL 4.73'], ['1 TOFU 5.38-0.65']],
   [

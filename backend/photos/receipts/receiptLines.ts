@@ -81,7 +81,7 @@ function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
   const name = nameIn(text.replace(VOID, ''));
   const likeness = (line: ReceiptLine) => textSimilarity(line.text, name);
   return lines
-    .filter(line => line.price === -amount && likeness(line) > 0.7)
+    .filter(line => line.price === -amount && (VOID.test(text) || likeness(line) > 0.7))
     .sort((a, b) => likeness(a) - likeness(b))
     .at(-1);
 }
