@@ -8,7 +8,7 @@ import { isFee, isTax } from './receiptTerms.ts';
 // Puts the rows of a receipt together: a product may have its name, number, price and discount in
 // different rows.
 
-const VOID = /\bvoid(ed)?\b/i;
+const VOID = /\bv[o0][i1l]d(ed)?\b/i;
 
 type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
 

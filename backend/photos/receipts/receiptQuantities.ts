@@ -60,6 +60,8 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
     // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
     .replace(/^\d{5,}\s|^\(|\)$|\sl\wt \d+$/g, '')
     .replace(/\s+/g, ' ')
+    // "1.92 lb", if it is blurred
+    .replace(/^(\d+\.\d\d) 15(?= )/, '$1 lb')
     .trim();
   const found = forms.map(form => plain.match(form)?.groups).find(groups => groups);
   if (!found?.quantity) return;
