@@ -37,7 +37,7 @@ export const isHeading = ({ text }: Line) => INGREDIENTS.test(text) || STEPS.tes
 
 /** What cooks do. */
 const VERBS =
-  'add|arrange|bake|beat|blend|boil|bring|broil|brush|chill|chop|combine|cook|cool|cover|crush|cut|drain|dust|fill|fold|fry|garnish|grill|heat|knead|lay|leave|let|lift|make|mash|melt|mix|peel|place|poach|pour|preheat|press|put|reduce|remove|rest|return|rinse|roast|roll|rub|scatter|season|serve|set|simmer|soak|soften|spread|stir|strain|stretch|sweat|taste|tear|tip|top|toss|transfer|turn|warm|whisk|wilt';
+  'add|allow|arrange|assemble|bake|beat|blend|boil|bring|broil|brush|carve|chill|chop|coat|combine|cook|cool|cover|crumble|crush|cut|dice|dip|discard|dissolve|divide|drain|dust|fill|finish|flip|fold|freeze|fry|garnish|grate|grill|halve|heat|knead|lay|leave|let|lift|make|marinate|mash|melt|mince|mix|peel|place|poach|pour|preheat|prepare|press|put|reduce|refrigerate|remove|repeat|rest|return|rinse|roast|roll|rub|scatter|scoop|season|serve|set|shape|sift|simmer|soak|soften|spread|steam|stir|strain|stretch|sweat|swirl|taste|tear|tip|top|toss|transfer|trim|turn|warm|whip|whisk|wilt|wrap';
 /** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
 const BEGINNING_OF_STEP = new RegExp(
   `^(${VERBS}|meanwhile|once|when|in (a|the)|using|finally)\\b(?! of\\b)`,
@@ -50,7 +50,7 @@ const COOKING = new RegExp(
 
 /** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
 const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2})(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)]))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
 const SURE_STEP_NUMBER = /^(\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
@@ -60,7 +60,10 @@ export function numberedLines(lines: Line[]) {
   const numbered: Line[] = [];
   let last = 0;
   for (const line of lines) {
-    const number = Number(line.text.match(STEP_NUMBER)?.[1].replace(/[Il]/g, '1'));
+    const [, figure] = line.text.match(STEP_NUMBER) ?? [];
+    // "3. Bake" may be followed by "y. Serve".
+    const isMisread = last > 1 && figure && /[^\dIl]/.test(figure);
+    const number = isMisread ? last + 1 : Number(figure?.replace(/[Il]/g, '1'));
     const isSure =
       SURE_STEP_NUMBER.test(line.text) || /^\P{L}*\p{Lu}/u.test(withoutNumber(line.text));
     // One figure may not have been read.
@@ -75,7 +78,8 @@ const AMOUNT =
   /^\W{0,2}(\d|[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
 export const beginsWithAmount = ({ text }: Line) => AMOUNT.test(text);
 const FACTS =
-  /^(\w )?\W*(serves|servings|makes|yields?|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty/i;
+  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty/i;
+export const isFact = ({ text }: Line) => FACTS.test(text);
 /** "•" is read as one of these. */
 const BULLET = /^[^\p{L}\p{N}½¼¾(]{1,2}$|^[eo]$/u;
 

@@ -54,3 +54,28 @@ test('columns are told apart by what they say, in any order', () => {
     steps: ['Whisk the flour, the salt and the milk in a large bowl until smooth.', steps[1]],
   });
 });
+
+test('amounts may have a column of their own, and a step’s number may be misread', () => {
+  const rows = (block: number, left: number, lines: string[], top = 0) =>
+    lines.map((line, row) => ({
+      block,
+      words: [...line.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
+        text,
+        left: left + index * 6,
+        right: left + (index + text.length) * 6,
+        top: top + row * 15,
+        bottom: top + row * 15 + 10,
+      })),
+    }));
+  const read = recipeIn([
+    ...rows(0, 0, ['For 4 people', '250 g', '1', '2 tablespoons']),
+    ...rows(1, 200, ['red lentils', 'onion', 'tomato paste'], 15),
+    ...rows(2, 0, ['1. Chop the onion.', '2. Boil the lentils.', 'y. Add the tomato paste.'], 90),
+  ]);
+  assert.deepEqual(read.ingredients, [
+    '250 g red lentils',
+    '1 onion',
+    '2 tablespoons tomato paste',
+  ]);
+  assert.deepEqual(read.steps, ['Chop the onion.', 'Boil the lentils.', 'Add the tomato paste.']);
+});

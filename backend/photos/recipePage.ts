@@ -2,6 +2,7 @@ import { foodIn } from '../foods/recogniser.ts';
 import { inSmallLetters } from './capitals.ts';
 import {
   beginsWithAmount,
+  isFact,
   isHeading,
   type Line,
   lineOf,
@@ -59,6 +60,7 @@ const ingredient = (text: string) =>
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
+    .replace(/^y(?= )/, '4')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
     .replace(/\bthsp\b/, 'tbsp')
@@ -136,15 +138,40 @@ const withTexts = (rows: Row[]) =>
     return isNumbered ? { ...row, words: [...above.words, ...row.words] } : row;
   });
 
+const ONLY_AMOUNT =
+  /^[\d½¼¾][\d\s./,½¼¾-]*((k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?)\.?)?$/i;
+
+/** Amounts may stand in a column of their own, and so may the numbers of steps. */
+function withAmounts(rows: Row[]) {
+  const amounts = new Map<Row, Row>();
+  const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
+  const isInColumnOfAmounts = ({ block }: Row) => {
+    const column = rows.filter(row => row.block === block);
+    return column.filter(isAmount).length > column.length / 2;
+  };
+  for (const row of rows.filter(row => isAmount(row) && isInColumnOfAmounts(row))) {
+    const { right, top, bottom } = lineOf(row);
+    const [beside] = rows
+      .filter(({ block, words: [word] }) => block !== row.block && word.left > right)
+      .filter(({ words: [word] }) => Math.abs(word.top + word.bottom - top - bottom) < bottom - top)
+      .sort((a, b) => a.words[0].left - b.words[0].left);
+    if (beside) amounts.set(beside, row);
+  }
+  const joined = new Set(amounts.values());
+  return rows
+    .filter(row => !joined.has(row))
+    .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
+}
+
 export function recipeIn(rows: Row[]): RecipePage {
-  const lines = withTexts(rows).map(lineOf);
+  const lines = withTexts(withAmounts(rows)).map(lineOf);
   const parts = partsOf(lines);
   const linesOf = (part: string) =>
     lines.map((line, place) =>
       parts[place] === part && isText(line) && !isHeading(line) ? line : undefined,
     );
   const textsOf = (part: string) =>
-    linesOf(part).filter(line => line !== undefined && !SUBHEADING.test(line.text)) as Line[];
+    linesOf(part).filter(line => line && !SUBHEADING.test(line.text) && !isFact(line)) as Line[];
   const servings = lines.flatMap(
     ({ text }) => text.match(/\b(?:serves|servings:?|makes) (\d+)/i)?.[1] ?? [],
   );

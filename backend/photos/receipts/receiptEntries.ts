@@ -33,18 +33,24 @@ const EDGE = /(?<=\d[.,]\d\d\b.*)\s+(?!ea|lb|kg|oz)[a-z]{1,2}$/;
 /** Returns the text of a row, in which two spaces separate columns. */
 export function printedIn({ words }: Row) {
   const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
-  return words
-    .map(({ text, left }, place) => {
-      const gap = left - (words[place - 1]?.right ?? left);
-      return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
-    })
-    .join('')
-    .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
-    .replace(/[^\w)%&.€*-]+$/, '')
-    .replace(EDGE, '')
-    .replace(/(?<=\d[.,])[O0]{2}(?=[A-Z]?$)/, '00')
-    .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')
-    .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.');
+  return (
+    words
+      .map(({ text, left }, place) => {
+        const gap = left - (words[place - 1]?.right ?? left);
+        return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
+      })
+      .join('')
+      .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
+      .replace(/[^\w)%&.€*-]+$/, '')
+      .replace(EDGE, '')
+      // "$0.79" is read as "SO.79".
+      .replace(/(?<=^|[\s-])[S$][\dO]+(?=\.\d\d)/g, price =>
+        price.replace('S', '$').replaceAll('O', '0'),
+      )
+      .replace(/(?<=\d[.,])[O0]{2}(?=[A-Z]?$)/, '00')
+      .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')
+      .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.')
+  );
 }
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */

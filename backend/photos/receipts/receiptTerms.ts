@@ -21,7 +21,7 @@ const SUBTOTAL = anyOf(
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL = anyOf(
   `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
-  eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos, artikel`,
+  eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos, artikel, varer, varor`,
 );
 const TAX = anyOf(
   `tax\\d?, vat, [g6][s5]t, hst, pst, qst, tps, tvq, mwst, ust, tva, iva, btw, moms, mva, alv, ptu, dph,
@@ -36,7 +36,7 @@ const PAID = anyOf(
 );
 /** These can also stand in the name of a product. */
 const PAID_ALONE = anyOf(
-  `bar, karte*, carte, bancaire, especes, tarjeta, bancaria, efectivo, cartao, contanti, pagamento,
+  `bar, bank, karte*, carte, bancaire, especes, tarjeta, bancaria, efectivo, cartao, contanti, pagamento,
   elettronico, importo, pagato, pin, kort*, kontant*, kateinen, karta, gotowka, hotovost, bankkartya,
   keszpenz, ruckgeld, wisselgeld, cambio, resto, reszta`,
 );
