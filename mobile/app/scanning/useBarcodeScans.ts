@@ -32,17 +32,35 @@ function useFlash() {
   return { isFlashing, flash };
 }
 
+/** Reads what was scanned on earlier visits. `unsent` are the barcodes that still wait to be sent. */
+function useHistory(scanType: ScanType, unsent: readonly string[]) {
+  const history = usePages(BARCODE_SCANS_QUERY, { scanType });
+  // Once everything from an earlier visit has been sent, the history contains it, too.
+  const [waitedBefore] = useState(unsent);
+  const isOutdated = waitedBefore.length > 0 && !waitedBefore.some(code => unsent.includes(code));
+  useWhen(isOutdated, () => history.refetch().catch(logError));
+  // Refreshes the history when the screen closes, so that the next visit starts with the new
+  // products.
+  useEffect(
+    () => () => {
+      refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
+    },
+    [scanType],
+  );
+  return history;
+}
+
 /**
  * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
  * camera reads.
  */
 export function useBarcodeScans(scanType: ScanType) {
-  const history = usePages(BARCODE_SCANS_QUERY, { scanType });
+  const unsent = useUnsentCodes(scanType);
+  const history = useHistory(scanType, unsent);
   const [ofThisVisit, setOfThisVisit] = useState<readonly ScannedItem[]>([]);
   const [isCleared, setIsCleared] = useState(false);
   /** The barcodes that are being looked up, newest first. */
   const [checking, setChecking] = useState<readonly string[]>([]);
-  const unsent = useUnsentCodes(scanType);
   const { isFlashing, flash } = useFlash();
   const lastTyped = useRef<Promise<unknown>>(Promise.resolve());
   const questions = useQuestions(isOpen => lock(isOpen));
@@ -61,18 +79,6 @@ export function useBarcodeScans(scanType: ScanType) {
     check(code);
   });
   useEffect(() => listenToScans(scanType), [scanType]);
-  // The history then also contains what was scanned on an earlier visit.
-  const [waitedBefore] = useState(unsent);
-  const isHistoryNew = waitedBefore.length > 0 && !waitedBefore.some(code => unsent.includes(code));
-  useWhen(isHistoryNew, () => history.refetch().catch(logError));
-  // Refreshes the history when the screen closes, so that the next visit starts with the new
-  // products.
-  useEffect(
-    () => () => {
-      refetchQuerySilent(BARCODE_SCANS_QUERY, { scanType });
-    },
-    [scanType],
-  );
 
   const lookingUp = [...new Set([...checking, ...unsent])];
   const items = scannedItems(

@@ -59,16 +59,11 @@ type Shelves = {
 
 const idsOf = (shelves: readonly ShelfEdge[]) => shelves.map(({ node }) => node.id);
 
-/**
- * Returns the functions that change one kind of shelf. Each resolves to whether the change was
- * saved, or waits for a connection; if not, the user has been told.
- */
-export function shelfChanges({ name: kindName, typename, show, ...shelves }: Shelves) {
-  const { called, known } = shelves;
-  const newKind = defineChange<NewShelf>({
+function defineChangesOf({ name, typename, called, show, ...shelves }: Shelves) {
+  const addition = defineChange<NewShelf>({
     name: `new ${called}`,
     recordIds: ({ id }) => [`${typename}:${id}`],
-    addedTo: () => kindName,
+    addedTo: () => name,
     show: shelves.showNew,
     // Earlier versions have stored no time. Then any shelf of this name that others have added is the
     // same.
@@ -78,12 +73,12 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
       return { ...answer, savedIds: savedId ? { [id]: savedId } : undefined };
     },
   });
-  const kind = defineChange<ShelfChange>({
-    name: kindName,
+  const otherChange = defineChange<ShelfChange>({
+    name,
     recordIds: change =>
       (change.type === 'order' ? change.ids : [change.id]).map(id => `${typename}:${id}`),
     // A position only means something after the earlier changes of the others.
-    addedTo: () => kindName,
+    addedTo: () => name,
     fields: change =>
       change.type === 'edit' && change.changed.name ? { name: change.changed.name } : {},
     show,
@@ -97,7 +92,17 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
       return shelves.order(post, [...change.ids], [...change.idsBefore]);
     },
   });
-  const save = async (change: ShelfChange) => !!(await changeOrWait(kind, change));
+  return { addition, otherChange };
+}
+
+/**
+ * Returns the functions that change one kind of shelf. Each resolves to whether the change was
+ * saved, or waits for a connection; if not, the user has been told.
+ */
+export function shelfChanges(shelves: Shelves) {
+  const { called, known } = shelves;
+  const { addition, otherChange } = defineChangesOf(shelves);
+  const save = async (change: ShelfChange) => !!(await changeOrWait(otherChange, change));
 
   return {
     /**
@@ -115,7 +120,7 @@ export function shelfChanges({ name: kindName, typename, show, ...shelves }: She
     async add({ name: typed, ...values }: ShelfValues, id = newId()) {
       const name = typed.trim();
       const shelf = { ...values, name, id, seenAt: lastSeenTime() };
-      return !!(await changeOrWait(newKind, shelf));
+      return !!(await changeOrWait(addition, shelf));
     },
 
     /** `shelf` is what the form showed at first. Only what the user has changed is sent. */
