@@ -14,7 +14,7 @@ const textsOf = (user?: CurrentUser | null): Texts => ({
   phoneNumber: user?.phoneNumber ?? '',
 });
 
-/** Returns those of the texts that differ from `others`. */
+/** Returns the texts that differ from `others`. */
 const differences = (texts: Partial<Texts>, others: Partial<Texts>): Partial<Texts> =>
   Object.fromEntries(
     Object.entries(texts).filter(([field, text]) => text !== others[field as keyof Texts]),
@@ -33,7 +33,7 @@ export function useProfileTexts() {
   const isMissing = { firstName: !texts.firstName.trim(), lastName: !texts.lastName.trim() };
 
   const save = async () => {
-    // What is on its way to the back end is already shown as the user's.
+    // The known user already has the texts that are being sent.
     const { firstName, lastName, ...others } = differences(typed, textsOf(knownUser()));
     const changes = {
       ...others,

@@ -46,7 +46,7 @@ const isIn = (edges: Edges, { id, product, boughtAgain }: Listed, removedIds: Id
 
 const nameOf = ({ product }: PurchaseRecord) => product?.productName ?? '';
 
-/** At the top, unless the list has another order that the device can tell. */
+/** Returns where a new purchase belongs: at the top, unless the list is sorted by name or age. */
 function placeFor(purchase: PurchaseRecord, edges: Edges, sortType?: string | null) {
   if (sortType === PANTRY_CATEGORY_SORT.OLDEST.value) return edges.length;
   if (sortType !== PANTRY_CATEGORY_SORT.ALPHABETICAL.value) return 0;

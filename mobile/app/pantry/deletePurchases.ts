@@ -86,7 +86,7 @@ export const EMPTIED_PANTRY = defineChange<Emptying>({
 /** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */
 export function emptyPantry(categoryId?: string) {
   const ids = shownPurchases(categoryId).map(({ id }) => id);
-  // The back end takes what arrives there later for somebody else's purchases.
+  // The back end would keep purchases that reach it later, as if somebody else had added them.
   const unsavedIds = ids.filter(id => !isSaved(id));
   if (unsavedIds.length > 0) change(DELETED_PURCHASES, { ids: unsavedIds });
   return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: lastSeenTime() });

@@ -21,7 +21,7 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
 }
 
 export function saveToNewCollection(recipeId: string, name: string) {
-  // The suggested names are only compared with the visible collections.
+  // The name was suggested because no visible collection has it, but a hidden one may.
   const refusal = collectionChanges.checkName(name);
   if (refusal) return ToastService.showToastInModal(refusal);
   const id = newId();

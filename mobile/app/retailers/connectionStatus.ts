@@ -8,7 +8,7 @@ import {
 } from './catalog/storeConnectionsCatalog';
 import { SUPPORTED_STORES } from './supportedStores';
 
-/** Without those whose deletion waits for a connection. */
+/** Returns the store connections, without those whose deletion waits to be sent. */
 export const knownConnections = () =>
   client.readQuery({ query: STORE_CONNECTIONS_QUERY }, true)?.usersStoreConnections?.edges;
 

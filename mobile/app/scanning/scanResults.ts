@@ -22,7 +22,7 @@ const MANY_DONE: Record<ScanType, string> = {
 
 const UNKNOWN_SHOWN_MS = 15_000;
 
-/** The modes whose scanner is open. It lists the results itself. */
+/** The modes whose scanner is open, and so lists the results itself. */
 const openScanners = new Set<ScanType>();
 
 export function listenToScans(scanType: ScanType) {

@@ -57,7 +57,7 @@ export const SCAN_TO_LIST = defineChange({
   },
 });
 
-/** With the purchase that the pantry shows until the scan is saved. */
+/** `purchase` is what the pantry shows until the scan is saved. */
 type Scan = { barcodeUpc: string; purchase?: AddedPurchase };
 
 /** An earlier version has stored only the barcode. */
@@ -89,7 +89,7 @@ export const SCAN_TO_PANTRY = defineChange({
   },
 });
 
-/** Most of what a household buys has been on one of its screens before. */
+/** Looks in the cache, because a household mostly buys what it has bought before. */
 function knownProductId(barcodeUpc: string) {
   const records = Object.values(client.cache.extract() as Record<string, CachedRecord>);
   const product = records.find(

@@ -5,7 +5,7 @@ import { screen } from '../../platform/screen/screen';
 import { Fab } from './Fab';
 
 type Props = ComponentProps<typeof Fab> & {
-  /** Set while the user reads on, so that the button doesn't cover the ends of the rows. */
+  /** Moves the button out of sight, so that it doesn't cover the ends of the rows. */
   isAside: boolean;
 };
 

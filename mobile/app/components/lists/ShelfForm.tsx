@@ -81,7 +81,7 @@ function useShelfForm({ called, shelf, checkName, save: send, remove, onDelete }
   });
 
   const leave = async () => {
-    // Whoever presses again doesn't want to wait for the answer.
+    // A second press leaves without waiting for the answer.
     const hasToSave = shelf && edited.current && !isSending;
     if (hasToSave && !(await save()) && isOpen.current && !(await offerToLeaveUnsaved())) return;
     closeSheet();

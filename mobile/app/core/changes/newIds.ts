@@ -18,7 +18,7 @@ type Row = { node: { id: string; temporaryId: string | null } };
 export const withDeviceId = <Known extends Row>(rows: readonly Known[], id: string) =>
   rows.map(row => (row.node.temporaryId === id ? { ...row, node: { ...row.node, id } } : row));
 
-/** Whether others were faster, for the cache's id of a record. */
+/** Whether a record got the id `NEVER_SAVED`. Expects the cache's id, such as `PlanItemNode:7`. */
 export const isNeverSaved = (cacheId: string) => cacheId.endsWith(`:${NEVER_SAVED}`);
 
 /** Like `isSaved`, for the cache's id of a record, such as `PlanItemNode:7`. */

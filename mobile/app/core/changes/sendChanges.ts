@@ -87,7 +87,7 @@ function settle(key: string, answer?: Answer) {
   for (const end of onEnd) end(answer);
 }
 
-/** Removes what was done to new records that the back end doesn't know. */
+/** Removes the unsent changes of new records that the back end will never create. */
 function forgetChangesOf(isUnknown: (cacheId: string) => boolean) {
   const isOnlyAboutThem = (change: Change) => {
     const recordIds = recordIdsOf(change);
@@ -131,7 +131,7 @@ async function send(change: Change) {
     const notYet = error instanceof NotYet ? error.message : undefined;
     noteProgress(key, { isUnderWay: undefined, reason: notYet });
     const reason = reasonOf(error);
-    // Nobody would read why it was refused.
+    // In the background, nobody would read why it was refused.
     if (reason === undefined || !isInUse()) throw error;
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
@@ -180,7 +180,7 @@ function endAttempt({ errors, isSameSession, ended }: Attempt) {
     appStore.dispatch(changesWait(hasFailed));
     if (hasFailed) notifyWaiting(error);
   }
-  // What was refused while nobody looks is only sent again when the user returns.
+  // What was refused in the background is only sent again when the user returns.
   if (all.some(failure => isInUse() || reasonOf(failure) === undefined)) {
     const retryMs = isOffline(error) ? RETRY_OFFLINE_MS : RETRY_AFTER_FAULT_MS;
     retryTimer = setTimeout(sendChanges, retryMs);

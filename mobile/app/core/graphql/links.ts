@@ -86,7 +86,7 @@ const authenticate = new SetContextLink(async ({ headers, sentAt = serverTime() 
       authorization: `Bearer ${token}`,
       // The back end needs it for every date, even for that of a new user's first plan.
       'time-zone': timeZone(),
-      // What the change says about its age was counted up to this moment.
+      // The age of a change is counted up to this moment.
       ...(isServerTimeKnown() && { 'server-time': String(sentAt) }),
     },
   };

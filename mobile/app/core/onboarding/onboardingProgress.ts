@@ -71,7 +71,7 @@ const FIRST_TIME = defineChange<OnboardingStep>({
   recordIds: step => [`first time ${step}`],
   async send(onboardingStep, post) {
     await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });
-    // Whoever waits for the change then reads whether the step is completed.
+    // Callers wait for this change, and then read whether the step is completed.
     await refreshAfterCompletion(onboardingStep).catch(logError);
     return {};
   },

@@ -11,7 +11,7 @@ export function newestOf(terms: readonly string[]) {
     .slice(0, KEPT_SEARCHES);
 }
 
-/** An answer that was on its way during a search doesn't tell of it yet. */
+/** Adds this session's searches, which may be newer than the back end's answer. */
 export const withNewSearches = (searchType: string, known: readonly string[]) =>
   newestOf([...(newSearches.get(searchType) ?? []), ...known]);
 

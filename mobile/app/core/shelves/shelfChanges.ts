@@ -46,7 +46,7 @@ type Shelves = {
   known: () => readonly Named[];
   /** Adds new shelves to the lists of these shelves. */
   showNew: (shelves: readonly NewShelf[]) => readonly ShownChange[];
-  /** Shows the other changes there. */
+  /** Shows all other changes in the same lists. */
   show: (changes: readonly ShelfChange[]) => readonly ShownChange[];
   add: (
     post: Post,

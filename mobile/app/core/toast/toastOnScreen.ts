@@ -4,5 +4,5 @@ const isOnScreen = createSignal(false);
 
 export const setToastOnScreen = isOnScreen.set;
 
-/** Tells whether there is a toast, for what would lie below it. */
+/** Whether a toast is on screen. What it would cover can then move away. */
 export const useToastOnScreen = () => useSignal(isOnScreen);

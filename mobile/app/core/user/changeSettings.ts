@@ -131,7 +131,7 @@ const SETTINGS = defineChange<SettingsChange>({
     if (group === 'userSetting') return sendUserSettings(settings, post);
     return sendPreferences(settings, shownWeekdays, post);
   },
-  // What only concerns the user was changed by themselves, on another device.
+  // Only the user can have changed the other groups, on another device.
   overtaken: ({ group }) =>
     group === 'household'
       ? 'Your household’s settings have been changed since, so your change was not saved'

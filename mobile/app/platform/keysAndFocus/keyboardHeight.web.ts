@@ -1,4 +1,4 @@
-/** Lower differences come from the browser's own bars. */
+/** In pixels. Smaller differences come from the browser's own bars. */
 const LOWEST_KEYBOARD = 120;
 
 const visiblePart = visualViewport as VisualViewport;
@@ -8,7 +8,7 @@ const fullHeights = new Map<number, number>();
 
 const hasTouchKeyboard = matchMedia('(pointer: coarse)');
 
-/** In a frame, a retailer's page may have the field. */
+/** The focused field can also be inside a frame, on a retailer's page. */
 const FIELDS = 'input:not([type=checkbox], [type=range]), textarea, [contenteditable], iframe';
 
 export const isTyping = () => document.activeElement?.matches(FIELDS) ?? false;

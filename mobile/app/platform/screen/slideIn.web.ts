@@ -2,7 +2,7 @@ import type { SlideIn } from './slideIn.types';
 
 const DISTANCE_PX = 28;
 const DURATION_MS = 200;
-/** With 0, the window would be empty for a moment. */
+/** At 0, the window would look empty for a moment. */
 const FIRST_OPACITY = 0.4;
 
 const wantsStillness = window.matchMedia('(prefers-reduced-motion: reduce)');

@@ -8,7 +8,7 @@ import { keyboard } from '../../platform/keysAndFocus/keyboard';
 
 type Props = {
   label: string;
-  /** Stands above the hint. */
+  /** Shown above the hint. */
   note?: ReactNode;
   hint: string;
   text: string;

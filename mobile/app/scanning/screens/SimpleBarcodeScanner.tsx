@@ -37,7 +37,7 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
     } catch (error) {
       showFailure(error);
       setIsTaken(false);
-      // The package is still before the camera, which would fail and tell it again at once.
+      // The camera still sees the barcode, and would show the same failure again at once.
       await delay(RETRY_OFFLINE_MS);
     }
   });

@@ -2,10 +2,10 @@ import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
 import type { ShownChange } from '../../core/graphql/shownChange';
 import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
 
-/** It has an id made by the device until it is saved. */
 type NewPurchase = {
+  /** Made by the device until the purchase is saved. */
   id: string;
-  /** It also has such an id until the back end has found the product. */
+  /** Its id is made by the device, too, until the back end has found the product. */
   product: { id: string };
 };
 
@@ -36,7 +36,10 @@ type Pantry<Purchase extends BoughtPurchase> = {
 
 let current: Pantry<BoughtPurchase> = { purchasesOf: () => [], show: () => [] };
 
-/** How the pantry shows what was on the list. It stands above the list, so it can't be imported. */
+/**
+ * How the pantry shows what was on the list. This folder can't import the pantry's, which lies on a
+ * higher floor.
+ */
 export const pantry: Pantry<BoughtPurchase> = {
   purchasesOf: items => current.purchasesOf(items),
   show: purchases => current.show(purchases),
