@@ -1,13 +1,13 @@
 import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database/database.ts';
-import { DAY_MS, MINUTE_MS } from '../core/dates/durations.ts';
+import { DAY_MINUTES, DAY_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { hashPassword, isPassword } from './passwords.ts';
 
 export const MINUTES_VALID = 15;
 const TRIES = 5;
 
-const LONGEST_PAUSE_MINUTES = 24 * 60;
+const LONGEST_PAUSE_MINUTES = DAY_MINUTES;
 /** After so long without wrong guesses, the pauses are short again. */
 const DAYS_REMEMBERED = 30;
 
