@@ -3,10 +3,12 @@ import { settings } from '../core/settings.ts';
 import { addressResolvers } from './addresses.ts';
 import { householdResolvers } from './householdResolvers.ts';
 import { onboardingResolvers } from './onboardingSteps.ts';
+import { passwordResetResolvers } from './passwordReset.ts';
 import { profileResolvers } from './profile.ts';
 import { reportResolvers } from './reports.ts';
 import { searchResolvers } from './searches.ts';
 import { signInResolvers } from './signIn.ts';
+import { socialSignInResolvers } from './socialSignIn.ts';
 import { userNodes } from './userNodes.ts';
 import { userSettingResolvers } from './userSettings.ts';
 
@@ -14,6 +16,8 @@ export const resolvers: Resolvers[] = [
   { Query: { minVersion: () => settings.minVersion } },
   userNodes,
   signInResolvers,
+  socialSignInResolvers,
+  passwordResetResolvers,
   profileResolvers,
   userSettingResolvers,
   addressResolvers,

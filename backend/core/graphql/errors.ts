@@ -16,7 +16,6 @@ export const notFound = (what: string): never => refuse(`${what} not found`, 'NO
  * or a used-up try. `refuse` takes everything back.
  */
 export const refused = (message: string) => ({ success: false, message });
-export const success = { success: true };
 
 /** Used if a change arrives too late to count. The device then shows the stored value. */
 export const CHANGED_SINCE = 'Somebody has since changed this item';
