@@ -11,8 +11,8 @@ import { contextOf } from './core/graphql/context.ts';
 import { documentLimits } from './core/graphql/documentLimits.ts';
 import { type Sender as RequestSender, requestBody } from './core/graphql/requestBody.ts';
 import { assembleSchema } from './core/graphql/schema.ts';
-import { atOnceInNetwork } from './core/limits/atOnceInNetwork.ts';
 import { callerLimit } from './core/limits/callerLimit.ts';
+import { networkConcurrencyLimit } from './core/limits/networkConcurrencyLimit.ts';
 import { storeFor } from './core/limits/storage.ts';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
@@ -29,7 +29,7 @@ const MOST_BYTES = 100_000;
 const MOST_BYTES_OF_USERS = 12_000_000;
 
 /** The size of all larger requests that one network may be sending. They are kept in memory. */
-const large = atOnceInNetwork(5 * MOST_BYTES_OF_USERS);
+const large = networkConcurrencyLimit(5 * MOST_BYTES_OF_USERS);
 
 /**
  * Receiving a request takes time before its turn begins. A device sends up to forty when it starts, and hundreds of

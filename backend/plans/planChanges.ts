@@ -40,7 +40,6 @@ function checkedDay(text?: string | null) {
   return isDay ? text : refuse('Write a day as 2026-03-31');
 }
 
-/** Changes the given fields, except those that somebody has changed later. */
 /** Every household is offered them. */
 const MOST_PUBLIC = 20;
 
@@ -50,6 +49,7 @@ function checkPublished({ userId }: Plan) {
   }
 }
 
+/** Changes the given fields, except those that somebody has changed later. */
 export function changePlan(
   plan: Plan,
   change: Arguments['Mutation.editPlan'],

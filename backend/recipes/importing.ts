@@ -5,8 +5,8 @@ import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { atOnce } from '../core/limits/atOnce.ts';
-import { atOnceInNetwork } from '../core/limits/atOnceInNetwork.ts';
+import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
+import { networkConcurrencyLimit } from '../core/limits/networkConcurrencyLimit.ts';
 import { MEGABYTE, mayStorePicture } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
@@ -182,9 +182,9 @@ async function importRecipe(context: Context, typed: string) {
  */
 export const endInterruptedImports = () => run('UPDATE recipes SET loading = 0 WHERE loading');
 
-const imports = atOnce(5);
+const imports = concurrencyLimit(5);
 /** Pages are kept in memory until it is their turn to be read. */
-const importsOfNetworks = atOnceInNetwork(20);
+const importsOfNetworks = networkConcurrencyLimit(20);
 
 const WAIT = 'Please wait until other recipes have been imported';
 

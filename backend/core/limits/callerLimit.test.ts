@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { atOnceInNetwork } from './atOnceInNetwork.ts';
 import { callerLimit } from './callerLimit.ts';
+import { networkConcurrencyLimit } from './networkConcurrencyLimit.ts';
 
 const stranger = (callerAddress: string) => ({ user: null, callerAddress });
 
@@ -21,7 +21,7 @@ test('whoever has thousands of IPv6 networks gets little more than others, and t
 });
 
 test('what goes on at the same time is counted for all users of a network, until it ends', () => {
-  const limit = atOnceInNetwork(2);
+  const limit = networkConcurrencyLimit(2);
   const start = (id: number, callerAddress: string) => limit.start({ user: { id }, callerAddress });
   const [first, second] = [start(1, '2001:db8:5:6::1'), start(2, '2001:db8:5:6::2')];
   assert.equal(start(3, '2001:db8:5:6::3'), undefined);

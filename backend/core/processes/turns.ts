@@ -1,6 +1,6 @@
 import { refuse } from '../graphql/errors.ts';
-import { atOnce } from '../limits/atOnce.ts';
 import { type Caller, callerLimit } from '../limits/callerLimit.ts';
+import { concurrencyLimit } from '../limits/concurrencyLimit.ts';
 import { isOwnMachine, regionOf } from '../web/callerAddress.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
@@ -28,7 +28,7 @@ const hasUsedUp = (caller: Caller) =>
 const MOST_MILLISECONDS = 5000;
 
 /** How many requests of one person may wait for their turn. */
-const waitingRequests = atOnce(100);
+const waitingRequests = concurrencyLimit(100);
 
 const BUSY = 'The server is still busy with your earlier requests. Please try again in a minute.';
 
@@ -67,8 +67,8 @@ function startNext() {
   setImmediate(() => {
     turn = takeNext();
     before = processorMilliseconds();
-    // Otherwise, all that wait need the memory of others, whose end starts the next turn.
     if (turn) turn.start();
+    // Memory is lacking for all that wait. `end` of a request that has some starts the next turn.
     else isRunning = false;
   });
   // Runs when nothing is left to do that doesn't wait for something else.

@@ -2,8 +2,8 @@ import type { ServerResponse } from 'node:http';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { Plugin } from 'graphql-yoga';
-import { atOnceInNetwork } from '../limits/atOnceInNetwork.ts';
 import type { Caller } from '../limits/callerLimit.ts';
+import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
 
 const compress = promisify(gzip);
 
@@ -14,7 +14,7 @@ const LEAST_BYTES = 1400;
  * The size of all answers that one network may leave unread. They are kept in memory, and somebody can ask for
  * many and read none. That of a large pantry has 300 kB.
  */
-const unread = atOnceInNetwork(30_000_000);
+const unread = networkConcurrencyLimit(30_000_000);
 
 type Receiver = { res: ServerResponse; caller: Caller };
 

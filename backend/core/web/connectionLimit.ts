@@ -1,9 +1,9 @@
 import type { Server } from 'node:http';
-import { atOnceInNetwork } from '../limits/atOnceInNetwork.ts';
+import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
 import { callerAddress, isOwnMachine, isTrustedProxy } from './callerAddress.ts';
 
 /** A browser opens up to seven. An office or a school may share one address. */
-const connections = atOnceInNetwork(500);
+const connections = networkConcurrencyLimit(500);
 
 /** People read on while nothing is sent, but nobody needs minutes for the next part of an answer. */
 const IDLE_MS = 300_000;

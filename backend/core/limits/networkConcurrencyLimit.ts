@@ -1,13 +1,13 @@
 import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.ts';
-import { atOnce } from './atOnce.ts';
 import type { Caller } from './callerLimit.ts';
+import { concurrencyLimit } from './concurrencyLimit.ts';
 
 /**
  * Limits how much may go on at the same time for everybody in a network. On the server's own machine, each
  * user counts apart.
  */
-export function atOnceInNetwork(most: number) {
-  const counts = NETWORK_SHARES.map(share => atOnce(most * share));
+export function networkConcurrencyLimit(most: number) {
+  const counts = NETWORK_SHARES.map(share => concurrencyLimit(most * share));
   return {
     /** Returns the function to call at the end, or nothing if it may not start. */
     start({ user, callerAddress }: Caller, amount = 1) {

@@ -1,5 +1,5 @@
 /** Limits how much may go on at the same time, counted for each key. */
-export function atOnce(most: number) {
+export function concurrencyLimit(most: number) {
   const running = new Map<string, number>();
   return {
     /** Returns whether it may start. Then `end` has to be called with the same amount. */
