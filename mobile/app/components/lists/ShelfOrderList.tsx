@@ -46,6 +46,8 @@ type Props<Edge extends ShelfEdge> = {
   saveOrder: (shelves: readonly Edge[], before: readonly Edge[]) => Promise<unknown>;
   /** Renders the form that edits this shelf, or adds a new one. */
   renderForm: (shelf?: Shelf) => ReactElement;
+  /** Receives the shelves in their latest order when the user leaves the list. */
+  onLeave?: (shelves: readonly Edge[]) => void;
 };
 
 /** Lets a household add, edit and reorder its shelves, such as pantry categories. */
@@ -58,11 +60,15 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   const shown = shelves.filter(({ node }) => node.isActive);
   const hidden = shelves.filter(({ node }) => !node.isActive);
 
-  useCloseOnBack(closeSheet);
+  const leave = () => {
+    props.onLeave?.(shelves);
+    closeSheet();
+  };
+  useCloseOnBack(leave);
 
   useWhen(!known && !!error, () => {
     ToastService.showNetworkErrorToast();
-    closeSheet();
+    leave();
   });
 
   const openForm = (shelf?: Edge) => {
@@ -78,7 +84,7 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
 
   return (
     <View style={styles.screen}>
-      <SimpleHeaderPure goBack={closeSheet} title={props.title} />
+      <SimpleHeaderPure goBack={leave} title={props.title} />
       {known ? (
         <>
           <View style={[styles.column, styles.captions]}>

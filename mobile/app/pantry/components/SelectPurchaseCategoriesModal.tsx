@@ -120,7 +120,22 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
 export function SelectPurchaseCategoriesModal(props: Props) {
   const { purchase, manyPurchases } = props;
   const { known, isLoading, isTicked, toggle, leave } = useCategoryTicks(props);
+  // The new order of the categories, until the saved one has been read again.
+  const [ordered, setOrdered] = useState<{
+    edges: readonly EditableCategoryEdge[];
+    instead?: typeof known;
+  }>();
+  const edges = (ordered?.instead === known && ordered?.edges) || known || [];
   useCloseOnBack(leave);
+
+  const editCategories = () =>
+    openSheetAbove(
+      <EditPantryCategoriesListContainer
+        saveCategories={(categories: readonly EditableCategoryEdge[]) =>
+          setOrdered({ edges: categories, instead: known })
+        }
+      />,
+    );
 
   if (isLoading) {
     return (
@@ -130,12 +145,12 @@ export function SelectPurchaseCategoriesModal(props: Props) {
       </View>
     );
   }
-  const offered = known?.filter(({ node }) => node.isActive && !NOT_OFFERED.includes(node.name));
+  const offered = edges.filter(({ node }) => node.isActive && !NOT_OFFERED.includes(node.name));
   return (
     <View style={styles.screen}>
       <SimpleHeaderPure
         goBack={leave}
-        onRightPress={() => openSheetAbove(<EditPantryCategoriesListContainer />)}
+        onRightPress={editCategories}
         rightButtonText={manyPurchases ? undefined : 'EDIT'}
         title="Select Categories"
       />
@@ -151,7 +166,7 @@ export function SelectPurchaseCategoriesModal(props: Props) {
           />
         )}
         <View style={styles.divider} />
-        {offered?.map((item, index) => (
+        {offered.map((item, index) => (
           <CategoryItem
             index={index}
             item={item}
