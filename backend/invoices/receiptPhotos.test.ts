@@ -44,8 +44,11 @@ async function photographReceipt(photo: Buffer, user = nora) {
     'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }',
     { imageUrls: [imageUrl] },
   );
-  const { invoice_id: invoiceId } = await resultOn('receiptprogress', user);
-  return { imageUrl, invoiceId };
+  const { invoice_id: invoiceId, is_reviewed: isReviewed } = await resultOn(
+    'receiptprogress',
+    user,
+  );
+  return { imageUrl, invoiceId, isReviewed };
 }
 
 test('a photographed receipt becomes an invoice that waits for a review, once in a household', async () => {
@@ -80,7 +83,35 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
 
   const again = await sharp(photo).modulate({ brightness: 0.9 }).jpeg({ quality: 80 }).toBuffer();
-  assert.equal((await photographReceipt(again, sam)).invoiceId, invoiceId);
+  for (const isReviewed of [false, true]) {
+    run('UPDATE invoices SET reviewed = ? WHERE id = ?', Number(isReviewed), invoiceId);
+    const known = await photographReceipt(again, sam);
+    assert.deepEqual([known.invoiceId, known.isReviewed], [invoiceId, isReviewed]);
+  }
+});
+
+test('nobody is led into the receipt that a housemate is reviewing, or into an earlier one', async () => {
+  run('UPDATE invoices SET reviewed = 1');
+  const recordedAt = new Date().toISOString();
+  const userId = idOf('users', 'firstName', 'Nora');
+  const receipt = { ...household, userId, importSource: 'RECEIPT_SCAN', recordedAt };
+  const id = addRow('invoices', receipt);
+  const found = async (user: string) => {
+    const { data } = await ask<{ invoiceToReview: { id: string } | null }>(
+      user,
+      '{ invoiceToReview { id } }',
+    );
+    return Number(data.invoiceToReview?.id);
+  };
+  assert.deepEqual([await found(nora), await found(sam)], [id, Number.NaN]);
+
+  const unread = addRow('photosToRead', { userId, channel: 'receiptprogress', paths: '[]' });
+  assert.deepEqual(await found(nora), Number.NaN);
+  run('DELETE FROM photosToRead WHERE id = ?', unread);
+
+  const twoHoursAgo = new Date(Date.now() - 2 * 3_600_000).toISOString();
+  run('UPDATE invoices SET recordedAt = ? WHERE id = ?', twoHoursAgo, id);
+  assert.equal(await found(sam), id);
 });
 
 test('a discarded receipt is kept if another member has added its products to the pantry', async () => {

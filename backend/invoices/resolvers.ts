@@ -48,16 +48,6 @@ const invoiceResolvers = defineResolvers({
         : [];
       return connection(purchases);
     },
-    invoiceToReview(_, __, context) {
-      const { id, householdId } = context.requireUser();
-      const [invoice] = all<Invoice>(
-        `SELECT * FROM invoices WHERE ${SEEN_BY_USER} AND NOT reviewed AND importSource = 'RECEIPT_SCAN'
-         ORDER BY id DESC LIMIT 1`,
-        householdId,
-        id,
-      );
-      return invoice;
-    },
     invoiceInfoPastMonth: (_, __, context) => pastMonthOfUser(context.requireUser()),
     invoiceSummary: (_, __, context) => spendByMonth(context.requireUser()),
     spendByStore: (_, { timeFilter }, context) => spendByStore(context.requireUser(), timeFilter),

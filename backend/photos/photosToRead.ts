@@ -84,6 +84,9 @@ const photosOf = ({ id }: User) =>
     id,
   ) ?? 0;
 
+export const arePhotosUnread = ({ id }: User, channel: ProgressChannel) =>
+  !!scalar('SELECT id FROM photosToRead WHERE userId = ? AND channel = ?', id, channel);
+
 /** Returns at once. The channel sends the result when the photos have been read. */
 export function readLater(
   user: User,

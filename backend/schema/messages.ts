@@ -38,7 +38,12 @@ type Progress<Result> = Result | { error: string } | { step: string };
 
 /** Work whose end the user awaits on a screen of its own: each kind has a channel. */
 export type ProgressMessages = {
-  receiptprogress: Progress<{ success: true; invoice_id: number }>;
+  receiptprogress: Progress<{
+    success: true;
+    invoice_id: number;
+    /** The household has added this receipt before. */
+    is_reviewed?: boolean;
+  }>;
   recipeimageimportprogress: Progress<{ success: true; recipe_id: string }>;
 };
 export type ProgressChannel = keyof ProgressMessages;

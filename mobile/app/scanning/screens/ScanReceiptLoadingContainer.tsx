@@ -10,6 +10,7 @@ import { readNow } from '../../core/graphql/read';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
 import { sendImage } from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { completeTrip } from '../../shoppingList/trip';
@@ -51,7 +52,6 @@ async function sendReceipt(images: readonly string[]) {
   }
 }
 
-/** Reads the household's receipt that still has to be reviewed, whoever has photographed it. */
 const askForReceipt = () =>
   readNow(INVOICE_TO_REVIEW_QUERY)
     .then(({ invoiceToReview }) => invoiceToReview?.id)
@@ -80,18 +80,33 @@ export default function ScanReceiptLoadingContainer({
     });
   };
 
+  /** A second review would bring back food that has been used up since. */
+  const showReviewed = (invoiceId: number) => {
+    if (isDone.current) return;
+    isDone.current = true;
+    navigation.replace('InvoiceDetailsContainer', { invoice: { id: String(invoiceId) } });
+    ToastService.showToast('This receipt has been added before.');
+  };
+
   useProgress('receiptprogress', message => {
-    if ('error' in message) setError(message.error);
-    else if ('step' in message) setStep(message.step);
+    if ('error' in message) {
+      isDone.current = true;
+      setError(message.error);
+    } else if ('step' in message) setStep(message.step);
+    else if (message.is_reviewed && !onboarding) showReviewed(message.invoice_id);
     else review(message.invoice_id);
   });
 
   useOnMount(() => {
+    let question: ReturnType<typeof setInterval> | undefined;
     sendReceipt(images).then(isSent => {
-      if (!isSent) setUnsent(true);
-      if (isSent && endsTrip) completeTrip();
+      if (!isSent) return setUnsent(true);
+      if (endsTrip) completeTrip();
+      if (isDone.current) return;
+      // The channel may have lost the result. Before the photos have arrived, this would find an
+      // earlier receipt.
+      question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
     });
-    const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
     return () => {
       isDone.current = true;
       clearInterval(question);
