@@ -6,9 +6,6 @@ import { areUpright, spotsIn, type TextLine, textLinesIn, textMapOf } from './te
 /** The larger side of the picture in which text is searched. */
 const SEARCHED = 960;
 
-/** The fullest pages have about 200 lines. Reading many more would keep others waiting. */
-const MOST_LINES = 600;
-
 /** Less confident lines are the pattern of something else. */
 const READABLE = 0.5;
 /** Lines that stand on their head are read with less confidence. */
@@ -39,7 +36,6 @@ export async function paperOn(photo: Photo) {
     const others = textLinesIn(await textMapOf(other, SEARCHED), other);
     if ((await confidenceIn(other, others)) > confidence) [picture, lines] = [other, others];
   }
-  if (lines.length > MOST_LINES) throw new Error(`The photo has ${lines.length} lines of text`);
   const read = await readAll(picture, lines);
   const isText = (line: ReadLine) =>
     line.confidence > READABLE && line.letters.some(({ text }) => /[\p{L}\d]/u.test(text));

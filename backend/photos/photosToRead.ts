@@ -26,10 +26,13 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 const MOST_PHOTOS = 10;
 const MOST_WAITING = 30;
 
-/** Each photo occupies a processor for seconds, and much memory, so that the others wait. */
+/**
+ * A photo takes about 3 seconds of a processor, and 400 MB, so that the others wait. One that takes far
+ * longer may have been made to hold them up.
+ */
 export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
   new URL('./photoReaders.ts', import.meta.url),
-  { seconds: 60, megabytes: 700, processes: 1 },
+  { seconds: 30, megabytes: 700, processes: 1 },
 );
 
 type Read = ReturnType<typeof photoReader>;
