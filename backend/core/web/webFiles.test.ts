@@ -11,7 +11,8 @@ import { serveApplication } from './webFiles.ts';
 const build = mkdtempSync(join(tmpdir(), 'larderix-build-'));
 const bundles = join(build, '_expo/static/js');
 mkdirSync(bundles, { recursive: true });
-writeFileSync(join(build, 'index.html'), '<title>Larderix</title>');
+const page = '<title>Larderix</title><script>greet();</script><script src="/app.js"></script>';
+writeFileSync(join(build, 'index.html'), page);
 const script = 'start();'.repeat(1000);
 writeFileSync(join(bundles, 'entry-1a2b.js'), script);
 writeFileSync(join(bundles, 'entry-1a2b.js.br'), brotliCompressSync(script));
@@ -48,5 +49,21 @@ test('bundles are cached forever, but the page itself is requested each time', a
 
   const screen = await get('/recipes/12?link_type=recipe_detail');
   assert.equal(screen.headers.get('cache-control'), 'no-cache');
-  assert.equal(await screen.text(), '<title>Larderix</title>');
+  assert.equal(await screen.text(), page);
+});
+
+test('the page runs its own inline script, and no other', async () => {
+  const policy = (await get('/')).headers.get('content-security-policy') ?? '';
+  assert.deepEqual(
+    policy
+      .match(/script-src [^;]*/)?.[0]
+      .split(' ')
+      .slice(1),
+    [
+      "'self'",
+      "'wasm-unsafe-eval'",
+      // The hash of `greet();`
+      "'sha256-dOsYhBPJMUIGncdKLHxevfURhUaM4FWABEI6Q/4esvY='",
+    ],
+  );
 });
