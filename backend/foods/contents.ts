@@ -11,7 +11,13 @@ import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { isForeign } from './spelling.ts';
-import { addedToMake, isRareFood, TELLING_OF_PRODUCTS, toldBy } from './tellingWords.ts';
+import {
+  addedToMake,
+  isRareFood,
+  TELLING_ALONE,
+  TELLING_OF_PRODUCTS,
+  toldBy,
+} from './tellingWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
 /** What food may contain that nobody recognises. */
@@ -73,9 +79,12 @@ function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
   return isOnlySalted ? { ...food, mayContain: [] } : food;
 }
 
-/** Returns the phrase that tells the food, without what only says how it is prepared. */
+/**
+ * Returns the phrase that tells the food. Others only say how it is prepared, unless there is nothing
+ * else: "reserved cooking liquid".
+ */
 const tellingPhrase = (phrases: readonly Phrase[]) =>
-  phrases.find(({ words }) => !words.every(isHarmlessInFront))?.words ?? [];
+  (phrases.find(({ words }) => !words.every(isHarmlessInFront)) ?? phrases[0])?.words ?? [];
 
 /** "200 g skirret, peeled", "pork sausage casings" */
 function isAboutRareFood(words: readonly string[]) {
@@ -88,11 +97,22 @@ function isAboutRareFood(words: readonly string[]) {
   );
 }
 
-/** Returns what is in something that the catalog lacks, but that is made of a known food: "apricot puree". */
+/**
+ * Returns what is in something that the catalog lacks, but that is made of a food: "apricot puree",
+ * "moringa powder".
+ */
 function contentsOfMade(words: readonly string[]): readonly Content[] | undefined {
   const added = addedToMake(words.at(-1) ?? '');
-  const material = headOf(words.slice(0, -1));
-  return added && material && [...allIn(material), ...added];
+  const materials = words.slice(0, -1);
+  const material = headOf(materials);
+  const isKnown = material !== undefined || isAboutRareFood(materials);
+  return added && isKnown ? [...(material ? allIn(material) : []), ...added] : undefined;
+}
+
+/** Returns what a word tells that is alone with its amount, as in "1 fryer, cut up". */
+function toldAlone(words: readonly string[]) {
+  const essential = words.filter(word => !isHarmless(word));
+  return TELLING_ALONE.get(essential.length > 0 ? essential.join(' ') : (words.at(-1) ?? ''));
 }
 
 /** What follows these isn't in the food: "oil for the chicken", "free from nuts". */
@@ -200,7 +220,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
   const telling = tellingPhrase(phrases);
   if (isHeading(text) || isAboutRareFood(telling)) return { contained: mentioned, unsure: [] };
-  const made = contentsOfMade(telling);
+  const made = contentsOfMade(telling) ?? toldAlone(telling);
   if (made) return { contained: [...made, ...mentioned], unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }

@@ -152,7 +152,7 @@ type Options = {
 };
 
 function phrasesIn(text: string, { isTitle }: Options = {}) {
-  const plain = withPlainClaims(plainText(text));
+  const plain = withPlainClaims(plainText(text)).replace(/\b7[- ]?up\b/g, 'sprite');
   return (
     withoutMeaning(
       isTitle

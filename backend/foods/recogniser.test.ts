@@ -361,6 +361,9 @@ test('ordinary lines are understood whole, however they are written', () => {
     '½ tsp mild curry, heaped',
     '2 tblspns oil',
     '2 avocados mashed thoroughly, once ready to serve',
+    '1 can 7-Up',
+    '½ cup reserved cooking liquid',
+    '2 tsp moringa powder',
     'cut into 3-inch lengths',
     '*See notes for substitutions',
   ];
@@ -374,6 +377,8 @@ test('ordinary lines are understood whole, however they are written', () => {
   // Too rare for the catalog, but not for whoever can't eat it
   assert.equal(allergensOfLine('2 tbsp shacha sauce').includes('Peanuts'), true);
   assert.deepEqual(contentsOf('4 feet hog casings'), ['Meat']);
+  assert.deepEqual(contentsOf('1 fryer, cut up'), ['Meat']);
+  assert.ok(allergensOfLine('1 cup shrimp sauce').includes('Milk'));
   assert.equal(allergensOfLine('For a crowd: 2 cups mystery crunch').split(',').length, 8);
 });
 

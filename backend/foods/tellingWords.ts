@@ -13,7 +13,7 @@ const [TELLING_ANYWHERE, RARE_FOODS, MADE_OF_FOODS, ...others] = sectionsOf('con
       }),
     ),
 );
-export const [TELLING_OF_PRODUCTS, TELLING_ON_LABELS] = others;
+export const [TELLING_OF_PRODUCTS, TELLING_ON_LABELS, TELLING_ALONE] = others;
 
 /** What tells anywhere, even within the name of a food. */
 const TELLING = new Map([...TELLING_ANYWHERE, ...RARE_FOODS]);
