@@ -6,7 +6,7 @@ import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
-import { isAboutTool, isHeading } from './noIngredients.ts';
+import { isAboutTool, isHeading, isListedItself } from './noIngredients.ts';
 import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
@@ -219,7 +219,9 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   }
   if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
   const telling = tellingPhrase(phrases);
-  if (isHeading(text) || isAboutRareFood(telling)) return { contained: mentioned, unsure: [] };
+  if (isHeading(text) || isListedItself(text) || isAboutRareFood(telling)) {
+    return { contained: mentioned, unsure: [] };
+  }
   const made = contentsOfMade(telling) ?? toldAlone(telling);
   if (made) return { contained: [...made, ...mentioned], unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };

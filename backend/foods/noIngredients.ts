@@ -34,12 +34,22 @@ export function isAboutTool(line: string) {
 /** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
 const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
+/** What pages print around their lists: "Serves 4", "Prep time: 10 minutes", "Taco fixings". */
+const AROUND_LIST =
+  /^\W*((makes|yields?|serves|servings?)\b\W*(about )?\d|(prep|cook|bake|chill|rest|total)\w* time\b|preheat\b|print( recipe)?\W*$|click\b|us customary\b|(recipe )?adapted from\b|for best results\b|([a-z]+ ){0,2}(fixings|fixins|add-ins|toppings of (your )?choice)\W*$)/i;
+
 const REMARK =
-  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?) *([:.\d]|$))|see (also |the |my )?(recipe|notes?|tips?|below|above)\b|not included|(cut|torn|sliced|chopped|broken|divided) in(to)? |for (an?|the|full) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
+  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?) *([:.\d]|$))|see (also |the |my )?(recipe|notes?|tips?|below|above)\b|not included|(also )?(available|sold|found) (at|in|from|online)\b|(cut|torn|sliced|chopped|broken|divided) in(to)? |for (an?|the|full) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
+
+/** The ingredients of such a part are in the same list: "Funghi di Bosco, recipe follows". */
+export const isListedItself = (line: string) => /\brecipes? (follows?|below|above)\b/i.test(line);
 
 /**
  * Returns whether a line only begins a part of the list, leaves the choice to the cook ("Toppings"), or
  * remarks on other lines ("*See notes", "cut into cubes", "For a richer dough, add an egg").
  */
 export const isHeading = (line: string) =>
-  HEADING.test(line) || REMARK.test(line) || wordsOf(line).every(word => HEADINGS.has(word));
+  HEADING.test(line) ||
+  AROUND_LIST.test(line) ||
+  REMARK.test(line) ||
+  wordsOf(line).every(word => HEADINGS.has(word));

@@ -37,6 +37,8 @@ const WITHOUT_MEANING = [
   /\b(neutral|mild|light)[- ](flavou?red|tasting)\b/g,
   /\bhigh[- ](heat|smoke[- ]point)\b/g,
   /\b(one|any) of (the following|these)\b/g,
+  // "Any cheese you like", "whatever vegetables you have on hand"
+  /\b(you|we) (like|love|want|have|prefer|choose)( (on|at) hand| left)?\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large|dry) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
@@ -59,6 +61,10 @@ const WITHOUT_MEANING = [
   // "80/20", "2-", "x6", but not "V8"
   /(?<![a-wyz])\d[\d.,/-]* ?%?/g,
 ];
+
+/** "Soft cheese. Brie works best." But "tbsp. Salt" */
+const withSeparateSentences = (text: string) =>
+  text.replace(/(?<=\p{Ll}{5}|\))\.\s+(?=\p{Lu})/gu, ', ');
 
 const withoutMeaning = (text: string) =>
   WITHOUT_MEANING.reduce((rest, written) => rest.replace(written, ' '), text);
@@ -196,14 +202,18 @@ export function withoutHeading(text: string) {
   const [line] = text.slice(heading.length).split(/[,(]| or | \/ /);
   const telling = wordsOf(line).filter(word => !isHarmlessInFront(word));
   const isHeading =
-    /^(for|to|optional) /i.test(part) ||
+    /^(for|to|optional) |^(accompaniment|condiment|garnish|topping|serving suggestion)s?\b/i.test(
+      part,
+    ) ||
     (/^(\p{N}|an? )/iu.test(line) && foodsNamedIn(telling).length > 0);
   return isHeading ? text.slice(heading.length) : text;
 }
 
 /** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
-  const { outside, inside } = splitAtBrackets(options?.isTitle ? text : withoutHeading(text));
+  const { outside, inside } = splitAtBrackets(
+    options?.isTitle ? text : withSeparateSentences(withoutHeading(text)),
+  );
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }
 
