@@ -1,7 +1,7 @@
 import { foodWithName } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
-import { nameOf, wordsOf } from './words.ts';
+import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
 
 const keyOf = (words: readonly string[]) => nameOf(words).join(' ');
 
@@ -36,13 +36,18 @@ const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i
 
 /** What pages print around their lists: "Serves 4", "Prep time: 10 minutes", "Taco fixings". */
 const AROUND_LIST =
-  /^\W*((makes|yields?|serves|servings?)\b\W*(about )?\d|(prep|cook|bake|chill|rest|total)\w* time\b|preheat\b|print( recipe)?\W*$|click\b|us customary\b|(recipe )?adapted from\b|for best results\b|([a-z]+ ){0,2}(fixings|fixins|add-ins|toppings of (your )?choice)\W*$)/i;
+  /^\W*((makes|yields?|serves|servings?)\b\W*(about )?\d|(prep|cook|bake|chill|rest|total)\w* time\b|preheat\b|print( recipe)?\W*$|click\b|us customary\b|(recipe )?adapted from\b|for best results\b|([a-z]+ ){0,2}(fixings|fixins|add-ins|toppings of (your )?choice)\W*$|.*\b(protein|toppings?|fillings?) of (your )?choice\b)/i;
 
 const REMARK =
   /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?) *([:.\d]|$))|see (also |the |my )?(recipe|notes?|tips?|below|above)\b|not included|(also )?(available|sold|found) (at|in|from|online)\b|(cut|torn|sliced|chopped|broken|divided) in(to)? |for (an?|the|full) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
 
 /** The ingredients of such a part are in the same list: "Funghi di Bosco, recipe follows". */
 export const isListedItself = (line: string) => /\brecipes? (follows?|below|above)\b/i.test(line);
+
+/** "(about 4 cups in total)" */
+const isAmountInBrackets = (line: string) =>
+  /^\W*\([^)]*\)\W*$/.test(line) &&
+  wordsOf(line).every(word => /^\d/.test(word) || CONNECTIVES.has(word) || isHarmlessInFront(word));
 
 /**
  * Returns whether a line only begins a part of the list, leaves the choice to the cook ("Toppings"), or
@@ -51,5 +56,6 @@ export const isListedItself = (line: string) => /\brecipes? (follows?|below|abov
 export const isHeading = (line: string) =>
   HEADING.test(line) ||
   AROUND_LIST.test(line) ||
+  isAmountInBrackets(line) ||
   REMARK.test(line) ||
   wordsOf(line).every(word => HEADINGS.has(word));

@@ -157,8 +157,15 @@ type Options = {
   isTitle?: boolean;
 };
 
+/** "German *Doppelbock* beer", "**2 cups** flour" */
+const withoutEmphasis = (text: string) =>
+  text.replace(/(\*{1,3}|_{1,3})(?=\S)([^*_]+)(?<=\S)\1/g, '$2');
+
 function phrasesIn(text: string, { isTitle }: Options = {}) {
-  const plain = withPlainClaims(plainText(text)).replace(/\b7[- ]?up\b/g, 'sprite');
+  const plain = withPlainClaims(plainText(withoutEmphasis(text))).replace(
+    /\b7[- ]?up\b/g,
+    'sprite',
+  );
   return (
     withoutMeaning(
       isTitle

@@ -366,6 +366,12 @@ test('ordinary lines are understood whole, however they are written', () => {
     '2 tsp moringa powder',
     'cut into 3-inch lengths',
     '*See notes for substitutions',
+    '*Available at some Asian markets',
+    '(about 4 cups in total)',
+    'Funghi di Bosco, recipe follows',
+    '½ cup Polish or porcini mushrooms',
+    '2 lb waxy potatoes. Fingerlings work best.',
+    '1 tbsp *red* wine vinegar',
   ];
   for (const line of lines) assert.deepEqual(contentsOf(line), [], line);
   assert.equal(foodIn('3 pounds veal shoulder roast')?.name, 'veal');

@@ -5,6 +5,7 @@ import { foodsNamedIn, headOf, isNut, nameEndingAt } from './foodAtPhraseEnd.ts'
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { isAboutTool, isHeading } from './noIngredients.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
+import { isForeign } from './spelling.ts';
 
 // Recognises the food in a text. The text is split into phrases. The first one that isn't only
 // about amounts names the food at its end: "small yellow onion, finely chopped" is about onions.
@@ -120,7 +121,8 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   const [{ words }] = explanation.phrases;
   const food = foodWithName(words.filter(word => !isHarmless(word))) ?? foodWithName(words);
   const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
-  const isName = unknown.length <= LONGEST_FOREIGN_NAME && foodsNamedIn(unknown).length === 0;
+  const isShort = unknown.length <= LONGEST_FOREIGN_NAME || unknown.every(isForeign);
+  const isName = isShort && foodsNamedIn(unknown).length === 0;
   return explanation.isExample || (isName && food && !isSweetTaste(food)) ? food : undefined;
 }
 
