@@ -27,6 +27,25 @@ function withoutToken(records: NormalizedCacheObject) {
   );
 }
 
+/**
+ * Fields that versions before 2027 didn't store, with what is shown until they are read. Without a
+ * value, nothing of such a record would be shown after an update until there is a connection.
+ */
+const ADDED_FIELDS: Record<string, object> = {
+  PlanNode: { user: null },
+  RecipeCollectionNode: { hiddenRecipeCount: 0 },
+  RecipeNode: { mayLackIngredients: false },
+  UserNode: { profilePictureThumbUrl: null },
+};
+
+const withAddedFields = (records: NormalizedCacheObject) =>
+  Object.fromEntries(
+    Object.entries(records).map(([id, record]) => {
+      const added = ADDED_FIELDS[record?.__typename ?? ''];
+      return [id, added ? { ...added, ...record } : record];
+    }),
+  );
+
 export function persistCache(cache: InMemoryCache) {
   const changeCopy = writeQueue();
 
@@ -47,7 +66,7 @@ export function persistCache(cache: InMemoryCache) {
     const copy = await keyValueStorage.getItem(STORED_CACHE);
     if (!copy) return;
     const { answerVersions, ...records } = JSON.parse(copy);
-    cache.restore(records);
+    cache.restore(withAddedFields(records));
     // Copies of earlier versions have none.
     if (answerVersions) restoreVersions(answerVersions);
   };

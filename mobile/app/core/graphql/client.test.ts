@@ -170,6 +170,17 @@ test('the stored cache contains the user, but not the token', async () => {
   expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
+test('after an update, what an earlier version has stored is shown without a connection', async () => {
+  const recipe = { __typename: 'RecipeNode', id: '4', title: 'Fig Tart' };
+  const earlier = gql`query recipeQuery { recipe(id: 4) { id title } }`;
+  client.writeQuery({ query: earlier, data: { recipe } });
+  await persistor.persist();
+  await client.clearStore();
+  await persistor.restore();
+  const query = gql`query recipeQuery { recipe(id: 4) { id title mayLackIngredients } }`;
+  expect(client.readQuery({ query })).toEqual({ recipe: { ...recipe, mayLackIngredients: false } });
+});
+
 test('the household is only copied into the Redux state while its user is signed in', async () => {
   const edges = [{ __typename: 'Edge', node: { __typename: 'Node', ingredient: { id: '5' } } }];
   answer({ data: { householdPurchasesForAllCoreIngredients: { edges } } });
