@@ -86,6 +86,9 @@ test('ticked items stay on the list until a receipt has been scanned', async () 
   await goBack(nora);
   await tap(nora, 'Add 1 Item to Pantry');
   await chooseReceipt();
+  await choosePicture(nora, 'Choose a photo', 'recipes/cherry-pie.webp');
+  await tap(nora, 'Finish');
+  await tap(nora, 'Retry');
   await choosePicture(nora, 'Choose a photo', 'samples/receipt.jpg');
   await listRow(sam, 'Maple syrup').waitFor();
   await tap(nora, 'Finish');

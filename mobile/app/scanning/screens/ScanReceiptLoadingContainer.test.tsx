@@ -1,8 +1,10 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { saveToken } from '../../core/storage/sessionToken';
 import { ToastService } from '../../core/toast/toastService';
 import * as uploads from '../../core/utils/uploadImage';
+import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { SAVE_BLINK_RECEIPT_MUTATION } from '../catalog/receiptsCatalog';
 import ScanReceiptLoadingContainer from './ScanReceiptLoadingContainer';
 
@@ -17,4 +19,24 @@ test('photos of a receipt that couldn’t be sent can be sent again', async () =
   );
   await fireEvent.press(await screen.findByText('Retry'));
   expect(replace).toHaveBeenCalledWith('ScanReceiptLoadingContainer', params);
+});
+
+test('while photos are being sent, an earlier receipt isn’t taken for theirs', async () => {
+  jest.useFakeTimers();
+  await saveToken('token');
+  jest.spyOn(uploads, 'sendImage').mockReturnValue(new Promise(() => {}));
+  answerTo(INVOICE_TO_REVIEW_QUERY, { invoiceToReview: { id: '3' } });
+  const earlier = JSON.stringify({ success: true, invoice_id: 3 });
+  jest.spyOn(global, 'WebSocket').mockImplementation(() => {
+    const socket = { readyState: 1, close() {}, onmessage(_: { data: string }) {} };
+    setTimeout(() => socket.onmessage({ data: earlier }));
+    return socket as never;
+  });
+  const replace = jest.fn();
+  const route = { params: { images: ['top.jpg'] } };
+  await renderWithStore(
+    screenWith(ScanReceiptLoadingContainer, { navigation: { replace }, route }),
+  );
+  await act(() => jest.advanceTimersByTimeAsync(5100));
+  expect(replace).not.toHaveBeenCalled();
 });

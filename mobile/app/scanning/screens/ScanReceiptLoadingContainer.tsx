@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
@@ -65,12 +66,12 @@ export default function ScanReceiptLoadingContainer({
   const { images, onboarding, endsTrip } = route.params;
   const [step, setStep] = useState('Sending the photo');
   const [error, setError] = useState('');
-  const [isUnsent, setUnsent] = useState(false);
+  const [isSent, setIsSent] = useState<boolean>();
   const canGoBack = useHasPassed(BACK_AFTER_MS);
   const isDone = useRef(false);
 
   /** Both the channel and the query may report the receipt, so this must run only once. */
-  const review = (invoiceId?: string | number) => {
+  const review = useLatestCallback((invoiceId?: string | number) => {
     if (isDone.current || !invoiceId) return;
     isDone.current = true;
     navigation.replace('ReviewReceiptContainer', {
@@ -78,7 +79,7 @@ export default function ScanReceiptLoadingContainer({
       hideTabNav: true,
       onboarding,
     });
-  };
+  });
 
   /** A second review would bring back food that has been used up since. */
   const showReviewed = (invoiceId: number) => {
@@ -88,39 +89,41 @@ export default function ScanReceiptLoadingContainer({
     ToastService.showToast('This receipt has been added before.');
   };
 
-  useProgress('receiptprogress', message => {
-    if ('error' in message) {
-      isDone.current = true;
-      setError(message.error);
-    } else if ('step' in message) setStep(message.step);
-    else if (message.is_reviewed && !onboarding) showReviewed(message.invoice_id);
-    else review(message.invoice_id);
-  });
+  // Until the photos have arrived, the channel and the query could still report an earlier receipt.
+  useProgress(
+    'receiptprogress',
+    message => {
+      if ('error' in message) setError(message.error);
+      else if ('step' in message) setStep(message.step);
+      else if (message.is_reviewed && !onboarding) showReviewed(message.invoice_id);
+      else review(message.invoice_id);
+    },
+    !!isSent,
+  );
+  const isBeingRead = !!isSent && !error;
+  useEffect(() => {
+    if (!isBeingRead) return;
+    const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
+    return () => clearInterval(question);
+  }, [isBeingRead, review]);
 
+  // The bought items stay on the list if the photos can't be read.
+  const leave = useLatestCallback(() => {
+    isDone.current = true;
+    if (endsTrip && isBeingRead) completeTrip();
+  });
   useOnMount(() => {
-    let question: ReturnType<typeof setInterval> | undefined;
-    sendReceipt(images).then(isSent => {
-      if (!isSent) return setUnsent(true);
-      if (endsTrip) completeTrip();
-      if (isDone.current) return;
-      // The channel may have lost the result. Before the photos have arrived, this would find an
-      // earlier receipt.
-      question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
+    sendReceipt(images).then(hasArrived => {
+      setIsSent(hasArrived);
+      // The user has left before.
+      if (endsTrip && hasArrived && isDone.current) completeTrip();
     });
-    return () => {
-      isDone.current = true;
-      clearInterval(question);
-    };
+    return leave;
   });
 
   const takeOthers = () =>
-    navigation.replace('ScanReceiptContainer', {
-      hideTabNav: true,
-      onboarding,
-      // Once photos have arrived, the trip has ended.
-      endsTrip: isUnsent && endsTrip,
-    });
-  if (isUnsent) {
+    navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding, endsTrip });
+  if (isSent === false) {
     const sendAgain = () => navigation.replace('ScanReceiptLoadingContainer', route.params);
     return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
   }
