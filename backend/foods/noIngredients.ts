@@ -14,7 +14,7 @@ const LONGEST_TOOL = Math.max(...Array.from(TOOLS, name => name.split(' ').lengt
 
 /** Returns the words of a line's first part, as they are written: "paper" isn't misspelt "pepper". */
 const mainWords = (line: string) =>
-  wordsOf(line.replace(/\([^)]*\)/g, ' ').split(/[,;]| (?:or|and|for|to) /)[0]).filter(
+  wordsOf(line.replace(/\([^)]*\)/g, ' ').split(/[,;]| (?:or|and|for|to|with) /)[0]).filter(
     word => !/^\d/.test(word),
   );
 

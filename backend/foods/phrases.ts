@@ -38,7 +38,7 @@ const WITHOUT_MEANING = [
   /\bhigh[- ](heat|smoke[- ]point)\b/g,
   /\b(one|any) of (the following|these)\b/g,
   // "Any cheese you like", "whatever vegetables you have on hand"
-  /\b(you|we) (like|love|want|have|prefer|choose)( (on|at) hand| left)?\b/g,
+  /\b(that )?(you|we) (would |can )?(like|love|want|have|prefer|choose|drink)( (on|at) hand| left)?\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large|dry) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,

@@ -66,6 +66,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '3 eggs, white and yolk separated': 'eggs',
     '4 potatoes, mashed': 'potatoes',
     '1 head brocolli': 'broccoli',
+    '2 tbsp cornflout': 'cornstarch',
     '1 can condesed milk': 'condensed milk',
     '1 tin chickeas': 'chickpeas',
     '200 g marscapone (you could use cream)': 'mascarpone',
@@ -384,6 +385,7 @@ test('ordinary lines are understood whole, however they are written', () => {
   assert.equal(allergensOfLine('2 tbsp shacha sauce').includes('Peanuts'), true);
   assert.deepEqual(contentsOf('4 feet hog casings'), ['Meat']);
   assert.deepEqual(contentsOf('1 fryer, cut up'), ['Meat']);
+  assert.ok(allergensOfLine('4 slices rye').includes('Wheat'));
   assert.ok(allergensOfLine('1 cup shrimp sauce').includes('Milk'));
   assert.equal(allergensOfLine('For a crowd: 2 cups mystery crunch').split(',').length, 8);
 });

@@ -55,6 +55,16 @@ function mistakesBetween(written: string, meant: string) {
   return last[meant.length];
 }
 
+const KEYS = ['qwertyuiop', 'asdfghjkl', 'zxcvbnm'];
+
+/** Returns whether only one key was missed, and the one next to it was hit: "cornflout". */
+function isMistyped(written: string, meant: string) {
+  if (written.length < LONG || written.length !== meant.length) return false;
+  const [wrong, ...others] = [...written].keys().filter(at => written[at] !== meant[at]);
+  const keys = [written[wrong] + meant[wrong], meant[wrong] + written[wrong]];
+  return others.length === 0 && KEYS.some(row => keys.some(pair => row.includes(pair)));
+}
+
 /** So few names of foods contain a rare word. */
 const RARELY_NAMED = 3;
 
@@ -128,7 +138,8 @@ const rightlySpelled = memoize((word: string) => {
     // Wrong vowels are heard least: "vinager".
     const most = isRare || (word.length < LONG && heard !== known.heard) ? 1 : 2;
     const mayBeIt = Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant);
-    if (!mayBeIt || !consonants.every(letter => known.consonants.includes(letter))) return [];
+    const hasSameSounds = consonants.every(letter => known.consonants.includes(letter));
+    if (!mayBeIt || !(hasSameSounds || isMistyped(word, meant))) return [];
     const mistakes = mistakesBetween(word, meant);
     return mistakes <= most ? [{ meant, times, mistakes }] : [];
   });
