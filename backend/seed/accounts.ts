@@ -68,7 +68,8 @@ export function seedAccounts(passwordHash: string) {
   const hazel = registered('Hazel', 'Brandt');
   const aYearAgo = new Date();
   aYearAgo.setFullYear(aYearAgo.getFullYear() - 1);
-  changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: aYearAgo.toISOString() });
+  hazel.dateJoined = aYearAgo.toISOString();
+  changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: hazel.dateJoined });
 
   const people = { nora, sam, grace, olive, guest, hazel };
   for (const { id } of Object.values(people)) {

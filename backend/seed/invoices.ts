@@ -20,6 +20,7 @@ function fileReceipts(user: User) {
     credentialsStatus: 'Verified',
     downloadPreference: 'ALL',
     username: ACCOUNT_WITHOUT_ORDERS,
+    connectionCreated: user.dateJoined,
   });
   completeSteps(user.id, ['STORE_CONNECTION', 'PURCHASES_DOWNLOADED']);
   const connection = connectionTo(user, kroger.id);

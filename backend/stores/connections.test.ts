@@ -152,8 +152,8 @@ test('only unconnected stores near the household are suggested', async () => {
     }>(token, '{ newEligibleStoresForHousehold { edges { node { name } } } }');
     return data.newEligibleStoresForHousehold.edges.map(({ node }) => node.name);
   };
-  // Grace hasn't entered a ZIP code.
-  assert.deepEqual(await Promise.all([hazel, grace].map(offered)), [['Target'], []]);
+  // Grace hasn't entered a ZIP code, and Nora has just connected an account.
+  assert.deepEqual(await Promise.all([hazel, grace, nora].map(offered)), [['Target'], [], []]);
 });
 
 test('orders arrive without anybody asking, and an import that is over isn’t promised any more', async () => {

@@ -39,7 +39,7 @@ const storeResolvers = defineResolvers({
     },
     /**
      * Returns the stores nearby whose orders can be imported but to which the household hasn't
-     * connected an account.
+     * connected an account. Who has just connected one had the choice among them all.
      */
     newEligibleStoresForHousehold(_, __, context) {
       const { id } = context.requireHousehold();
@@ -47,8 +47,13 @@ const storeResolvers = defineResolvers({
       const stores = all<Store>(
         `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
            AND id IN ?
-           AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
+           AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?)
+           AND NOT EXISTS (
+             SELECT 1 FROM storeConnections
+             WHERE householdId = ? AND julianday(connectionCreated) > julianday('now', '-7 days'))
+         ORDER BY id`,
         [...nearestLocations(id).keys()],
+        id,
         id,
       );
       return connection(stores);

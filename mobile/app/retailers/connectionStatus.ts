@@ -81,15 +81,18 @@ export function getEligibleStoreConnections() {
   return uniqueBy(eligible, ({ node }) => node.store.id);
 }
 
+const DAYS_UNTIL_UPDATE = 7;
+
 /**
  * Returns the user's first connection that still uses a password, although the retailer's own page
- * could be used now.
+ * could be used now. Who has just connected an account isn't asked to do it again.
  */
 export const connectionToUpdate = () =>
   knownConnections()?.find(
-    ({ node: { store, nativeWebviewConnected, user } }) =>
+    ({ node: { store, nativeWebviewConnected, connectionCreated, user } }) =>
       store.nativeWebviewConnectEnabled &&
       !nativeWebviewConnected &&
+      dayjs().diff(connectionCreated ?? 0, 'day') >= DAYS_UNTIL_UPDATE &&
       SUPPORTED_STORES[store.name] &&
       user?.id === knownUser()?.id,
   );

@@ -25,6 +25,7 @@ const CONNECT = 'NEW_ELIGIBLE_STORE_MODAL_ID_3';
 type Case = {
   answered?: string[];
   userId?: string;
+  connectionCreated?: string;
   /** Actions during the first second of the session. */
   meanwhile?: (dispatch: Dispatch) => void;
 };
@@ -33,7 +34,7 @@ type Case = {
  * Starts a session for Rosa, who has connected Kroger with a password and lives near a Target.
  * Returns the invitation that is shown.
  */
-async function invitationOf({ answered = [], userId = rosa.id, meanwhile }: Case) {
+async function invitationOf({ answered = [], userId = rosa.id, meanwhile, ...given }: Case) {
   await client.clearStore();
   await saveLastUserInvoicesChecked(new Date().toISOString());
   // She has joined today.
@@ -44,6 +45,7 @@ async function invitationOf({ answered = [], userId = rosa.id, meanwhile }: Case
     nativeWebviewConnected: false,
     user: { id: userId },
     store: kroger,
+    ...given,
   };
   answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [{ node: connection }] } });
   answerTo(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY, {
@@ -64,6 +66,7 @@ test.each<[string, Case, string | undefined]>([
   ['a connection of the old kind comes first', {}, UPDATE],
   ['the answer holds, and a new store is offered', { answered: [UPDATE] }, CONNECT],
   ['both are answered', { answered: [UPDATE, CONNECT] }, undefined],
+  ['she has just connected it', { connectionCreated: new Date().toISOString() }, CONNECT],
   ['a housemate’s connection is theirs to update', { userId: 'somebody else' }, CONNECT],
   ['a tour goes on undisturbed', { meanwhile: () => setShowcaseVisible(true) }, undefined],
   [
