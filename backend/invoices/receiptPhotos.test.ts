@@ -112,6 +112,9 @@ test('nobody is led into the receipt that a housemate is reviewing, or into an e
   const twoHoursAgo = new Date(Date.now() - 2 * 3_600_000).toISOString();
   run('UPDATE invoices SET recordedAt = ? WHERE id = ?', twoHoursAgo, id);
   assert.equal(await found(sam), id);
+
+  addRow('purchases', { ...household, invoiceId: id, recordedAt, status: 'IN_STOCK' });
+  assert.deepEqual(await found(nora), Number.NaN);
 });
 
 test('a discarded receipt is kept if another member has added its products to the pantry', async () => {
