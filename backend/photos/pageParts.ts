@@ -8,6 +8,8 @@ type Part = 'ingredient' | 'step' | 'other';
 
 export type Line = Row & {
   text: string;
+  /** A bullet stands in front of it. */
+  isMarked: boolean;
   left: number;
   right: number;
   top: number;
@@ -16,11 +18,12 @@ export type Line = Row & {
 };
 
 export function lineOf(row: Row): Line {
-  const words =
-    row.words.length > 1 && BULLET.test(row.words[0].text) ? row.words.slice(1) : row.words;
+  const isMarked = row.words.length > 1 && BULLET.test(row.words[0].text);
+  const words = isMarked ? row.words.slice(1) : row.words;
   return {
     ...row,
     words,
+    isMarked,
     text: textOf({ words }),
     left: words[0].left,
     right: Math.max(...words.map(({ right }) => right)),
@@ -50,8 +53,8 @@ const COOKING = new RegExp(
 
 /** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
 const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)]))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
-const SURE_STEP_NUMBER = /^(\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])/i;
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S?(?=[.)]))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
+const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|[.)] )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
 
@@ -61,8 +64,8 @@ export function numberedLines(lines: Line[]) {
   let last = 0;
   for (const line of lines) {
     const [, figure] = line.text.match(STEP_NUMBER) ?? [];
-    // "3. Bake" may be followed by "y. Serve".
-    const isMisread = last > 1 && figure && /[^\dIl]/.test(figure);
+    // "3. Bake" may be followed by "y. Serve" or ") Serve".
+    const isMisread = figure === '' || (last > 1 && figure && /[^\dIl]/.test(figure));
     const number = isMisread ? last + 1 : Number(figure?.replace(/[Il]/g, '1'));
     const isSure =
       SURE_STEP_NUMBER.test(line.text) || /^\P{L}*\p{Lu}/u.test(withoutNumber(line.text));
@@ -74,24 +77,38 @@ export function numberedLines(lines: Line[]) {
   return numbered.length > 1 ? numbered : [];
 }
 
+/** "1 egg", "a pinch of salt", and "tbsp flour", whose number wasn't read. */
 const AMOUNT =
-  /^\W{0,2}(\d|[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
+  /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
 export const beginsWithAmount = ({ text }: Line) => AMOUNT.test(text);
+
+const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
+
+/** Parts "1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp salt". */
+export function ingredientsInList(text: string) {
+  const isAmount = (part: string) => AMOUNT.test(part);
+  const marked = text.split(/\s?[·•]\s?|\s[|*]\s|;\s/);
+  if (marked.filter(isAmount).length > 1 && !DURATION.test(text)) return marked;
+  const listed = text.split(/,\s(?=[\d½¼¾])/);
+  return listed.length > 2 && listed.every(isAmount) ? listed : [text];
+}
+export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
+
 const FACTS =
-  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty/i;
+  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people)\b/i;
 export const isFact = ({ text }: Line) => FACTS.test(text);
 /** "•" is read as one of these. */
-const BULLET = /^[^\p{L}\p{N}½¼¾(]{1,2}$|^[eo]$/u;
+const BULLET = /^[^\p{L}\p{N}½¼¾().]{1,2}$|^[eo]$/u;
 
 /** Returns how well a line on its own fits each part. `isFull` tells that it fills its column. */
-function scoresOf(
-  { text, letterHeight }: Line,
-  usualHeight: number,
-  isFull: boolean,
-): Record<Part, number> {
-  if (letterHeight > usualHeight * 1.6 || FACTS.test(text) || !/\p{L}{2}/u.test(text)) {
+function scoresOf(line: Line, usualHeight: number, isFull: boolean): Record<Part, number> {
+  const { text, letterHeight } = line;
+  // What can't be read tells nothing.
+  if (!/\p{L}{2}/u.test(text)) return { other: 0, ingredient: 0, step: 0 };
+  if (letterHeight > usualHeight * 1.6 || FACTS.test(text)) {
     return { other: 4, ingredient: 0, step: 0 };
   }
+  if (isList(line)) return { other: 0, ingredient: 4, step: 0 };
   const isInstruction = BEGINNING_OF_STEP.test(withoutNumber(text));
   const isNumbered = SURE_STEP_NUMBER.test(text) || (isInstruction && STEP_NUMBER.test(text));
   const isAmount = AMOUNT.test(text) && !isNumbered;

@@ -68,14 +68,59 @@ test('amounts may have a column of their own, and a step’s number may be misre
       })),
     }));
   const read = recipeIn([
-    ...rows(0, 0, ['For 4 people', '250 g', '1', '2 tablespoons']),
+    ...rows(0, 0, ['For 4 people', '1 cup / 250 g', '1', '2 tablespoons']),
     ...rows(1, 200, ['red lentils', 'onion', 'tomato paste'], 15),
     ...rows(2, 0, ['1. Chop the onion.', '2. Boil the lentils.', 'y. Add the tomato paste.'], 90),
   ]);
   assert.deepEqual(read.ingredients, [
-    '250 g red lentils',
+    '1 cup / 250 g red lentils',
     '1 onion',
     '2 tablespoons tomato paste',
   ]);
   assert.deepEqual(read.steps, ['Chop the onion.', 'Boil the lentils.', 'Add the tomato paste.']);
+});
+
+test('tips, nutrition, addresses and page numbers are no steps', () => {
+  const asides = [
+    ['TIP Use the pan that you know.'],
+    ["Cook's note: They keep for two days in", 'the fridge.'],
+    ['Per serving 512 kcals, fat 21g, fibre 8g'],
+    ['Freezer tips', 'Freeze them for up to a month.', 'Add a minute to the time.'],
+    ['https://pancakes.example/print 1/2'],
+  ];
+  for (const aside of asides) {
+    const read = page(['Pancakes', 'Ingredients', ...ingredients, 'Method', ...steps, ...aside]);
+    assert.deepEqual([read.ingredients.length, read.steps], [3, steps]);
+  }
+  const verb = ['Tip the peas into the pan.', 'Serve at once.'];
+  assert.deepEqual(page(['Ingredients', ...ingredients, 'Method', ...verb]).steps, verb);
+});
+
+test('ingredients may stand one behind the other', () => {
+  for (const list of [
+    ['2 cups flour • 1 tsp salt • 1 cup', 'whole milk • 2 eggs'],
+    ['2 cups flour, 1 tsp salt, 1 cup', 'whole milk, 2 eggs'],
+  ]) {
+    assert.deepEqual(page(['Pancakes', ...list, ...steps]).ingredients, [
+      '2 cups flour',
+      '1 tsp salt',
+      '1 cup whole milk',
+      '2 eggs',
+    ]);
+  }
+});
+
+test('a line begins anew although its number wasn’t read', () => {
+  const read = page([
+    'Ingredients',
+    '2 onions',
+    'tbsp oil',
+    '300g plain four',
+    'Method',
+    ') Chop the onions.',
+    '2) Fry them in the oil.',
+    ') Serve.',
+  ]);
+  assert.deepEqual(read.ingredients, ['2 onions', 'tbsp oil', '300g plain flour']);
+  assert.deepEqual(read.steps, ['Chop the onions.', 'Fry them in the oil.', 'Serve.']);
 });

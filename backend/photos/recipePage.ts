@@ -1,9 +1,12 @@
 import { foodIn } from '../foods/recogniser.ts';
+import { withoutAsides } from './asides.ts';
 import { inSmallLetters } from './capitals.ts';
 import {
   beginsWithAmount,
+  ingredientsInList,
   isFact,
   isHeading,
+  isList,
   type Line,
   lineOf,
   numberedLines,
@@ -60,9 +63,13 @@ const ingredient = (text: string) =>
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
+    .replace(/(?<=^(\d )?)[VvYy](?=[24] )/, '1/')
     .replace(/^y(?= )/, '4')
+    .replace(/^(\d\/) (?=\d )/, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
+    // The letters "fl" are often printed as one.
+    .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
     .replace(/\bthsp\b/, 'tbsp')
     .replace(/(?<=^\d+ )Ib\b/, 'lb');
 
@@ -80,26 +87,23 @@ const CONTINUES = /^(and|or|plus|for|in|with|to|of|from)\b/;
 
 /** A line with a small letter or a bracket can continue the one above it. */
 const beginsIngredient = (line: Line, above: Line, column: Line[]) =>
-  !/^[\p{Ll}(]/u.test(line.text) ||
   above.block !== line.block ||
-  beginsWithAmount(line) ||
-  beginsAnew(line, above, column) ||
-  (!CONTINUES.test(line.text) && !/[,(-]$/.test(above.text) && !!isOtherFood(line, above));
+  (!isList(above) &&
+    (!/^[\p{Ll}(]/u.test(line.text) ||
+      line.isMarked ||
+      beginsWithAmount(line) ||
+      beginsAnew(line, above, column) ||
+      (!CONTINUES.test(line.text) && !/[,(-]$/.test(above.text) && !!isOtherFood(line, above))));
 
 const ingredientsIn = (lines: Line[]) =>
-  withLostFractions(joinedTexts(lines, beginsIngredient).map(ingredient));
+  withLostFractions(
+    joinedTexts(lines, beginsIngredient).flatMap(ingredientsInList).map(ingredient),
+  );
 
 const middleOf = ({ top, bottom }: Line) => (top + bottom) / 2;
 
 /** Finds the steps, which begin with a number, or as a new paragraph. */
 function stepsIn(lines: Line[]) {
-  const numbered = numberedLines(lines);
-  if (numbered.length > 0) {
-    return joinedTexts(lines, line => numbered.includes(line)).map(withoutNumber);
-  }
-  const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
-  /** Most steps take a single line, so their distance tells nothing. */
-  const areShort = sentences.length > lines.length * 0.7;
   const endsSentence = ({ text }: Line) => /[.!?:)]$/.test(text);
   const distances = lines
     .slice(1)
@@ -109,11 +113,22 @@ function stepsIn(lines: Line[]) {
     .map(({ above, line }) => middleOf(line) - middleOf(above))
     .sort((a, b) => a - b);
   const usualDistance = distances[Math.floor((distances.length - 1) / 4)];
+  const isNewParagraph = (line: Line, above: Line) =>
+    middleOf(line) - middleOf(above) > usualDistance * 1.2 && /^\p{Lu}/u.test(line.text);
+  const numbered = numberedLines(lines);
+  if (numbered.length > 0) {
+    // A number may not have been read.
+    const begins = (line: Line, above: Line) =>
+      numbered.includes(line) || (endsSentence(above) && isNewParagraph(line, above));
+    return joinedTexts(lines, begins).map(withoutNumber);
+  }
+  const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
+  /** Most steps take a single line, so their distance tells nothing. */
+  const areShort = sentences.length > lines.length * 0.7;
   return joinedTexts(lines, (line, above, column) => {
     const isAfterSentence = endsSentence(above);
     if (above.block !== line.block) return isAfterSentence;
-    const isFarther = middleOf(line) - middleOf(above) > usualDistance * 1.2;
-    if (isFarther && /^\p{Lu}/u.test(line.text)) return true;
+    if (isNewParagraph(line, above)) return true;
     return isAfterSentence && (areShort || beginsAnew(line, above, column));
   });
 }
@@ -122,7 +137,7 @@ function stepsIn(lines: Line[]) {
 function titleIn(others: (Line | undefined)[]) {
   const largest = Math.max(...others.map(line => line?.letterHeight ?? 0));
   const isLarge = (line?: Line) =>
-    line !== undefined && line.letterHeight > largest * 0.75 && !line.text.endsWith('.');
+    line !== undefined && line.letterHeight > largest * 0.75 && !/^\(|\.$/.test(line.text);
   const start = others.findIndex(isLarge);
   const end = others.findIndex((line, place) => place > start && !isLarge(line));
   const title = others.slice(start, end < 0 ? undefined : end);
@@ -138,8 +153,11 @@ const withTexts = (rows: Row[]) =>
     return isNumbered ? { ...row, words: [...above.words, ...row.words] } : row;
   });
 
-const ONLY_AMOUNT =
-  /^[\d½¼¾][\d\s./,½¼¾-]*((k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?)\.?)?$/i;
+const UNIT =
+  '(?:k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?)\\b\\.?';
+const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
+/** "2", "1½ cups", "1 lb / 450 g", "1 cup (240 ml)" */
+const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 
 /** Amounts may stand in a column of their own, and so may the numbers of steps. */
 function withAmounts(rows: Row[]) {
@@ -163,8 +181,10 @@ function withAmounts(rows: Row[]) {
     .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
 }
 
+const SERVINGS = /(?<=\b(serves|servings:?|makes) )\d+|\b\d+(?= (servings|portions|people)\b)/i;
+
 export function recipeIn(rows: Row[]): RecipePage {
-  const lines = withTexts(withAmounts(rows)).map(lineOf);
+  const lines = withoutAsides(withTexts(withAmounts(rows)).map(lineOf));
   const parts = partsOf(lines);
   const linesOf = (part: string) =>
     lines.map((line, place) =>
@@ -172,9 +192,7 @@ export function recipeIn(rows: Row[]): RecipePage {
     );
   const textsOf = (part: string) =>
     linesOf(part).filter(line => line && !SUBHEADING.test(line.text) && !isFact(line)) as Line[];
-  const servings = lines.flatMap(
-    ({ text }) => text.match(/\b(?:serves|servings:?|makes) (\d+)/i)?.[1] ?? [],
-  );
+  const servings = lines.flatMap(({ text }) => text.match(SERVINGS)?.find(Number) ?? []);
   return {
     title: titleIn(linesOf('other')) || undefined,
     servings: servings.length > 0 ? Number(servings[0]) : undefined,

@@ -20,9 +20,26 @@ export type Row = {
 
 export const textOf = ({ words }: Row) => words.map(({ text }) => text).join(' ');
 
+const DIGITS: Record<string, string> = {
+  o: '0',
+  O: '0',
+  s: '5',
+  S: '5',
+  g: '9',
+  I: '1',
+  l: '1',
+  z: '2',
+};
+
 /** Corrects letters that look like digits, and the reverse. */
 const corrected = (word: string) =>
   word
+    // Books print figures like small letters: "500ml" is read as "sooml", and "900g" as "goog".
+    .replace(/^(?=\w*[oO\d])[oOsSgIlz\d]{3}(?=(m?l|k?g)$)/, number =>
+      number.replace(/\D/g, letter => DIGITS[letter]),
+    )
+    // The "t" of a hand
+    .replace(/(?<!\p{L}{3})\+(?=\p{Ll})|(?<=\p{Ll})\+(?!\p{L}{3})/gu, 't')
     .replace(/^l$/, '1')
     .replace(/(?<=^|\d)0(?=Z$)/, 'O')
     .replace(/(?<=\d)[Oo]+(?!Z$)/g, zeros => '0'.repeat(zeros.length))

@@ -327,6 +327,19 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['2 KAFFE 99.9', '2 PASSATA 2.58', '3 MAITO 3.57'],
   ],
+  [
+    'points and signs that are too faint to be read',
+    [
+      'PEAS  2.00 N',
+      'BANANAS',
+      '2.68 lb  1 lb  0.54  145N',
+      'JUICE 7.96 N',
+      '2AT 1FDR  3.98',
+      'OATS 9.98 N',
+      '2 @$4.99ea',
+    ],
+    ['1 PEAS 2', '2.68lb BANANAS 1.45', '2 JUICE 7.96', '2 OATS 9.98'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 

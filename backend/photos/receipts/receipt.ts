@@ -1,6 +1,6 @@
 import { type Row, textOf } from '../words.ts';
 import { dateOn } from './receiptDate.ts';
-import { entryOf, printedIn, withSigns } from './receiptEntries.ts';
+import { entryOf, printedIn, withPoints, withSigns } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
@@ -49,7 +49,7 @@ function inCapitals(lines: ReceiptLine[]) {
 
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
-  const entries = withSigns(single.map(printedIn)).map(entryOf);
+  const entries = withSigns(withPoints(single.map(printedIn))).map(entryOf);
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);

@@ -51,7 +51,7 @@ const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][]
     ([day, month, year]) => dayOf(year, monthOf(month), day),
   ],
   [
-    new RegExp(`\\b${NAME} (\\d{1,2}),? (\\d{4})\\b`, 'i'),
+    new RegExp(`\\b${NAME} (\\d{1,2})[.,]? (\\d{4})\\b`, 'i'),
     ([month, day, year]) => dayOf(year, monthOf(month), day),
   ],
 ];

@@ -77,6 +77,17 @@ export function withSigns(rows: string[]) {
   return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
 }
 
+const FLAGGED = /\d\.\d\d-? ?([A-Z])$/;
+
+/** Where prices end with a letter for the tax, "145N" is 1.45 and its point wasn't read. */
+export function withPoints(rows: string[]) {
+  const flags = rows.flatMap(row => row.match(FLAGGED)?.[1] ?? []);
+  const isUsual = (flag: string) => flags.filter(other => other === flag).length > 2;
+  return rows.map(row =>
+    row.replace(/(?<=\s{2}-?\d{1,2})(?=\d\d ?([A-Z])$)/, (_, flag) => (isUsual(flag) ? '.' : '')),
+  );
+}
+
 /** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS QTY 2" */
 const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] |qty )(\d{1,2})\)?$/i;
 

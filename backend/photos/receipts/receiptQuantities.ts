@@ -17,9 +17,9 @@ const CURRENCY = '[$£€]|eur|gbp|chf|kr|sek|nok|dkk|z[lt]|pln|k[cč]|ft';
 const QUANTITY_PARTS = [
   /(?:wt |qty |n\. ?)?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?/,
   new RegExp(`(?:${PIECES})?\\.? ?(?:net )?`),
-  /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I]b|kg)? ?(?:for|\/) ?)?/,
+  /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I][b6]|kg)? ?(?:f\w{1,2}|\/) ?)?/,
   new RegExp(
-    `(?:©|${CURRENCY})? ?(?<price>[\\dBO]*[.,]\\d{2})(?: ?(?:${CURRENCY}))?(?: ?\\/ ?\\w+| each| ea| lb| kg)?`,
+    `(?:©|${CURRENCY})? ?(?<price>[\\dBO]*[.,]\\d{2})(?: ?(?:${CURRENCY}))?(?: ?(?:\\/ ?\\w+|each|ea|lb|kg))?`,
   ),
 ]
   .map(({ source }) => source)
@@ -46,6 +46,10 @@ const PRICE_FOR_UNIT = new RegExp(
   'i',
 );
 
+/** Recognises "2.68 lb @ 1 lb / 0.54" without its signs. */
+const PRICE_FOR_ONE =
+  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I]b|kg)\W+1 ?(?:[l1I][b6]|kg)\W+(?<price>\d+\.\d\d)$/i;
+
 /** Three decimals are grams, where the scales print no unit. */
 export const unitOf = (unit = '', quantity = '') =>
   (unit
@@ -53,7 +57,7 @@ export const unitOf = (unit = '', quantity = '') =>
     .replace(/^[l1iw][bk]s?/, 'lb')
     .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
 
-const ALONE = [QUANTITY, PRICE_FOR_UNIT, QUANTITY_WITHOUT_SIGN];
+const ALONE = [QUANTITY, PRICE_FOR_UNIT, PRICE_FOR_ONE, QUANTITY_WITHOUT_SIGN];
 
 function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const plain = text

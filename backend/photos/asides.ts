@@ -1,0 +1,60 @@
+import { isHeading, type Line } from './pageParts.ts';
+import { median } from './statistics.ts';
+
+// Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
+// address of a printed website, and the number of the page.
+
+const NAME =
+  "(?:[a-z]+(?:['’]s)? )?(?:notes?|tips?|hints?|variations?|storage|to store|equipment|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
+/** "Notes" */
+const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
+/** "Cook's note: The tart keeps for two days." */
+const NAMED = new RegExp(`^\\W*${NAME}\\s?:`, 'i');
+/** "TIP Use frozen peas", but not "Tip the peas into the pan". */
+const NAMED_IN_CAPITALS = new RegExp(
+  `^\\W*${NAME.toUpperCase()}\\b(?=\\W+(\\d|\\p{Lu}?\\p{Ll}))`,
+  'u',
+);
+
+const NUTRIENT =
+  /\b(k?cal(orie)?s?|kj|carb(ohydrate)?s|protein|saturates|saturated|sugars|sodium|fib(re|er)|cholesterol)\b/gi;
+const areNutrients = ({ text }: Line) =>
+  /\d/.test(text) && new Set(text.toLowerCase().match(NUTRIENT)).size > 1;
+
+const OF_WEBSITE = /https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
+
+/** "78 Good Kitchen", "TARTS & PIES | 61" */
+const WITH_PAGE_NUMBER = /^\d{1,3}[\s|•·-]+\p{Lu}|\p{L}[\s|•·-]+\d{1,4}$/u;
+
+/** Returns whether a line stands on its own in small letters at the end of the page. */
+function isFooter(line: Line, lines: Line[]) {
+  const letterHeight = median(lines.map(other => other.letterHeight));
+  const isApart = lines.every(
+    other => other === line || line.top - other.bottom > 1.5 * letterHeight,
+  );
+  return isApart && line.letterHeight < 0.85 * letterHeight && WITH_PAGE_NUMBER.test(line.text);
+}
+
+/** Returns how far the lines of a column usually are from each other. */
+const usualDistanceIn = (column: Line[]) =>
+  median(column.slice(1).map((line, place) => line.top - column[place].top));
+
+/** Leaves out what doesn't belong to the recipe. */
+export function withoutAsides(lines: Line[]): Line[] {
+  /** A heading is about all that follows in its column, and a name about a single paragraph. */
+  let aside: 'column' | 'paragraph' | undefined;
+  return lines.filter((line, place) => {
+    const above = lines[place - 1];
+    const isNextColumn = above?.block !== line.block;
+    const isFarther = () =>
+      line.top - above.top > 1.25 * usualDistanceIn(lines.filter(l => l.block === line.block));
+    if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
+      aside = undefined;
+    }
+    if (HEADING.test(line.text)) aside = 'column';
+    else if (!aside && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
+      aside = 'paragraph';
+    }
+    return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);
+  });
+}
