@@ -5,7 +5,7 @@ import { median } from './statistics.ts';
 // address of a printed website, and the number of the page.
 
 const NAME =
-  "(?:[a-z]+(?:['’]s)? )?(?:notes?|tips?|hints?|variations?|storage|to store|equipment|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
+  "(?:[a-z]+(?: ?['’] ?s)? )?(?:notes?|tips?|hints?|variations?|storage|to store|equipment|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
 /** "Notes" */
 const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
 /** "Cook's note: The tart keeps for two days." */

@@ -84,19 +84,23 @@ export const beginsWithAmount = ({ text }: Line) => AMOUNT.test(text);
 
 const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
 
-/** Parts "1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp salt". */
-export function ingredientsInList(text: string) {
+/**
+ * Parts "Serves 4: 1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp
+ * salt".
+ */
+export function ingredientsInList(line: string) {
+  const text = line.replace(/^\p{L}[\p{L} ]*\d*:\s/u, '');
   const isAmount = (part: string) => AMOUNT.test(part);
-  const marked = text.split(/\s?[·•]\s?|\s[|*]\s|;\s/);
+  const marked = text.split(/\s?[·•]\s?|\s[|*]\s|[;:]\s/);
   if (marked.filter(isAmount).length > 1 && !DURATION.test(text)) return marked;
   const listed = text.split(/,\s(?=[\d½¼¾])/);
-  return listed.length > 2 && listed.every(isAmount) ? listed : [text];
+  return listed.length > 2 && listed.every(isAmount) ? listed : [line];
 }
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
 
 const FACTS =
   /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people)\b/i;
-export const isFact = ({ text }: Line) => FACTS.test(text);
+export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);
 /** "•" is read as one of these. */
 const BULLET = /^[^\p{L}\p{N}½¼¾().]{1,2}$|^[eo]$/u;
 
@@ -105,7 +109,7 @@ function scoresOf(line: Line, usualHeight: number, isFull: boolean): Record<Part
   const { text, letterHeight } = line;
   // What can't be read tells nothing.
   if (!/\p{L}{2}/u.test(text)) return { other: 0, ingredient: 0, step: 0 };
-  if (letterHeight > usualHeight * 1.6 || FACTS.test(text)) {
+  if (letterHeight > usualHeight * 1.6 || isFact(line)) {
     return { other: 4, ingredient: 0, step: 0 };
   }
   if (isList(line)) return { other: 0, ingredient: 4, step: 0 };

@@ -99,6 +99,7 @@ test('tips, nutrition, addresses and page numbers are no steps', () => {
 test('ingredients may stand one behind the other', () => {
   for (const list of [
     ['2 cups flour • 1 tsp salt • 1 cup', 'whole milk • 2 eggs'],
+    ['Serves 4: 2 cups flour; 1 tsp salt; 1 cup', 'whole milk; 2 eggs'],
     ['2 cups flour, 1 tsp salt, 1 cup', 'whole milk, 2 eggs'],
   ]) {
     assert.deepEqual(page(['Pancakes', ...list, ...steps]).ingredients, [

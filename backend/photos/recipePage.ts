@@ -25,8 +25,9 @@ export type RecipePage = {
 
 const isText = ({ text }: Line) => /\p{L}{3}/u.test(text);
 
-/** "For the sauce" */
-const SUBHEADING = /^\W*(for|to) (the )?\w+( \w+){0,3}$|:$/i;
+/** "For the sauce", "Filling" */
+const SUBHEADING =
+  /^\W*(for|to) (the )?\w+( \w+){0,3}$|:$|^(the )?(pastry|dough|batter|crust|base|fillings?|toppings?|sauce|dressing|marinade|glaze|icing|frosting|garnish)$/i;
 
 /**
  * Returns whether a line begins anew, although its first word would have fitted into the line above
@@ -80,7 +81,8 @@ const ingredient = (text: string) =>
 function isOtherFood(line: Line, above: Line) {
   const [food, foodAbove] = [foodIn(line.text), foodIn(above.text)];
   const together = foodIn(`${above.text} ${line.text}`);
-  return food && foodAbove && food !== foodAbove && (together === food || together === foodAbove);
+  const isNoFoodTogether = !together || together === food || together === foodAbove;
+  return food && foodAbove && food !== foodAbove && isNoFoodTogether;
 }
 
 const CONTINUES = /^(and|or|plus|for|in|with|to|of|from)\b/;
@@ -124,7 +126,7 @@ function stepsIn(lines: Line[]) {
   }
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */
-  const areShort = sentences.length > lines.length * 0.7;
+  const areShort = distances.length === 0 || sentences.length > lines.length * 0.7;
   return joinedTexts(lines, (line, above, column) => {
     const isAfterSentence = endsSentence(above);
     if (above.block !== line.block) return isAfterSentence;

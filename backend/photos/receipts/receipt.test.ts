@@ -340,6 +340,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['1 PEAS 2', '2.68lb BANANAS 1.45', '2 JUICE 7.96', '2 OATS 9.98'],
   ],
+  [
+    'sizes of packages, in front of the price for one',
+    ['1  Oats, 42 oz  $3.89  $3.89', '2  Pears, Bag of 5  $4.99  $9.98'],
+    ['1 Oats, 42 oz 3.89', '2 Pears, Bag of 5 9.98'],
+  ],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 

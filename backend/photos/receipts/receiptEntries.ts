@@ -44,8 +44,8 @@ export function printedIn({ words }: Row) {
       .replace(/[^\w)%&.€*-]+$/, '')
       .replace(EDGE, '')
       // "$0.79" is read as "SO.79".
-      .replace(/(?<=^|[\s-])[S$][\dO]+(?=\.\d\d)/g, price =>
-        price.replace('S', '$').replaceAll('O', '0'),
+      .replace(/(?<=^|[\s-])[Ss$][\dO]+(?=\.\d\d)/g, price =>
+        price.replace(/s/i, '$').replaceAll('O', '0'),
       )
       .replace(/(?<=\d[.,])[O0]{2}(?=[A-Z]?$)/, '00')
       .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')
@@ -55,7 +55,7 @@ export function printedIn({ words }: Row) {
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */
 const AMOUNT =
-  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
+  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?!\s*[A-Z]{4})(?:(?:\s*[A-Z*&%+][A-Za-z]?\*?){0,2}|\d)$/;
 
 function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
@@ -91,6 +91,9 @@ export function withPoints(rows: string[]) {
 /** "2 QTY LEMONS", "2x LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS QTY 2" */
 const COUNT = /^(\d{1,2}) ?(?:qty|x)\s+(?=[a-z])|\s+(?:\(|[x×] |qty )(\d{1,2})\)?$/i;
 
+/** "OATS, 42 oz  $3.89", if one costs that much */
+const SIZE_AND_PRICE = /\d ?(oz|lb|kg)?\s+[$£€]\d+\.\d\d$/i;
+
 /** "4 @ 1.69  was 7.96  now  6.76" */
 const WAS = /\bwas [$£€]?\d+\.\d\d(\s+now)?/i;
 
@@ -113,10 +116,13 @@ export function entryOf(text: string): Entry {
   const quantityBefore = quantityIn(before) ?? quantityInColumns(before, amount);
   if (quantityBefore) return { text: '', quantity: quantityBefore, amount };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];
+  const beside = quantityBesideName(before);
+  const isSize = beside && SIZE_AND_PRICE.test(before) && !makes(beside, amount ?? 0);
+  const name = before.replace(COUNT, '');
   return {
-    text: withoutQuantity(before.replace(COUNT, '')),
+    text: isSize ? name : withoutQuantity(name),
     count: counting ? Number(front ?? behind) : undefined,
-    quantity: quantityBesideName(before),
+    quantity: isSize ? undefined : beside,
     amount,
   };
 }

@@ -62,7 +62,7 @@ const ALONE = [QUANTITY, PRICE_FOR_UNIT, PRICE_FOR_ONE, QUANTITY_WITHOUT_SIGN];
 function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const plain = text
     // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
-    .replace(/^\d{5,}\s|^\(|\)$|\sl\wt \d+$/g, '')
+    .replace(/^\d{5,}\s|^tare [\d.]+ ?\w\w\s+|^\(|\)$|\sl\wt \d+$/gi, '')
     .replace(/\s+/g, ' ')
     // "1.92 lb", if it is blurred
     .replace(/^(\d+\.\d\d) 15(?= )/, '$1 lb')
