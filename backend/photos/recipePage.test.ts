@@ -111,6 +111,17 @@ test('ingredients may stand one behind the other', () => {
   }
 });
 
+test('groups of ingredients have names', () => {
+  const groups = ['Pancakes', ...ingredients, 'Topping', '2 tbsp honey'];
+  const read = page(['Easy Pancakes', 'Ingredients', ...groups, 'Method', ...steps]);
+  assert.deepEqual(read.ingredients, [
+    '2 cups flour',
+    '1 tsp salt',
+    '1/2 cup milk',
+    '2 tbsp honey',
+  ]);
+});
+
 test('a line begins anew although its number wasn’t read', () => {
   const read = page([
     'Ingredients',

@@ -183,6 +183,17 @@ function withAmounts(rows: Row[]) {
     .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
 }
 
+/** Above the "Topping", the first group is often called like the dish: "Biscuits". */
+function withoutOwnName(lines: Line[], hasGroups: boolean, title: string) {
+  const [first] = lines;
+  const isName =
+    hasGroups &&
+    first &&
+    !beginsWithAmount(first) &&
+    title.toLowerCase().includes(first.text.toLowerCase());
+  return isName ? lines.slice(1) : lines;
+}
+
 const SERVINGS = /(?<=\b(serves|servings:?|makes) )\d+|\b\d+(?= (servings|portions|people)\b)/i;
 
 export function recipeIn(rows: Row[]): RecipePage {
@@ -195,10 +206,12 @@ export function recipeIn(rows: Row[]): RecipePage {
   const textsOf = (part: string) =>
     linesOf(part).filter(line => line && !SUBHEADING.test(line.text) && !isFact(line)) as Line[];
   const servings = lines.flatMap(({ text }) => text.match(SERVINGS)?.find(Number) ?? []);
+  const title = titleIn(linesOf('other'));
+  const hasGroups = linesOf('ingredient').some(line => line && SUBHEADING.test(line.text));
   return {
-    title: titleIn(linesOf('other')) || undefined,
+    title: title || undefined,
     servings: servings.length > 0 ? Number(servings[0]) : undefined,
-    ingredients: ingredientsIn(textsOf('ingredient')),
+    ingredients: ingredientsIn(withoutOwnName(textsOf('ingredient'), hasGroups, title)),
     steps: stepsIn(textsOf('step')),
   };
 }

@@ -337,8 +337,10 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       '2AT 1FDR  3.98',
       'OATS 9.98 N',
       '2 @$4.99ea',
+      'ONIONS 0.59 N',
+      '0.620 kg @ fO.95 per kg',
     ],
-    ['1 PEAS 2', '2.68lb BANANAS 1.45', '2 JUICE 7.96', '2 OATS 9.98'],
+    ['1 PEAS 2', '2.68lb BANANAS 1.45', '2 JUICE 7.96', '2 OATS 9.98', '0.62kg ONIONS 0.59'],
   ],
   [
     'sizes of packages, in front of the price for one',

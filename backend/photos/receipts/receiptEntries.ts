@@ -43,9 +43,9 @@ export function printedIn({ words }: Row) {
       .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
       .replace(/[^\w)%&.€*-]+$/, '')
       .replace(EDGE, '')
-      // "$0.79" is read as "SO.79".
-      .replace(/(?<=^|[\s-])[Ss$][\dO]+(?=\.\d\d)/g, price =>
-        price.replace(/s/i, '$').replaceAll('O', '0'),
+      // "$0.79" is read as "SO.79", and "£0.95" as "fO.95".
+      .replace(/(?<=^|[\s-])[Ssf$£][\dO]+(?=\.\d\d)/g, price =>
+        price.replace(/s/i, '$').replace('f', '£').replaceAll('O', '0'),
       )
       .replace(/(?<=\d[.,])[O0]{2}(?=[A-Z]?$)/, '00')
       .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')

@@ -19,7 +19,7 @@ const QUANTITY_PARTS = [
   new RegExp(`(?:${PIECES})?\\.? ?(?:net )?`),
   /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I][b6]|kg)? ?(?:f\w{1,2}|\/) ?)?/,
   new RegExp(
-    `(?:©|${CURRENCY})? ?(?<price>[\\dBO]*[.,]\\d{2})(?: ?(?:${CURRENCY}))?(?: ?(?:\\/ ?\\w+|each|ea|lb|kg))?`,
+    `(?:©|${CURRENCY})? ?(?<price>[\\dBO]*[.,]\\d{2})(?: ?(?:${CURRENCY}))?(?: ?(?:(?:\\/|per) ?\\w+|each|ea|lb|kg))?`,
   ),
 ]
   .map(({ source }) => source)
