@@ -53,8 +53,8 @@ const COOKING = new RegExp(
 
 /** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
 const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S?(?=[.)]))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
-const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|[.)] )/i;
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)])|(?=\)))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
+const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
 
@@ -93,7 +93,7 @@ export function ingredientsInList(line: string) {
   const isAmount = (part: string) => AMOUNT.test(part);
   const marked = text.split(/\s?[·•]\s?|\s[|*]\s|[;:]\s/);
   if (marked.filter(isAmount).length > 1 && !DURATION.test(text)) return marked;
-  const listed = text.split(/,\s(?=[\d½¼¾])/);
+  const listed = text.split(/(?<!\d),\s?(?=[\d½¼¾])/);
   return listed.length > 2 && listed.every(isAmount) ? listed : [line];
 }
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
@@ -102,7 +102,7 @@ const FACTS =
   /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people)\b/i;
 export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);
 /** "•" is read as one of these. */
-const BULLET = /^[^\p{L}\p{N}½¼¾().]{1,2}$|^[eo]$/u;
+const BULLET = /^[^\p{L}\p{N}½¼¾()]{1,2}$|^[eo]$/u;
 
 /** Returns how well a line on its own fits each part. `isFull` tells that it fills its column. */
 function scoresOf(line: Line, usualHeight: number, isFull: boolean): Record<Part, number> {

@@ -127,7 +127,7 @@ test('a line begins anew although its number wasn’t read', () => {
     'Ingredients',
     '2 onions',
     'tbsp oil',
-    '300g plain four',
+    '. 300g plain four',
     'Method',
     ') Chop the onions.',
     '2) Fry them in the oil.',
