@@ -1,6 +1,5 @@
 import { reportStep } from '../core/processes/reportStep.ts';
 import { columnsOf, type LineOnPage } from './columns.ts';
-import { withFirstFigure } from './firstFigures.ts';
 import { withFractions } from './fractions.ts';
 import type { ReadLine } from './letters.ts';
 import { paperOn } from './paper.ts';
@@ -63,11 +62,7 @@ export async function pageRows(photo: Photo): Promise<Row[]> {
   const areEquallyWide = isMonospaced(lines);
   const page: (ReadLine & LineOnPage & { words: Word[] })[] = [];
   for (const line of lines) {
-    const words = wordsOf(
-      await withFractions(picture, await withFirstFigure(picture, line)),
-      level,
-      areEquallyWide,
-    );
+    const words = wordsOf(await withFractions(picture, line), level, areEquallyWide);
     const place = placeOf(words);
     page.push({ ...line, ...place, words, letterHeight: place.bottom - place.top });
   }
