@@ -10,7 +10,7 @@ const NO_ANCHOR = { disabled: true };
  * A list that opens renders as many rows at once as a phone shows. By default, it would render and
  * measure them two by two.
  */
-export const FIRST_ROWS = { initialDrawBatchSize: 8 };
+const FIRST_ROWS = { initialDrawBatchSize: 8 };
 
 type Props<Item> = Omit<FlashListProps<Item>, 'data' | 'onEndReached' | 'onScroll'> & {
   data: readonly Item[];

@@ -10,7 +10,6 @@ import {
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
-import { FIRST_ROWS } from '../../components/lists/LongList';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -27,6 +26,9 @@ import { CategoryRow, remainingPurchases } from './CategoryRow';
 import { NewEachDay } from './NewEachDay';
 
 const CARD_POSITION = 6;
+
+/** As many as a phone shows are rendered at once, and the others after them. */
+const FIRST_SHELVES = { initialDrawBatchSize: 5 };
 
 type Row = PantryCategoryEdge | 'ConnectYourStoresCard';
 
@@ -131,7 +133,7 @@ export function PurchaseListContainer({
             onEndReachedThreshold={0.5}
             onLoad={showPurchases}
             onScroll={onScroll}
-            overrideProps={FIRST_ROWS}
+            overrideProps={FIRST_SHELVES}
             ref={getRef}
             refreshControl={<RefreshControl onRefresh={categories.refetch} />}
             renderItem={renderRow}
