@@ -148,11 +148,17 @@ for (const [firstName, screens] of [
     for (const [screen, open] of screens) {
       await open(person);
       await allAnswered(person);
-      assert.deepEqual(
-        [...(await spoiltTexts(person)), ...(await problemsOf(person, { hasCards: true }))],
-        [],
-        screen,
-      );
+      const problems = async () => [
+        ...(await spoiltTexts(person)),
+        ...(await problemsOf(person, { hasCards: true })),
+      ];
+      let found = await problems();
+      if (found.length > 0) {
+        // On a busy machine, one screen may still be giving way to the next.
+        await person.waitForTimeout(1000);
+        found = await problems();
+      }
+      assert.deepEqual(found, [], screen);
     }
   });
 

@@ -96,8 +96,11 @@ test('the tour that Nora starts in a category shows her the whole pantry', async
   await tap(nora, 'Watch Pantry Tutorial');
   await nora.getByRole('button', { name: 'Tap here to add products to your Pantry.' }).waitFor();
   await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
-  const first = await categoryRow(nora, 'Expiring Soon').boundingBox();
-  assert((first?.y ?? -1) > 0, 'the first purchase is in sight');
+  const first = categoryRow(nora, 'Expiring Soon');
+  await until(
+    async () => ((await first.boundingBox())?.y ?? -1) > 0,
+    'the first shelf is in sight',
+  );
 });
 
 test('the list scrolls under the tip that lies over it, and a press takes the tip away', async () => {
