@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -42,11 +42,14 @@ test('a service begins without people, and a copy made while it runs holds every
     `mutation { registerUser(input: { email: "ada@example.com", password: "correct horse", firstName: "Ada", lastName: "L", isRegistered: true }) { ok user { token } } }`,
   );
   writeFileSync(join(root, 'first', 'files', 'picture'), 'a picture');
+  // A photo that is still arriving
+  writeFileSync(join(root, 'first', 'files', 'photo.part'), 'half a ph');
   // Without the name of a folder, the command copies the data of the server that runs, whatever others have left.
   writeFileSync(join(env.RUN_DIR, 'killed.txt'), join(root, 'deleted'));
   assert.match(command('backup', join(root, 'copy')), /Everything is in/);
   assert.match(command('backup', join(root, 'copy')), /has files already/);
   assert.match(command('forecast', 'ada@example.com'), /^\n {2}Using the data in .*first\n/);
+  assert.deepEqual(readdirSync(join(root, 'copy', 'files')), ['picture']);
   assert.equal(readFileSync(join(root, 'copy', 'files', 'picture'), 'utf8'), 'a picture');
 
   const data = new DatabaseSync(join(root, 'first', 'larderix.sqlite'));

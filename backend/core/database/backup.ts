@@ -1,30 +1,43 @@
 // Copies all data, also while the server is running:
 //   npm run backup -w backend -- <new folder>
-import { cpSync, existsSync, mkdirSync, readdirSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { copyFileSync, existsSync, globSync, mkdirSync, readdirSync } from 'node:fs';
+import { dirname, join, relative, resolve } from 'node:path';
 import { backup, DatabaseSync } from 'node:sqlite';
 import { settings } from '../settings.ts';
 
-/** The database's files are copied by SQLite, because they change together. */
-const isDatabase = (name: string) => /\.sqlite(-\w+)?$/.test(name);
+/**
+ * The database's files are copied by SQLite, because they change together. Files that still arrive end
+ * in ".part".
+ */
+const isLeftOut = (name: string) => /\.(sqlite(-\w+)?|part)$/.test(name);
+
+/** Files are never changed once they are complete, but others come and go while the server runs. */
+function copyNewFiles(source: string, target: string) {
+  for (const entry of globSync('**', { cwd: source, withFileTypes: true })) {
+    if (!entry.isFile() || isLeftOut(entry.name)) continue;
+    const file = join(entry.parentPath, entry.name);
+    const copy = join(target, relative(source, file));
+    if (existsSync(copy)) continue;
+    mkdirSync(dirname(copy), { recursive: true });
+    try {
+      copyFileSync(file, copy);
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
+    }
+  }
+}
 
 async function backUp(source: string, target: string) {
   if (existsSync(target) && readdirSync(target).length > 0) {
     throw new Error(`${target} has files already. Please choose a new folder.`);
   }
   mkdirSync(target, { recursive: true, mode: 0o700 });
-  const copyFiles = () => {
-    for (const name of readdirSync(source)) {
-      if (isDatabase(name)) continue;
-      cpSync(join(source, name), join(target, name), { recursive: true, force: false });
-    }
-  };
-  // Pictures may arrive, or be removed, while the database is copied.
-  copyFiles();
+  copyNewFiles(source, target);
   const database = new DatabaseSync(join(source, 'larderix.sqlite'), { readOnly: true });
   await backup(database, join(target, 'larderix.sqlite'));
   database.close();
-  copyFiles();
+  // Pictures that have arrived since
+  copyNewFiles(source, target);
 }
 
 if (import.meta.main) {

@@ -32,6 +32,9 @@ CREATE INDEX uploadsByNetwork ON uploads(network)`);
 const folder = join(settings.dataDir, 'files');
 mkdirSync(folder, { recursive: true });
 
+/** A backup may be made while a picture is written. It leaves out files with this ending. */
+const unfinished = (path: string) => `${path}.part`;
+
 const MINUTES_VALID = 15;
 export const MOST_BYTES_OF_PICTURE = 10 * MEGABYTE;
 
@@ -120,7 +123,9 @@ export async function keepPicture(bytes: Buffer, userId?: number) {
   const contentType = pictureType(bytes);
   if (!contentType) return null;
   const name = randomBytes(12).toString('base64url');
-  await writeFile(join(folder, name), bytes);
+  const path = join(folder, name);
+  await writeFile(unfinished(path), bytes);
+  await rename(unfinished(path), path);
   addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType, userId });
   return `/files/${name}`;
 }
@@ -166,19 +171,22 @@ export async function receivePicture(
   run('UPDATE uploads SET ticket = NULL, bytes = ? WHERE name = ?', bytes, expected.name);
 
   const path = join(folder, expected.name);
-  const unfinished = `${path}.part`;
   try {
-    const { size, start } = await keepBody(request, unfinished, isRoom ? MOST_BYTES_OF_PICTURE : 0);
+    const { size, start } = await keepBody(
+      request,
+      unfinished(path),
+      isRoom ? MOST_BYTES_OF_PICTURE : 0,
+    );
     if (size > MOST_BYTES_OF_PICTURE) return answer(413, 'The picture is larger than 10 MB');
     if (!isRoom) return answer(507, NO_ROOM);
     const contentType = pictureType(start);
     if (!contentType) return answer(415, 'This is not a picture');
-    await rename(unfinished, path);
+    await rename(unfinished(path), path);
     run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
     answer(200, '');
   } finally {
     run('UPDATE uploads SET bytes = 0 WHERE name = ? AND contentType IS NULL', expected.name);
-    await rm(unfinished, { force: true });
+    await rm(unfinished(path), { force: true });
   }
 }
 
