@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { writeFileSync } from 'node:fs';
-import { type IncomingMessage, request } from 'node:http';
+import { Agent, type IncomingMessage, request } from 'node:http';
 import { connect } from 'node:net';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
@@ -11,8 +11,9 @@ import { today } from './core/dates/localDate.ts';
 import { settings } from './core/settings.ts';
 import { address, ask, askFrom, newGuest, signIn } from './core/testing/testing.ts';
 
-async function answerTo(body: string, headers = {}) {
+async function answerTo(body: string, headers = {}, agent?: Agent) {
   const sent = request(`${address}/graphql`, {
+    agent,
     method: 'POST',
     headers: { 'content-type': 'application/json', ...headers },
   }).end(body);
@@ -20,8 +21,8 @@ async function answerTo(body: string, headers = {}) {
   return answer;
 }
 
-const statusOf = async (body: string, headers = {}) =>
-  (await answerTo(body, headers)).resume().statusCode;
+const statusOf = async (...request: Parameters<typeof answerTo>) =>
+  (await answerTo(...request)).resume().statusCode;
 
 const query = (text: string) => JSON.stringify({ query: text });
 
@@ -42,16 +43,36 @@ test('thousands of requests in a second are refused, but not those of others', a
     setTimeout(act, ms === 6000 ? 600_000 : ms),
   );
   const askFromElsewhere = askFrom('203.0.113.200');
-  const { hostname, port } = new URL(address);
-  const flood = connect(Number(port), hostname);
-  const body = query('{ minVersion }');
-  const one = `POST /graphql HTTP/1.1\r\nhost: a.example\r\nx-forwarded-for: 198.51.100.200\r\ncontent-type: application/json\r\ncontent-length: ${body.length}\r\n\r\n${body}`;
-  flood.end(one.repeat(3500));
-  const answers = await text(flood);
-  const count = (status: string) => answers.split(`HTTP/1.1 ${status} `).length - 1;
-  assert.deepEqual([count('200'), count('429')], [3000, 500]);
+  const agent = new Agent({ keepAlive: true, maxSockets: 50 });
+  const statuses = await Promise.all(
+    Array.from({ length: 3500 }, () =>
+      statusOf(query('{ minVersion }'), { 'x-forwarded-for': '198.51.100.200' }, agent),
+    ),
+  );
+  agent.destroy();
+  const count = (status: number) => statuses.filter(answered => answered === status).length;
+  assert.deepEqual([count(200), count(429)], [3000, 500]);
   const { errors } = await askFromElsewhere(null, '{ minVersion }');
   assert.equal(errors, undefined);
+});
+
+test('whoever sends requests without waiting for answers loses the connection, and nobody else waits', async () => {
+  const { hostname, port } = new URL(address);
+  const body = query('{ minVersion }');
+  const post = (connection: string) =>
+    `POST /graphql HTTP/1.1\r\nhost: a.example\r\nconnection: ${connection}\r\ncontent-type: application/json\r\ncontent-length: ${body.length}\r\n\r\n${body}`;
+  const answersTo = async (requests: number) => {
+    const connection = connect(Number(port), hostname);
+    connection.on('error', () => {});
+    connection.write(post('keep-alive').repeat(requests - 1) + post('close'));
+    return (await text(connection).catch(() => '')).split('HTTP/1.1 200 ').length - 1;
+  };
+  assert.equal(await answersTo(5), 5);
+  const before = process.cpuUsage();
+  assert(!(await Promise.all(Array.from({ length: 10 }, () => answersTo(2300)))).some(Boolean));
+  await ask(null, '{ minVersion }');
+  const { user, system } = process.cpuUsage(before);
+  assert(user + system < 3_000_000, `${user + system} µs`);
 });
 
 test('pages of other sites can’t read the answers or embed the application', async () => {

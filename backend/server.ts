@@ -12,7 +12,7 @@ import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { DAY_MS } from './core/dates/durations.ts';
 import { settings } from './core/settings.ts';
-import { limitConnections } from './core/web/connectionLimit.ts';
+import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
@@ -55,6 +55,7 @@ export async function startServer(port = settings.port) {
   const answer = router(graphql);
   // Connections that are lost without a word are noticed after a while.
   const server = createServer({ keepAlive: true }, (request, response) => {
+    if (!mayAnswer(request, response)) return;
     answer(request, response).catch(error => {
       // A caller who closes the connection early isn't an error of this server.
       if (error.code !== 'ECONNRESET') console.error(error);

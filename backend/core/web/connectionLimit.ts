@@ -1,4 +1,5 @@
-import type { Server } from 'node:http';
+import type { IncomingMessage, Server, ServerResponse } from 'node:http';
+import type { Socket } from 'node:net';
 import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
 import { callerAddress, isOwnMachine, isTrustedProxy } from './callerAddress.ts';
 
@@ -21,4 +22,23 @@ export function limitConnections(server: Server) {
     if (!end) return socket.destroy();
     socket.once('close', end);
   });
+}
+
+/** Browsers, phones and proxies wait for each answer before they use the connection again. */
+const MOST_UNANSWERED = 10;
+
+const unanswered = new WeakMap<Socket, number>();
+
+/**
+ * Returns whether a request may be answered. Thousands can be sent on one connection without waiting for answers,
+ * which would all be kept in memory. Such a connection is closed.
+ */
+export function mayAnswer({ socket }: IncomingMessage, response: ServerResponse) {
+  // What has arrived together with the last request is still read after the connection was closed.
+  if (socket.destroyed) return false;
+  const count = (unanswered.get(socket) ?? 0) + 1;
+  unanswered.set(socket, count);
+  response.once('finish', () => unanswered.set(socket, (unanswered.get(socket) ?? 0) - 1));
+  if (count > MOST_UNANSWERED) socket.destroy();
+  return count <= MOST_UNANSWERED;
 }
