@@ -2,6 +2,7 @@ import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
 import { leaveToOthers } from './ownCopies.ts';
 import { checkHousehold, isOfHousehold } from './productChanges.ts';
@@ -44,6 +45,7 @@ function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls 
     chosen: (imageUrls ?? []).map(address => arrived(user, address)),
     shown: shownImageUrls?.map(address => uploadedPath(user, address) ?? address),
   });
+  checkNumberOfPictures(photos);
   run(`DELETE FROM productImages WHERE ${IS_OWN}`, product.id, user.id);
   for (const [position, imageFile] of photos.entries()) {
     addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });

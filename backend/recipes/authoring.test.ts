@@ -159,6 +159,21 @@ test('two people add, remove and sort pictures of one recipe', async () => {
 
   const foreign = 'https://elsewhere.example/a.jpg';
   assert.equal((await save(sam, [foreign], [])).success, false);
+  const many = await save(
+    sam,
+    Array.from({ length: 31 }, (_, at) => `${foreign}?${at}`),
+    [],
+  );
+  assert.match(many.message ?? '', /up to 30 pictures/);
+});
+
+test('a recipe takes half a year at most, because nobody could open a longer one', async () => {
+  const id = await newRecipe();
+  const edit = (time: string) => change(nora, `editRecipe(recipeId: ${id}, ${time}) { success }`);
+  assert.equal((await edit('cookTimeSeconds: 2000000000')).success, false);
+  assert.equal((await edit('prepTimeSeconds: 7776000, cookTimeSeconds: 3600')).success, true);
+  const { errors } = await ask(nora, `{ recipe(id: ${id}) { timeSeconds } }`);
+  assert.equal(errors, undefined);
 });
 
 test('a title that was typed long ago doesn’t replace a newer one', async () => {

@@ -7,12 +7,13 @@ import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { networkConcurrencyLimit } from '../core/limits/networkConcurrencyLimit.ts';
-import { MEGABYTE, mayStorePicture } from '../core/limits/storage.ts';
+import { MEGABYTE } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
-import { keepPicture, MOST_BYTES_OF_PICTURE } from '../core/web/uploads.ts';
+import { staticPictureAt } from '../core/web/staticPictures.ts';
+import { keepPictureFor, MOST_BYTES_OF_PICTURE } from '../core/web/uploads.ts';
 import { wordsOf } from '../foods/words.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { announceImport } from './announceImport.ts';
@@ -69,12 +70,12 @@ const copying = fairQueue(5);
 async function copyPicture(link: string | null, context: Context) {
   const address = link && URL.parse(link);
   if (!address) return null;
-  if (isOwn(address, context.origin)) return address.pathname.match(/^\/static\/(.+)/)?.[1] ?? null;
+  if (isOwn(address, context.origin)) return staticPictureAt(address);
   try {
     const { body } = await copying(senderOf(context), () =>
       fetchPublic(address, MOST_BYTES_OF_PICTURE),
     );
-    return mayStorePicture(context, body.length) ? await keepPicture(body) : null;
+    return await keepPictureFor(context, body);
   } catch {
     // The recipe is imported even if its picture can't be.
     return null;

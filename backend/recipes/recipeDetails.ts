@@ -5,7 +5,9 @@ import { addRow, all, changeRow, run, scalar } from '../core/database/database.t
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
+import { MOST_SECONDS } from './longestRecipe.ts';
 import type { Recipe, RecipeImage } from './tables.ts';
 
 const LONGEST_TEXT = 5000;
@@ -35,7 +37,9 @@ function changePictures(user: User, recipe: Recipe, { imageUrls, shownImageUrls 
     chosen: (imageUrls ?? []).map(storedFile),
     shown: shownImageUrls?.map(storedFile),
   };
-  const [main, ...beside] = editedList<string | null>(stored, edit).map(file =>
+  const chosen = editedList<string | null>(stored, edit);
+  checkNumberOfPictures(chosen);
+  const [main, ...beside] = chosen.map(file =>
     file && stored.includes(file)
       ? file
       : (uploadedPath(user, file) ?? refuse('This picture was not uploaded')),
@@ -60,6 +64,9 @@ export function editDetails(
   const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
   if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
     refuse('Servings and times must be greater than zero');
+  }
+  if (Math.max(prepTimeSeconds ?? 0, cookTimeSeconds ?? 0) > MOST_SECONDS) {
+    refuse('A recipe can take half a year at most');
   }
   const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
     id ? scalar<number>(`SELECT id FROM ${table} WHERE id = ?`, Number(id)) : undefined;

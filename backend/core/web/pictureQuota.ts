@@ -1,6 +1,7 @@
-import { one } from '../database/database.ts';
+import { one, scalar } from '../database/database.ts';
 import { signatureOf } from '../database/secret.ts';
 import type { Context } from '../graphql/context.ts';
+import { refuse } from '../graphql/errors.ts';
 import { MEGABYTE } from '../limits/storage.ts';
 import { networkOf } from './callerAddress.ts';
 
@@ -14,13 +15,33 @@ export const PICTURES_IN_USE = `
   UNION ALL SELECT imageFile FROM productImages
   UNION ALL SELECT value FROM photosToRead, json_each(paths)`;
 
+/** Nobody adds more to one recipe or product. */
+const MOST_PICTURES = 30;
+
+export function checkNumberOfPictures(pictures: readonly unknown[]) {
+  if (pictures.length > MOST_PICTURES) refuse(`You can add up to ${MOST_PICTURES} pictures here`);
+}
+
+/** The pictures of 2,000 recipes need half of this. */
+const MOST_BYTES_OF_HOUSEHOLD = 2000 * MEGABYTE;
+
+const HOUSEHOLD_FULL =
+  'Your household has no room for more pictures. Please delete some from your recipes first.';
+
+const bytesOfHousehold = (userId: number) =>
+  scalar<number | null>(
+    `SELECT sum(bytes) AS bytes FROM uploads WHERE userId IN (
+       SELECT id FROM users WHERE householdId = (SELECT householdId FROM users WHERE id = ?))`,
+    userId,
+  ) ?? 0;
+
 /**
  * What may be stored without being used yet. Somebody photographs thirty receipts in one evening, and so
  * does the rest of the family behind the same address.
  */
 const QUOTAS = [
-  { owner: 'userId', mostPictures: 60, mostBytes: 180 * MEGABYTE },
-  { owner: 'network', mostPictures: 200, mostBytes: 600 * MEGABYTE },
+  { owner: 'userId', mostPictures: 60, mostBytes: 120 * MEGABYTE },
+  { owner: 'network', mostPictures: 200, mostBytes: 400 * MEGABYTE },
 ] as const;
 
 /** Who sends a picture. The network is only stored in a form from which nobody can learn the address. */
@@ -33,9 +54,12 @@ export const senderOf = (context: Context): Sender => ({
 
 type Amount = { pictures: number; bytes: number };
 
-/** Returns whether there is room for more. Pictures that are still expected count, too. */
-export const hasRoom = (sender: Sender, { pictures = 0, bytes = 0 }: Partial<Amount>) =>
-  QUOTAS.every(({ owner, mostPictures, mostBytes }) => {
+export const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
+
+/** Returns why there is no room for more. Pictures that are still expected count, too. */
+export function whyNoRoom(sender: Sender, { pictures = 0, bytes = 0 }: Partial<Amount>) {
+  if (bytesOfHousehold(sender.userId) + bytes >= MOST_BYTES_OF_HOUSEHOLD) return HOUSEHOLD_FULL;
+  const isRoom = QUOTAS.every(({ owner, mostPictures, mostBytes }) => {
     const isEnoughFor = (condition: string) => {
       const stored = one<Amount>(
         `SELECT count(*) AS pictures, coalesce(sum(bytes), 0) AS bytes FROM uploads
@@ -48,3 +72,5 @@ export const hasRoom = (sender: Sender, { pictures = 0, bytes = 0 }: Partial<Amo
     // Nearly everybody has less, even together with the pictures that are in use.
     return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${PICTURES_IN_USE})`);
   });
+  return isRoom ? undefined : NO_ROOM;
+}

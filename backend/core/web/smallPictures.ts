@@ -1,8 +1,7 @@
 import type { Context } from '../graphql/context.ts';
-import { mayStorePicture } from '../limits/storage.ts';
 import { runInProcess } from '../processes/runInProcess.ts';
 import { senderOf } from './pictureQuota.ts';
-import { keepPicture, pictureFile } from './uploads.ts';
+import { keepPictureFor, pictureFile } from './uploads.ts';
 
 /** Half a megabyte can contain a picture that needs a gigabyte of memory. */
 const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
@@ -15,10 +14,11 @@ const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
  * picture can't be read, as some formats of phones.
  */
 export async function smallVersionOf(path: string, context: Context) {
-  const sender = senderOf(context);
   try {
-    const small = Buffer.from(await inProcess(sender)('shrinkPicture', pictureFile(path)));
-    return mayStorePicture(context, small.length) ? await keepPicture(small, sender.userId) : null;
+    const small = Buffer.from(
+      await inProcess(senderOf(context))('shrinkPicture', pictureFile(path)),
+    );
+    return await keepPictureFor(context, small);
   } catch (error) {
     console.error(`A picture could not be made smaller: ${(error as Error).message}`);
     return null;

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { memoize } from '../memoize.ts';
 
 const FOLDER = new URL('../../static/', import.meta.url);
@@ -21,3 +21,15 @@ export const markedPath = memoize((path: string) => {
     return path;
   }
 });
+
+/** The names of our own pictures need no other characters, so no other address leads to one. */
+const ADDRESS_OF_PICTURE = /^\/static\/(?:~[\w-]+\/)?((?:[\w-]+\/)*[\w-]+\.(?:jpg|png|webp))$/;
+
+/**
+ * Returns the path of the picture that comes with the application at this address. Pages of strangers can name any
+ * address of this server, such as "/static//files/…" or "/static/https://…".
+ */
+export function staticPictureAt({ pathname }: URL) {
+  const [, path] = pathname.match(ADDRESS_OF_PICTURE) ?? [];
+  return path && existsSync(new URL(path, FOLDER)) ? path : null;
+}

@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import sharp from 'sharp';
 import { run } from '../database/database.ts';
-import { address, ask, newGuest, signIn } from '../testing/testing.ts';
+import { address, ask, change, newGuest, signIn } from '../testing/testing.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
 
 const PNG = Buffer.from(
@@ -141,9 +141,21 @@ test('thirty photos of one evening are stored, but not any number that nobody us
   const { uploadUrl } = await expectPicture(other);
   const { imageUrl } = await expectPicture(other);
   const name = imageUrl.split('/').at(-1) ?? '';
-  run('UPDATE uploads SET bytes = 179 * 1024 * 1024 WHERE name = ?', name);
+  const setMegabytes = (megabytes: number) =>
+    run('UPDATE uploads SET bytes = ? * 1024 * 1024 WHERE name = ?', megabytes, name);
+  setMegabytes(119);
   const large = Buffer.concat([PNG, Buffer.alloc(2 * 1024 * 1024)]);
   assert.equal(await put(uploadUrl, large), 507);
+
+  // Not even what is used may fill the disk.
+  setMegabytes(2000);
+  run(
+    'UPDATE users SET profilePictureUrl = ? WHERE id = (SELECT userId FROM uploads WHERE name = ?)',
+    `/files/${name}`,
+    name,
+  );
+  const { message } = await change(other, 'getReceiptUploadUrlMutation { success message }');
+  assert.match(message ?? '', /household has no room/);
 });
 
 test('downloads that are broken off leave no file open', async () => {

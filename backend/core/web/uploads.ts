@@ -11,7 +11,7 @@ import { refuse } from '../graphql/errors.ts';
 import { MEGABYTE, mayStorePicture } from '../limits/storage.ts';
 import { settings } from '../settings.ts';
 import { callerAddress } from './callerAddress.ts';
-import { hasRoom, type Sender, senderOf } from './pictureQuota.ts';
+import { NO_ROOM, type Sender, senderOf, whyNoRoom } from './pictureQuota.ts';
 import { markedPath } from './staticPictures.ts';
 
 defineTables(`CREATE TABLE uploads (
@@ -38,8 +38,6 @@ const unfinished = (path: string) => `${path}.part`;
 const MINUTES_VALID = 15;
 export const MOST_BYTES_OF_PICTURE = 10 * MEGABYTE;
 
-const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
-
 /**
  * Returns an address to which the user can send one picture, and the address under which it is then
  * served.
@@ -47,7 +45,8 @@ const NO_ROOM = 'There is no room for more pictures now. Please try again later.
 export function expectPicture(context: Context) {
   const { origin } = context;
   const sender = senderOf(context);
-  if (!hasRoom(sender, { pictures: 1 })) refuse(NO_ROOM);
+  const reason = whyNoRoom(sender, { pictures: 1 });
+  if (reason) refuse(reason);
   const name = randomBytes(12).toString('base64url');
   const ticket = randomBytes(24).toString('base64url');
   addRow('uploads', {
@@ -119,15 +118,24 @@ function pictureType(bytes: Buffer) {
  * Stores a picture that this server has downloaded or made, and returns its path. Returns nothing
  * if it isn't a picture. One that belongs to a user is deleted with the account.
  */
-export async function keepPicture(bytes: Buffer, userId?: number) {
-  const contentType = pictureType(bytes);
+export async function keepPicture(contents: Buffer, userId?: number) {
+  const contentType = pictureType(contents);
   if (!contentType) return null;
   const name = randomBytes(12).toString('base64url');
   const path = join(folder, name);
-  await writeFile(unfinished(path), bytes);
+  await writeFile(unfinished(path), contents);
   await rename(unfinished(path), path);
-  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType, userId });
+  const bytes = contents.length;
+  addRow('uploads', { name, ticketExpiresAt: Date.now(), contentType, userId, bytes });
   return `/files/${name}`;
+}
+
+/** Does the same for a user, unless they have no room for it. */
+export async function keepPictureFor(context: Context, contents: Buffer) {
+  const sender = senderOf(context);
+  const isRoom =
+    !whyNoRoom(sender, { bytes: contents.length }) && mayStorePicture(context, contents.length);
+  return isRoom ? keepPicture(contents, sender.userId) : null;
 }
 
 /**
@@ -166,8 +174,9 @@ export async function receivePicture(
   const length = Number(request.headers['content-length'] ?? MOST_BYTES_OF_PICTURE);
   const most = Math.min(length, MOST_BYTES_OF_PICTURE);
   const caller = { user: { id: expected.userId }, callerAddress: callerAddress(request) };
-  const isRoom = hasRoom(expected, { bytes: most }) && mayStorePicture(caller, most);
-  const bytes = isRoom ? length : 0;
+  const reason =
+    whyNoRoom(expected, { bytes: most }) ?? (mayStorePicture(caller, most) ? undefined : NO_ROOM);
+  const bytes = reason ? 0 : length;
   run('UPDATE uploads SET ticket = NULL, bytes = ? WHERE name = ?', bytes, expected.name);
 
   const path = join(folder, expected.name);
@@ -175,10 +184,10 @@ export async function receivePicture(
     const { size, start } = await keepBody(
       request,
       unfinished(path),
-      isRoom ? MOST_BYTES_OF_PICTURE : 0,
+      reason ? 0 : MOST_BYTES_OF_PICTURE,
     );
     if (size > MOST_BYTES_OF_PICTURE) return answer(413, 'The picture is larger than 10 MB');
-    if (!isRoom) return answer(507, NO_ROOM);
+    if (reason) return answer(507, reason);
     const contentType = pictureType(start);
     if (!contentType) return answer(415, 'This is not a picture');
     await rename(unfinished(path), path);
