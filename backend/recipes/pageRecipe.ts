@@ -1,5 +1,6 @@
 import { writtenAmount } from './formatLine.ts';
 import { inShortSteps, LONGEST_STEP, withoutNumber } from './listRows.ts';
+import { MOST_SECONDS } from './longestRecipe.ts';
 import { foodsMissingIn, ingredientsInSteps } from './missingIngredients.ts';
 import { recipeDataOf } from './pageData.ts';
 import { textOf } from './pageEncoding.ts';
@@ -49,8 +50,6 @@ const LONGEST_NAME = 100;
 const MOST_ROWS = 200;
 const LONGEST_INGREDIENT = 500;
 const MOST_SERVINGS = 1000;
-/** The longest time that a recipe may take. Vanilla extract needs half a year. */
-const MOST_SECONDS = 183 * 86_400;
 
 /** Durations and servings take a few words. Others may be there to keep the reader busy. */
 const LONGEST_FACT = 200;

@@ -1,7 +1,8 @@
 import '../products/tables.ts';
-import { db } from '../core/database/database.ts';
+import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
+import { MOST_SECONDS } from './longestRecipe.ts';
 
 export type Recipe = {
   id: number;
@@ -275,4 +276,20 @@ databaseStep('copied recipes belong to who copied them', () =>
     UPDATE recipes SET publisher = NULL, publisherUrl = NULL
     WHERE publishedById NOT NULL AND importType IS NULL
   `),
+);
+
+// The sum of two longer times doesn't fit into an answer, so these recipes couldn't be opened.
+databaseStep('recipes take half a year at most', () => {
+  for (const time of ['prepTimeSeconds', 'cookTimeSeconds']) {
+    run(`UPDATE recipes SET ${time} = NULL WHERE ${time} > ?`, MOST_SECONDS);
+  }
+  run(
+    `UPDATE recipes SET timeSeconds = nullif(ifnull(prepTimeSeconds, 0) + ifnull(cookTimeSeconds, 0), 0)
+     WHERE timeSeconds > ?`,
+    2 * MOST_SECONDS,
+  );
+});
+
+databaseStep('imported recipes load no pictures from elsewhere', () =>
+  db.exec("UPDATE recipes SET imageFile = NULL WHERE importType = 'URL' AND imageFile LIKE '%:/%'"),
 );

@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { useEffect, useRef } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
 import { useWhen } from '../components/hooks/useWhen';
@@ -31,7 +32,9 @@ export function useOpenedRecipe(id: string) {
     if (recipe) query.refetch().catch(logError);
   });
 
-  const hasFailed = !recipe && !!query.error;
+  // The server has an error of its own, after which a connection that comes back changes nothing.
+  const isRefused = !recipe && CombinedGraphQLErrors.is(query.error);
+  const hasFailed = !recipe && !!query.error && !isRefused;
   const hasShownToast = useRef(false);
   useEffect(() => {
     if (hasFailed && !hasShownToast.current) ToastService.showNetworkErrorToast();
@@ -46,5 +49,10 @@ export function useOpenedRecipe(id: string) {
     if (recipe) goOnWithDraft(recipe);
   });
 
-  return { recipe, isOwn, isMissing: recipe === null && !query.loading };
+  return {
+    recipe,
+    isOwn,
+    isMissing: recipe === null && !query.loading,
+    tryAgain: isRefused ? query.refetch : undefined,
+  };
 }

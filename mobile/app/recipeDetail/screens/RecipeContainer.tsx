@@ -38,11 +38,14 @@ function useIngredientGroups(recipe?: Recipe | null) {
 
 /** Reads what the pressed card doesn't know. Returns undefined until the recipe has loaded. */
 function useFullRecipe(id: string) {
-  const { recipe, isOwn, isMissing } = useOpenedRecipe(id);
+  const { recipe, isOwn, isMissing, tryAgain } = useOpenedRecipe(id);
   const { defaultCart, groups } = useIngredientGroups(recipe);
   return useMemo(
-    () => (recipe === undefined ? undefined : { recipe, isOwn, isMissing, defaultCart, groups }),
-    [recipe, isOwn, isMissing, defaultCart, groups],
+    () =>
+      recipe === undefined && !tryAgain
+        ? undefined
+        : { recipe, isOwn, isMissing, tryAgain, defaultCart, groups },
+    [recipe, isOwn, isMissing, tryAgain, defaultCart, groups],
   );
 }
 type FullRecipe = ReturnType<typeof useFullRecipe>;
@@ -86,8 +89,8 @@ function OpenedRecipe({
 
   return (
     <>
-      {known?.isMissing ? (
-        <RecipeNotFound goBack={goBack} />
+      {known?.isMissing || known?.tryAgain ? (
+        <RecipeNotFound goBack={goBack} tryAgain={known.tryAgain} />
       ) : (
         <RecipeInnerContainer
           defaultCart={known?.defaultCart}

@@ -1,14 +1,25 @@
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Explanation } from '../../components/sheets/Explanation';
+import { TryAgain } from '../../components/waiting/TryAgain';
 
-/** Shown when a recipe was deleted, or when its link is wrong. */
-export const RecipeNotFound = ({ goBack }: { goBack: () => void }) => (
+type Props = {
+  goBack: () => void;
+  /** Reads the recipe again, if it is there but couldn't be read. */
+  tryAgain?: () => unknown;
+};
+
+/** Shown when a recipe was deleted, when its link is wrong, or when the server couldn't read it. */
+export const RecipeNotFound = ({ goBack, tryAgain }: Props) => (
   <View style={styles.screen}>
     <SimpleHeader goBack={goBack} title="Recipe" />
-    <View style={styles.text}>
-      <Explanation>This recipe is no longer there.</Explanation>
-    </View>
+    {tryAgain ? (
+      <TryAgain onPress={tryAgain} />
+    ) : (
+      <View style={styles.text}>
+        <Explanation>This recipe is no longer there.</Explanation>
+      </View>
+    )}
   </View>
 );
 
