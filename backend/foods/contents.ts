@@ -6,11 +6,12 @@ import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
-import { isAboutTool, isHeading, isListedItself } from './noIngredients.ts';
+import { isAboutTool, isHeading, isListedItself, isPartOfDish } from './noIngredients.ts';
 import { toldByForeignWords } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
-import { isForeign } from './spelling.ts';
+import { withSharedHead } from './recogniser.ts';
+import { isForeign, partsOfCompound } from './spelling.ts';
 import {
   addedToMake,
   isRareFood,
@@ -47,7 +48,10 @@ function contentsWithout(food: Food, denied: readonly Content[]) {
 function contentsIn(words: readonly string[], known: readonly Food[]) {
   const telling = withoutClaims(words);
   const mentioned = foodsNamedIn(telling).filter(food => !known.includes(food));
-  return allExcept([...mentioned.flatMap(allIn), ...toldBy(telling)], absentIn(words));
+  return allExcept(
+    [...mentioned.flatMap(allIn), ...toldBy(telling.flatMap(partsOfCompound))],
+    absentIn(words),
+  );
 }
 
 /**
@@ -122,7 +126,7 @@ const ELSEWHERE = new Set(['for', 'into', 'without']);
  * Returns whether a phrase names what isn't in this food: "cauliflower, cut into steaks",
  * "vegetable broth (not chicken)".
  */
-const isElsewhere = ({ words: [first] }: Phrase, before?: Phrase) =>
+const isElsewhere = ({ words: [first] }: Pick<Phrase, 'words'>, before?: Phrase) =>
   first === 'not' ||
   ELSEWHERE.has(before?.next ?? '') ||
   (before?.next === 'from' && before.words.at(-1) === 'free');
@@ -130,8 +134,28 @@ const isElsewhere = ({ words: [first] }: Phrase, before?: Phrase) =>
 /** Returns what the phrases mention in addition to the known foods. */
 const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
   phrases
-    .filter((phrase, place) => !isElsewhere(phrase, phrases[place - 1]))
-    .flatMap(({ words }) => contentsIn(words, known));
+    .map(({ words }, place) => ({ words, before: phrases[place - 1] }))
+    .filter(({ words, before }) => !isElsewhere({ words }, before))
+    // "Corn or flour tortillas", "gluten-free or regular flour"
+    .flatMap(({ words, before }) => contentsIn(words, before?.next === 'or' ? [] : known));
+
+/** With one of these in front, a food belongs to the ingredient: "2 eggs, and the white of another". */
+const BELONGING = new Set([',', 'and', 'or', 'plus', 'from']);
+
+/**
+ * Leaves out what the cook does with an ingredient: "flour, to thicken the soup", "lemons, to serve with the
+ * fish". What has an article is in the list itself. "Bread, to serve with cheese" needs cheese.
+ */
+function withoutPurposes(phrases: readonly Phrase[]): Phrase[] {
+  const isPurpose = ({ words: [first] }: Phrase, place: number) => {
+    const { next = ',' } = phrases[place - 1] ?? {};
+    const isSaid = next === 'to' || (first === 'the' && !BELONGING.has(next));
+    return isSaid && phrases.slice(0, place).some(({ words }) => foodsNamedIn(words).length > 0);
+  };
+  return phrases.map((phrase, place) =>
+    isPurpose(phrase, place) ? { ...phrase, words: [] } : phrase,
+  );
+}
 
 /**
  * Returns the foods that a line of a recipe names besides its own, such as celery in "1 onion and 2
@@ -141,7 +165,7 @@ export function foodsBeside(text: string, food?: Food) {
   const known = food ? withBroader(food) : [];
   // "Olive or canola oil" contains no olives.
   const ownWords = food ? wordsOf(food.name) : [];
-  return phrasesOf(text)
+  return withoutPurposes(phrasesOf(text))
     .filter((phrase, place, all) => !isElsewhere(phrase, all[place - 1]))
     .filter((_, place, all) => all[place - 1]?.next !== 'or')
     .flatMap(({ words }) => {
@@ -161,7 +185,7 @@ export function foodsBeside(text: string, food?: Food) {
  */
 function withoutBrand(text: string, food?: Food) {
   const { brand, rest } = brandIn(text);
-  if (rest === plainText(text)) return { rest, contained: [], denied: [] };
+  if (rest === plainText(text)) return { rest: text, contained: [], denied: [] };
   const others = wordsOf(rest);
   const name = wordsOf(text).filter(word => !others.includes(word));
   // "Jimmy Dean Sausage", unlike the names of makers
@@ -204,7 +228,7 @@ type LineContents = {
 /** Returns what a line of a recipe may contain. */
 export function contentsOfLine(text: string, food?: Food): LineContents {
   const { rest, ...brand } = withoutBrand(text, food);
-  const phrases = phrasesOf(rest);
+  const phrases = withSharedHead(withoutPurposes(phrasesOf(rest)));
   // Only a claim in the first phrase is about the food itself.
   const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
   const mentioned = [
@@ -217,7 +241,9 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
     const contained = contentsWithout(asSeasoned(food, phrases), denied);
     return { contained: [...contained, ...mentioned], unsure };
   }
-  if (isAboutTool(text)) return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
+  if (isAboutTool(text) || isPartOfDish(text)) {
+    return { contained: mentionedIn(phrases.slice(1)), unsure: [] };
+  }
   const telling = tellingPhrase(phrases);
   if (isHeading(text) || isListedItself(text) || isAboutRareFood(telling)) {
     return { contained: mentioned, unsure: [] };

@@ -1,4 +1,4 @@
-import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
+import { type Content, type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfThing } from './noFood.ts';
@@ -209,6 +209,23 @@ function foodAtEnd(words: readonly string[], options: Options) {
     (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined) ??
     (options.mayNameMaker ? interruptedName(words, words.length - 1) : undefined)
   );
+}
+
+/**
+ * Returns what the names of foods tell of them, though not every food with another of their names contains
+ * it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
+ */
+export function toldByNames(words: readonly string[]) {
+  const told: Content[] = [];
+  let end = words.length;
+  while (end > 0) {
+    const { food, start } = nameEndingAt(words, end) ?? { start: end - 1 };
+    const named = [words.slice(start, end - 1), words.slice(end - 1, end)].flatMap(foodsNamedIn);
+    const contents = named.flatMap(({ contains }) => contains);
+    told.push(...contents.filter(one => one !== 'Wheat' && food?.mayContain.includes(one)));
+    end = start;
+  }
+  return told;
 }
 
 /**

@@ -1,7 +1,7 @@
 import { memoize } from '../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contents.ts';
-import { foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { foodsNamedIn, toldByNames } from './foodAtPhraseEnd.ts';
 import { toldByForeignWords, toldInOtherLanguage, withoutElisions } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';
 import { isForeign, wordsMeantBy } from './spelling.ts';
@@ -58,7 +58,7 @@ export const readLabel = memoize((label: string) => {
     const telling = withoutClaims(words);
     return {
       foods: foodsNamedIn(telling),
-      told: [...toldBy(telling), ...toldBy(telling, TELLING_ON_LABELS)],
+      told: [...toldByNames(telling), ...toldBy(telling), ...toldBy(telling, TELLING_ON_LABELS)],
     };
   });
   return {

@@ -34,6 +34,15 @@ export function isAboutTool(line: string) {
 /** "For the frosting", "Marinade:", "Special equipment: a muffin tin" */
 const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
+/**
+ * Recognises lines that only name a part of the dish: "For the peanut sauce", "Burger toppings (lettuce,
+ * tomato)". What is in it follows.
+ */
+export const isPartOfDish = (line: string) =>
+  /^\W*(for the [^\d,:(]+|([a-z]+ ){1,3}(toppings|fixings|fixins|garnishes))(?=:?\W*$|\s*\()/i.test(
+    line,
+  );
+
 /** What pages print around their lists: "Serves 4", "Prep time: 10 minutes", "Taco fixings". */
 const AROUND_LIST =
   /^\W*((makes|yields?|serves|servings?)\b\W*(about )?\d|(prep|cook|bake|chill|rest|total)\w* time\b|preheat\b|print( recipe)?\W*$|click\b|us customary\b|(recipe )?adapted from\b|for best results\b|([a-z]+ ){0,2}(fixings|fixins|add-ins|toppings of (your )?choice)\W*$|.*\b(protein|toppings?|fillings?) of (your )?choice\b)/i;
@@ -55,6 +64,7 @@ const isAmountInBrackets = (line: string) =>
  */
 export const isHeading = (line: string) =>
   HEADING.test(line) ||
+  isPartOfDish(line) ||
   AROUND_LIST.test(line) ||
   isAmountInBrackets(line) ||
   REMARK.test(line) ||

@@ -3,7 +3,14 @@ import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsMeantIn } from './spelling.ts';
-import { CONNECTIVES, nameOf, plainText, wordsOf, writtenWordsOf } from './words.ts';
+import {
+  CONNECTIVES,
+  hasForeignLetters,
+  nameOf,
+  plainText,
+  wordsOf,
+  writtenWordsOf,
+} from './words.ts';
 
 export type Phrase = {
   words: string[];
@@ -51,8 +58,8 @@ const WITHOUT_MEANING = [
   /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
   /\bfull[- ]fat\b/g,
   /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
-  // "Less than 50% peanuts"
-  /\bless than \d+ ?% \w+/g,
+  // "Less than 2% of whey" is whey.
+  /\bless than \d+ ?%( of)?/g,
   // "Kale, ribs removed", "jalapeños, seeds and ribs discarded"
   /\b(ribs?|seeds?|stems?)( (and|or|&) (ribs?|seeds?|stems?))* (removed|discarded|trimmed|scraped|separated)\b/g,
   // "Butter the size of an egg", "noodles (pad thai width)"
@@ -124,7 +131,6 @@ const plainTitle = (title: string) =>
     .replace(/\bfrozen (greek )?yogurt (\w+ ){0,3}bars?\b/g, 'ice cream bars')
     .replace(/\bprotein (\w+ ){1,5}bars?\b/g, 'protein bars')
     .replace(/\bdanish (?=(\w+ ){0,2}(bacon|blue|butter|cheese|cookies|feta|ham|havarti)\b)/g, ' ')
-    .replace(/\byogh?urt[- ](coated|covered|dipped)\b/g, ' ')
     // "White Tea Kombucha Tonic" is no tonic water.
     .replace(/(?<=\b(kombucha|tea) )tonic\b/g, ' ')
     .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
@@ -141,14 +147,22 @@ const plainTitle = (title: string) =>
 /** "1 cup noodles" aren't the Cup Noodles of a maker, and "240 grams flour" no gram flour. */
 const withoutUnits = (line: string) => line.replace(/(?<=\d ?)(cups?|grams?)\b/g, ' ');
 
-/** What is measured by the spoon is ground: neither fresh nor a dish. */
-const BY_SPOON: [name: RegExp, ground: string][] = [
+/** What is measured by the spoon is ground: neither fresh nor a dish. What is counted is whole. */
+const BY_AMOUNT: [name: RegExp, meant: string][] = [
   [/(?<=\d ?(t|tsp|teaspoons?)\.? (ground )?)red pepper(?=\s*$)/, 'cayenne pepper'],
   [
     /(?<=\b(tsp|tbsp|(tea|table)spoons?)\.? (of )?((hot|mild|madras|yellow) )?)curry(?=\s*($|[,(]))/,
     'curry powder',
   ],
+  [
+    /(?<=^\W*([\d.,/⁄]+|an?|one|half an?) ?((small|medium|large|sweet|whole|ripe|chopped|diced|sliced) )*)pepper(?=\W*($|[,(]|[a-z]+ed\b))/,
+    'bell pepper',
+  ],
 ];
+
+/** "Celery (for the turkey pans)" names no other ingredient in its brackets. */
+const withOpenPurpose = (line: string) =>
+  line.replace(/\(((?:for|to \w+) (?:the|my|our|your) [^()]*)\)/gi, ' $1 ');
 
 type Options = {
   /**
@@ -162,6 +176,7 @@ const withoutEmphasis = (text: string) =>
   text.replace(/(\*{1,3}|_{1,3})(?=\S)([^*_]+)(?<=\S)\1/g, '$2');
 
 function phrasesIn(text: string, { isTitle }: Options = {}) {
+  const isAsWritten = isTitle || hasForeignLetters(text);
   const plain = withPlainClaims(plainText(withoutEmphasis(text))).replace(
     /\b7[- ]?up\b/g,
     'sprite',
@@ -170,7 +185,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
     withoutMeaning(
       isTitle
         ? plainTitle(plain)
-        : withoutUnits(BY_SPOON.reduce((line, spice) => line.replace(...spice), plain)),
+        : withoutUnits(BY_AMOUNT.reduce((line, name) => line.replace(...name), plain)),
     )
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
@@ -179,10 +194,10 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "Almond, soy, or oat milk", "oil, for the pan"
-      .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into) )/g, ' ')
+      .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into|to) )/g, ' ')
       .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
-        splitAtConnectives(isTitle ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),
+        splitAtConnectives(isAsWritten ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),
       )
       .filter(({ words }) => words.length > 0)
   );
@@ -219,7 +234,7 @@ export function withoutHeading(text: string) {
 /** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
   const { outside, inside } = splitAtBrackets(
-    options?.isTitle ? text : withSeparateSentences(withoutHeading(text)),
+    options?.isTitle ? text : withOpenPurpose(withSeparateSentences(withoutHeading(text))),
   );
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }
@@ -232,13 +247,16 @@ const USE =
 const NAMES_NO_PRODUCT =
   /\b((dairy|nut|peanut|egg|soy)s?(,| &| and)? )*(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b(?! r(ange|un|oam))|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
 
+/** "Yogurt-covered raisins" are candy, and no yogurt. */
+const COVERED = /\byogh?urt[- ](coated|covered|dipped)\b/gi;
+
 /**
  * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else
  * names a food: "Curly Endive (Chicory)" isn't a mixture.
  */
 export function phrasesNaming(title: string): Phrase[] {
   const { outside, inside } = splitAtBrackets(
-    title.replace(USE, ' ').replace(NAMES_NO_PRODUCT, ' '),
+    title.replace(USE, ' ').replace(NAMES_NO_PRODUCT, ' ').replace(COVERED, ' '),
   );
   const phrases = phrasesIn(outside, { isTitle: true });
   const namesFood = phrases.some(({ words }) => foodsNamedIn(words).length > 0);

@@ -54,6 +54,10 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'zest and juice 1 lemon': 'lemons',
     '2 mixed peppers, deseeded': 'bell peppers',
     '1 tsp ground pepper': 'black pepper',
+    '1 pepper, chopped': 'bell peppers',
+    '2 chicken stock pots': 'bouillon',
+    // A Danish onion. "Alm." is short for almonds on English receipts only.
+    '1 alm. løg': undefined,
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
     '8 oz burrata cheese': 'burrata',
@@ -333,6 +337,15 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.deepEqual(contentsOf('8 butter lettuce leaves'), []);
   assert.deepEqual(contentsOf('olive oil, for the chicken'), []);
   assert.deepEqual(contentsOf('500 g oats'), []);
+  // Whoever can't have one of several foods can't trust the line.
+  assert.equal(allergensOfLine('8 corn or flour tortillas'), 'Wheat');
+  assert.equal(allergensOfLine('1 cup gluten-free or regular flour'), 'Wheat');
+  assert.equal(allergensOfLine('2 cups bread or all-purpose flour'), 'Wheat');
+  // What has an article is the dish, or in the list itself.
+  assert.deepEqual(contentsOf('1 tbsp cornstarch, to thicken the soup'), []);
+  assert.deepEqual(contentsOf('lemon wedges, to serve with the fish'), []);
+  assert.deepEqual(contentsOf('1 bunch celery (for the turkey pans)'), []);
+  assert.equal(allergensOfLine('olives, to serve with cheese'), 'Milk');
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
@@ -392,7 +405,13 @@ test('ordinary lines are understood whole, however they are written', () => {
 
 test('a tool or a heading in a list of ingredients contains nothing', () => {
   const lines = ['Aluminum foil', 'Topping', 'Roasting pan', '8 wooden skewers, soaked in water'];
-  const more = ['A 12-cup muffin tin', 'For serving', 'Special equipment: a candy thermometer'];
+  const parts = ['For the peanut sauce', 'Burger toppings (lettuce, tomato)'];
+  const more = [
+    ...parts,
+    'A 12-cup muffin tin',
+    'For serving',
+    'Special equipment: a candy thermometer',
+  ];
   for (const line of [...lines, ...more]) assert.deepEqual(contentsOf(line), [], line);
   // What is in or on the tool still counts.
   assert.ok(allergensOfLine('Parchment paper and butter').includes('Milk'));
@@ -458,6 +477,12 @@ test('a label tells everything that is in a product', () => {
     ['Wheat flour, sugar, butter oil, egg whites, soy lecithin', 'Wheat,Milk,Eggs,Soybeans'],
     ['Glucose syrup, sugar, pork gelatin, flavoring (whey, barley), beeswax', 'Meat,Animal,Milk'],
     ['Vegetable oil, lactose, salt', 'Milk'],
+    ['Wholewheat (60%), salt, contains less than 2% milk protein', 'Wheat,Milk'],
+    [
+      'Chocolate-covered peanuts, candied walnuts, yogurt-covered raisins',
+      'Peanuts,Tree Nuts,Milk',
+    ],
+    ['Beef base, peanut oil, tortilla chips', 'Meat,Peanuts'],
     ['See package', '…'],
     // Not read whole, so the title tells more: another language, a blurred photo
     ['Kakaomasse, Kakaobutter, Haselnüsse, Vanille', 'Tree Nuts, …'],

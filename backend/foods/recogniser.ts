@@ -6,6 +6,7 @@ import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts'
 import { isAboutTool, isHeading } from './noIngredients.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 import { isForeign } from './spelling.ts';
+import { plainText } from './words.ts';
 
 // Recognises the food in a text. The text is split into phrases. The first one that isn't only
 // about amounts names the food at its end: "small yellow onion, finely chopped" is about onions.
@@ -25,7 +26,8 @@ function tellingWords(words: readonly string[]) {
 
 /**
  * Several foods can share their last word: "1 cup chicken or vegetable stock" begins with chicken
- * stock, and "almond, soy or oat milk" with almond milk.
+ * stock, and "almond, soy or oat milk" with almond milk. Returns the first food, the shared words, and how
+ * many phrases lack them.
  */
 function sharedHead(phrases: readonly Phrase[]) {
   const place = phrases.findIndex(({ next }) => next !== ',');
@@ -40,9 +42,17 @@ function sharedHead(phrases: readonly Phrase[]) {
     const head = other.words.slice(start);
     // "Semi-sweet or dark chocolate chips": alone, "sweet" would be left out.
     const food = foodWithName([...first, ...head]) ?? foodWithName([...sort, ...head]);
-    if (food && !isRepeated) return food;
+    if (food && !isRepeated) return { food, head, lacking: place + 1 };
   }
   return undefined;
+}
+
+/** Writes out what several foods share: "bread or all-purpose flour" contains no bread. */
+export function withSharedHead(phrases: readonly Phrase[]): readonly Phrase[] {
+  const { head = [], lacking = 0 } = sharedHead(phrases) ?? {};
+  return phrases.map((phrase, place) =>
+    place < lacking ? { ...phrase, words: [...phrase.words, ...head] } : phrase,
+  );
 }
 
 /**
@@ -129,8 +139,11 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
 /** Returns the food that a line of a recipe or a typed text is about. */
 export function foodIn(text: string): Food | undefined {
   if (isHeading(text) || isAboutTool(text)) return undefined;
+  const food = foodNamedIn(text);
+  if (food) return food;
   // "Gold Medal flour" is only flour to whom knows the maker.
-  return foodNamedIn(text) ?? foodNamedIn(brandIn(text).rest);
+  const { rest } = brandIn(text);
+  return rest === plainText(text) ? undefined : foodNamedIn(rest);
 }
 
 function foodNamedIn(text: string) {
@@ -148,7 +161,7 @@ function foodOfPhrases(phrases: readonly Phrase[]) {
   if (!following) return headOf(phrase.words);
   if (isPartOfNext(phrase, following)) return headOf(following.words);
   return (
-    sharedHead(about) ??
+    sharedHead(about)?.food ??
     turnedAround(phrase, following) ??
     kindAfter(phrase, following) ??
     headOf(phrase.words)

@@ -1,9 +1,9 @@
 import { memoize } from '../core/memoize.ts';
-import { NAMES_TO_JOIN, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
+import { foodWithName, NAMES_TO_JOIN, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { WORDS_THAT_TELL } from './tellingWords.ts';
-import { wordsOf } from './words.ts';
+import { CONNECTIVES, wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". A long unknown
 // word is replaced by the most similar word from the names of foods, if there is only one.
@@ -77,19 +77,37 @@ const SHORTEST_FORM = 3;
 const isKnown = (word: string) =>
   WORDS_OF_NAMES.has(word) || HARMLESS_WORDS.has(word) || WORDS_THAT_TELL.has(word);
 
+/** Names of makers don't explain a compound: "saltbush". */
+const isPlainWord = (word: string) =>
+  WORDS_OF_FOODS.has(word) || HARMLESS_WORDS.has(word) || WORDS_THAT_TELL.has(word);
+
 const inFull = (word: string) =>
   word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
     ? undefined
     : fullFormsOf(word)[0];
 
+const SHORTEST_JOINED = 3;
+
+/** Returns the words of which an unknown one consists, if it is a compound: "wholewheat", "soyalecithin". */
+export const partsOfCompound = memoize((word: string): readonly string[] => {
+  if (isKnown(word) || CONNECTIVES.has(word) || foodWithName(word)) return [word];
+  for (let end = word.length - SHORTEST_JOINED; end >= SHORTEST_JOINED; end--) {
+    const parts = [word.slice(0, end), word.slice(end)].flatMap(wordsOf);
+    if (parts.every(isPlainWord) && parts.some(part => WORDS_OF_FOODS.has(part))) return parts;
+  }
+  return [word];
+});
+
 /** Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. */
-export function wordsMeantBy(written: string, spelled = rightlySpelled) {
+export function wordsMeantBy(written: string) {
   return wordsOf(written).flatMap(word => {
     const full = inFull(written) ?? inFull(word);
     if (full) return wordsOf(full);
     if (isKnown(word) || word.length < SHORTEST_FORM) return word;
+    const parts = partsOfCompound(word);
+    if (parts.length > 1) return parts;
     // "Jucie" is no plural.
-    return [word, written].map(spelled).find(isKnown) ?? word;
+    return [word, written].map(rightlySpelled).find(isKnown) ?? word;
   });
 }
 
@@ -99,17 +117,22 @@ export const isForeign = (word: string) =>
   /^\p{L}+$/u.test(word) &&
   !isKnown(word) &&
   !isHarmlessInFront(word) &&
-  !NAMES_TO_JOIN.has(word);
+  !NAMES_TO_JOIN.has(word) &&
+  !foodWithName(word) &&
+  partsOfCompound(word).length === 1;
 
 /**
- * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is
- * no misspelling, either: "vitello tonnato" holds no tomato.
+ * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is neither
+ * misspelt nor shortened: "vitello tonnato" holds no tomato, and Danish "alm. løg" no almonds.
  */
 export function wordsMeantIn(phrase: readonly string[]) {
   const meant: string[] = [];
   for (const written of phrase) {
-    const words = wordsMeantBy(written);
-    if (words.some(isForeign)) return phrase.flatMap(word => wordsMeantBy(word, same => same));
+    const [word] = wordsOf(written);
+    // In "chicken stock pots", "pots" isn't short for potatoes.
+    const belongs = meant.length > 0 && foodWithName([...meant.slice(-1), word]);
+    const words = belongs ? [word] : wordsMeantBy(written);
+    if (words.some(isForeign)) return phrase.flatMap(wordsOf).flatMap(partsOfCompound);
     meant.push(...words);
   }
   return meant;

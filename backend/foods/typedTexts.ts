@@ -8,7 +8,7 @@ import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
 import { isForeign, wordsMeantIn } from './spelling.ts';
-import { wordsOf, writtenWordsOf } from './words.ts';
+import { hasForeignLetters, wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
 function turnedAround([first, second, ...others]: readonly string[]) {
@@ -18,7 +18,7 @@ function turnedAround([first, second, ...others]: readonly string[]) {
 
 /** "Peas, not frozen", "celery (for the roasting pan)" */
 const SAID_BESIDES =
-  /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)\b.*/i;
+  /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
 
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
@@ -46,6 +46,7 @@ const ONLY_ON_LISTS: [written: RegExp, food: string][] = [
 ];
 
 function foodNamedIn(note: string): Food | undefined {
+  if (hasForeignLetters(note)) return foodIn(note);
   const text = ONLY_ON_LISTS.reduce(
     (rest, [written, food]) => rest.replace(written, food),
     note.replace(SAID_BESIDES, ''),

@@ -74,6 +74,12 @@ const LETTERS: Record<string, string> = {
   ı: 'i',
 };
 
+/**
+ * Returns whether a text has letters that English lacks. Without them, the onion in "1 alm. løg" would be a
+ * log, and "alm." short for almonds.
+ */
+export const hasForeignLetters = (text: string) => /[æøåßł]/i.test(text);
+
 const SHORT: Record<string, string> = { 'w/o': 'without', 'w/': 'with ', gf: 'gluten-free' };
 
 /** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
