@@ -1,9 +1,9 @@
+import { gramsInCan } from '../amounts/measures.ts';
 import { one } from '../core/database/database.ts';
 import { packagingOf } from '../foods/packaging.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';
-import { gramsInCan } from '../recipes/measures.ts';
 import type { ListItem } from '../shopping/tables.ts';
 
 const CANNED = 'Beans & Canned Goods';

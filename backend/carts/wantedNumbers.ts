@@ -1,15 +1,15 @@
+import { withPlainNumbers } from '../amounts/numbers.ts';
 import { besidesClaims } from '../foods/claims.ts';
 import { UNITS } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';
-import { withPlainNumbers } from '../recipes/lineAmount.ts';
 
 /** In grams or millilitres, as labels tell sizes. */
 const ON_LABELS = [UNITS.gram, UNITS.ounce, UNITS.pound, UNITS['fluid ounce']].map(
   ({ gramsOrMl }) => gramsOrMl,
 );
 
-/** A can of 400 g does for one of 15 oz. */
-const isAbout = (one: number, other: number) => Math.abs(one - other) < 0.07 * other;
+/** A can of 400 g does for one of 15 oz, and a pound of pasta for 500 g. */
+const isAbout = (one: number, other: number) => Math.abs(one - other) < 0.12 * other;
 
 /** Finds numbers with what shows that they aren't sizes: "12 pack cola", "85% lean ground beef". */
 const NUMBERS = /(\d+(?:\.\d+)?)( ?%|[ -]?(?:ct|count|packs?|pk|rolls?)\b)?/g;

@@ -22,10 +22,3 @@ export const FURTHER = alternatives(`
   about and as at crosswise fine finely for from if in into lengthwise on or over small thin thinly to twice until up very
   well with
 `);
-
-export const SIZE = alternatives('large small medium lg lge md med sm big jumbo');
-
-/** Words that describe the size of a unit: "heaping tablespoon", "thin slices". */
-export const FULLNESS = alternatives(
-  'thin thick heaping heaped scant generous rounded level good full fat fresh whole packed loosely lightly firmly tightly',
-);

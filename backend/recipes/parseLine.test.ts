@@ -70,6 +70,11 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 cup oats: the old-fashioned ones', '1 cup', 'oats', 'the old-fashioned ones'],
     ['Garnishes: chives, cream', 'null null', 'Garnishes: chives', 'cream'],
     ['¼ of an onion', '0.25 null', 'onion', null],
+    ['4 3/4-inch-thick pork chops', '4 null', 'pork chops', '3/4-inch-thick'],
+    ['2 1/2-inch piece ginger', '1 piece', 'ginger', '2 1/2-inch'],
+    ['2-8 oz. packages cream cheese', '2 package', 'cream cheese', null],
+    ['16 ounces (2 blocks) cream cheese', '16 ounce', 'cream cheese', '2 blocks'],
+    ['Tomatoes (28 oz can)', '1 can', 'Tomatoes', '28 oz can'],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {
@@ -89,6 +94,13 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 shoulder of lamb, about 2kg', '2000'],
     ['6 chicken legs (2 lb 10 oz)', '198'],
     ['1 cup macaroni (about 4 oz)', '113'],
+    // What the food usually weighs tells whether a weight is that of one.
+    ['3 sticks (1 1/2 cups) butter', '114'],
+    ['2 blocks (28 oz) tofu', '397'],
+    ['3 cans black beans (15 oz)', '425'],
+    ['4 chicken breasts (6 oz)', '170'],
+    ['4 chicken breasts (2 lb)', '227'],
+    ['one 1/4-ounce packet yeast', '7'],
   ]) {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }

@@ -1,17 +1,16 @@
+import { type Amount, amountOf } from '../amounts/amount.ts';
+import { withPlainNumbers } from '../amounts/numbers.ts';
+import { SIZE } from '../amounts/sizeWords.ts';
+import { termsAtStart, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { withoutHeading } from '../foods/phrases.ts';
-import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
-import { amountAtStart, amountOfRemark, gramsEachIn, withPlainNumbers } from './lineAmount.ts';
-import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
+import { unitNamed } from '../products/kitchenUnits.ts';
+import { DONE, FURTHER, HOW } from './lineWords.ts';
 
-export type ParsedLine = {
-  quantity: number | null;
-  unit: RecipeUnit | null;
+export type ParsedLine = Omit<Amount, 'size'> & {
   /** The words without the amount and the notes. */
   words: string;
   notes: string | null;
   isOptional: boolean;
-  /** The weight of one unit if the line contains it: "2 (14 oz) cans tomatoes". */
-  gramsEach: number | null;
 };
 
 /**
@@ -78,7 +77,7 @@ const PART_OF =
 
 /** Finds an amount behind the food, and what follows it. "80/20" is no amount, but describes meat. */
 const AMOUNT_BEHIND =
-  /^([^\d(]*[^\d(\s,:–-])([\s,:–-]+)(?!\d\d\/)(\d(?:[\d./ –-]*\d)?) ?([a-z -]*?)\.?((?: ?[,(]| plus ).*)?$/i;
+  /^([^\d(]*[^\d(\s,:–-])([\s,:–-]+)(?!\d\d\/)(\d(?:[\d./ x–-]*\d)?) ?([a-z -]*?)\.?((?: ?[,(]| plus ).*)?$/i;
 
 const isMeasureWord = (word: string) =>
   unitNamed(word) !== undefined || new RegExp(`^(?:${SIZE}|whole|inch)$`, 'i').test(word);
@@ -95,12 +94,6 @@ function amountFirst(text: string) {
     : /: | [–-]/.test(sign ?? '');
   return isAmount ? `${amount} ${measure} ${food}${remark}` : withPlainNumbers(text);
 }
-
-/**
- * Ribs only count as a unit of celery, because they can also be meat. "Whole cloves" are the spice.
- */
-const UNIT_AT_END =
-  /^(?!whole cloves?$)(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
 
 function splitName(text: string, isPackaged: boolean) {
   const notes: string[] = [];
@@ -128,7 +121,7 @@ const withoutOptional = (text: string) =>
 function amountIn(text: string) {
   const [partOf = '', part] = text.match(PART_OF) ?? [];
   const whole = amountFirst(text.slice(partOf.length));
-  return { part, ...amountAtStart(partOf ? whole.replace(/^an? /i, '1 ') : whole) };
+  return { part, ...termsAtStart(partOf ? whole.replace(/^an? /i, '1 ') : whole) };
 }
 
 const ASIDE = / ?\(([^()]*)\)/g;
@@ -137,42 +130,31 @@ const ASIDE = / ?\(([^()]*)\)/g;
 export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\(opt\.?\)/i, '(optional)');
   const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
-  const {
-    part,
-    quantity,
-    unit,
-    gramsEach,
-    notes: ofAmount,
-    rest,
-  } = amountIn(withoutOptional(text));
+  const { part, told, notes: ofAmount, rest } = amountIn(withoutOptional(text));
 
   const asides = [...rest.matchAll(ASIDE)].map(([, aside]) => aside);
   const { name, notes: before } = splitName(
     rest.replace(ASIDE, '').replace(/ ,/g, ','),
-    unit === 'can',
+    told.count?.unit === 'can',
   );
   // A colon behind an amount begins an explanation; otherwise, a list: "Garnishes: chives, cream".
+  const hasAmount = told.count || told.measure;
   const [phrase, ...explained] = name.split(
-    quantity ? /[,;:.]+(?: |$)| [-–—] / : /[,;.]+(?: |$)| [-–—] /,
+    hasAmount ? /[,;:.]+(?: |$)| [-–—] / : /[,;.]+(?: |$)| [-–—] /,
   );
   const [words, ...after] = phrase
     .replace(PREPARED_AFTER, ', ')
     .replace(LAST_WORDS, ', $1')
     .split(/, /);
 
-  // "2 garlic cloves"
-  const [, food = words, unitName = ''] = (!unit && quantity && words.match(UNIT_AT_END)) || [];
-  const notes = [part, ...ofAmount, ...before, ...after, ...explained, ...asides];
-  const amount = (quantity ? undefined : asides.map(amountOfRemark).find(Boolean)) ?? {
-    quantity,
-    unit: unit ?? unitNamed(unitName) ?? null,
-  };
-  const weights = notes.flatMap(note => (note && gramsEachIn(note.trim(), amount)) || []);
+  const [counted, food] = withUnitAtEnd(told, words);
+  const remarks = [...after, ...explained, ...asides];
+  const notes = [part, ...ofAmount, ...before, ...remarks];
+  const amount = remarks.reduce((known, remark) => withRemark(known, remark) ?? known, counted);
   return {
-    ...amount,
+    ...amountOf(amount, line),
     words: food.trim(),
     notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
     isOptional: /\boptional\b/i.test(line),
-    gramsEach: gramsEach ?? weights[0] ?? null,
   };
 }

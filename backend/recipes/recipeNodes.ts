@@ -1,4 +1,5 @@
 import { userOf } from '../accounts/accounts.ts';
+import { measuredLikeFood } from '../amounts/measures.ts';
 import { all, one } from '../core/database/database.ts';
 import { batchLoader, childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
@@ -16,7 +17,6 @@ import {
   planCategoryById,
   unitById,
 } from '../products/productNodes.ts';
-import { measuredLikeFood } from './measures.ts';
 import { READABLE } from './recipeAccess.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';

@@ -1,3 +1,4 @@
+import { measuredLikeFood } from '../amounts/measures.ts';
 import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, run, scalar, transaction } from '../core/database/database.ts';
@@ -5,7 +6,6 @@ import type { Member } from '../core/graphql/context.ts';
 import type { UnitType } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { exactScale } from '../recipes/exactScale.ts';
-import { measuredLikeFood } from '../recipes/measures.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';

@@ -1,9 +1,9 @@
+import { gramsOf, gramsPerMilliliter } from '../amounts/measures.ts';
 import { one, scalar } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
-import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
 
 type MeasuredFood = { name: string; unitType: Unit['unitType'] };
 
@@ -26,17 +26,31 @@ function isPackaged(food: string, gramsOfOne: number) {
   return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
 }
 
+type Wish = { title?: string; quantity?: number | null };
+
+/** Nobody buys so many packages of strawberries: "12 strawberries" are a handful. */
+const FEWEST_PIECES = 4;
+
 /**
  * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2 breads"
  * two loaves, although recipes count slices, and "2 strawberries" two packages.
  */
-function gramsOfPiece({ name, unitType }: MeasuredFood) {
+function gramsOfPiece({ name, unitType }: MeasuredFood, { title, quantity }: Wish = {}) {
   if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
   const { block, slice } = factsOf(name)?.measures ?? {};
   if (block) return block;
-  const grams = gramsOf(name, null);
-  return !grams || grams === slice || isPackaged(name, grams) ? undefined : grams;
+  const usual = gramsOf(name, null);
+  // "Lettuce leaves"
+  const grams = gramsOf(name, null, title);
+  if (grams !== usual || !grams) return grams;
+  const isInPackages = isPackaged(name, grams) && (quantity ?? 0) < FEWEST_PIECES;
+  return grams === slice || isInPackages ? undefined : grams;
 }
+
+export const isLiquid = (ingredientId: number) => foodWithId(ingredientId)?.unitType === 'VOLUME';
+
+/** "4 pack tuna" */
+export const isSoldInCans = (name = '') => factsOf(name)?.measures.can !== undefined;
 
 /**
  * Returns whether people buy a food by the dozen: eggs, lemons and beer, but neither flour nor what is
@@ -55,10 +69,10 @@ export function isBoughtByNumber(ingredientId: number | null) {
  * Returns the weight or volume of one unit of a food, in which amounts of it are added up: a cup of
  * flour weighs less than a cup of water.
  */
-export function measureOfOne(ingredientId: number | null, unitId: number | null) {
+export function measureOfOne(ingredientId: number | null, unitId: number | null, wish?: Wish) {
   const food = foodWithId(ingredientId);
   const unit = scalar<RecipeUnit>('SELECT name FROM units WHERE id = ?', unitId);
-  const grams = food && (unit ? gramsOf(food.name, unit) : gramsOfPiece(food));
+  const grams = food && (unit ? gramsOf(food.name, unit) : gramsOfPiece(food, wish));
   if (!grams) return null;
   return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
 }

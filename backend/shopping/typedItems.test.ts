@@ -20,10 +20,12 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['2x yogurt', 'yogurt', 2, undefined],
     ['yogurt (2)', 'yogurt', 2, undefined],
     ['2 loaves of bread', 'bread', 2, 'loaf'],
-    ['12 pack cola', '12 pack cola', null, undefined],
+    ['12 pack cola', 'cola', 12, undefined],
+    ['2 12-packs of coke', 'coke', 24, undefined],
+    ['yogurt 4 pack', 'yogurt 4 pack', null, undefined],
     ['3 bean salad', '3 bean salad', null, undefined],
     ['85% lean ground beef', '85% lean ground beef', null, undefined],
-    ['5 lb bag of potatoes', '5 lb bag of potatoes', null, undefined],
+    ['5 lb bag of potatoes', 'potatoes (5 lb)', 1, 'bag'],
     ['7 up', '7 up', null, undefined],
     ['milk 2', 'milk', 2, undefined],
     ['Eggs 12', 'Eggs', 12, undefined],
@@ -35,22 +37,33 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['paper towels 6', 'paper towels 6', null, undefined],
     ['toothpaste 2', 'toothpaste', 2, undefined],
     ['1% milk 2', '1% milk', 2, undefined],
-    ['six pack of beer', 'six pack of beer', null, undefined],
+    ['six pack of beer', 'beer', 6, undefined],
     ['1 pack of bacon', 'bacon', 1, 'package'],
     ['orange juice x12', 'orange juice', 12, undefined],
     ['Diapers 4', 'Diapers 4', null, undefined],
     ['2 (28 oz) cans white beans', 'white beans (28 oz)', 2, 'can'],
     ['3 cheese sticks', '3 cheese sticks', null, undefined],
+    ['3 cans black beans (15 oz)', 'black beans (15 oz)', 3, 'can'],
+    ['chickpeas 15 oz 2 cans', 'chickpeas (15 oz)', 2, 'can'],
+    ['2 packages (16 oz total) cream cheese', 'cream cheese (8 oz)', 2, 'package'],
+    ['penne 2x500g', 'penne (500 g)', 2, 'package'],
+    ['4 salmon fillets (6 oz each)', 'salmon fillets (6 oz)', 4, undefined],
+    ['peanut butter 16 oz (2)', 'peanut butter (16 oz)', 2, 'package'],
+    ['a gallon of milk', 'milk', 1, 'gallon'],
+    ['2% milk 1 gallon', '2% milk', 1, 'gallon'],
+    ['80/20 ground beef 2 lb', '80/20 ground beef', 2, 'pound'],
+    ['2 x 12 eggs', 'eggs', 24, undefined],
+    ['bacon - 2x', 'bacon', 2, undefined],
+    ['8 mushrooms', 'mushrooms', 8, undefined],
   ] as const;
-  for (const [text, ...expected] of typed) {
+  const read: unknown[] = [];
+  for (const [text] of typed) {
     run('DELETE FROM shoppingListItems');
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
     const { items } = await readList();
-    assert.deepEqual(
-      items.map(({ title, quantity, unit }) => [title, quantity, unit?.name]),
-      [expected],
-    );
+    read.push(...items.map(({ title, quantity, unit }) => [text, title, quantity, unit?.name]));
   }
+  assert.deepEqual(read, typed);
 });
 
 test('whoever types a plain word is offered it, and it means its food', async () => {

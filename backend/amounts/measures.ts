@@ -2,7 +2,6 @@ import type { UnitType } from '../core/graphql/contract.d.ts';
 import { wordsOf } from '../foods/words.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
-import type { RecipeIngredient } from './tables.ts';
 
 /**
  * Returns the weight of a millilitre. Without a known weight of a spoon or a cup, it is that of
@@ -106,7 +105,7 @@ export const gramsInCan = (food: string, gramsOnLabel: number) =>
  * grams, even if the recipe says a cup.
  */
 export function measuredLikeFood(
-  { unit, quantity, grams }: Pick<RecipeIngredient, 'unit' | 'quantity' | 'grams'>,
+  { unit, quantity, grams }: { unit: string | null; quantity: number | null; grams: number | null },
   food?: string | null,
   foodUnitType?: UnitType | null,
 ) {

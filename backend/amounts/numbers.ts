@@ -1,0 +1,128 @@
+import { FULLNESS } from './sizeWords.ts';
+
+// People write numbers in many ways: 1-1/2 · 1½ · one and a half · 2 x 400g · 2-8 oz. · 1,5 · a couple of
+
+export const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
+
+/** "1 1/2" is 1.5. */
+export const numberOf = (text: string) =>
+  text
+    .replace(/^(\d{1,3}),(\d{3})$/, '$1$2')
+    .split(' ')
+    .reduce((sum, part) => {
+      const [top, bottom = 1] = part.replace(',', '.').split('/').map(Number);
+      return sum + top / bottom;
+    }, 0);
+
+const WORDS_FOR_NUMBERS: Record<string, string> = {
+  one: '1',
+  two: '2',
+  three: '3',
+  four: '4',
+  five: '5',
+  six: '6',
+  seven: '7',
+  eight: '8',
+  nine: '9',
+  ten: '10',
+  eleven: '11',
+  twelve: '12',
+  half: '1/2',
+  quarter: '1/4',
+  dozen: '12',
+};
+const NUMBER_WORD = new RegExp(
+  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?dozen)\\b(?! and half)(?: an?\\b)?`,
+  'i',
+);
+
+/** Measures that aren't units here, with the same amount in a unit. */
+const OTHER_MEASURES: Record<string, [amount: number, unit: string]> = {
+  dl: [100, 'ml'],
+  cl: [10, 'ml'],
+  dsp: [2, 'tsp'],
+  dessertspoon: [2, 'tsp'],
+  dessertspoons: [2, 'tsp'],
+  // A little more or less, depending on the bar.
+  shot: [30, 'ml'],
+  shots: [30, 'ml'],
+  jigger: [45, 'ml'],
+  jiggers: [45, 'ml'],
+  // In old cookbooks
+  gill: [120, 'ml'],
+  gills: [120, 'ml'],
+  teacup: [180, 'ml'],
+  teacups: [180, 'ml'],
+  wineglass: [60, 'ml'],
+};
+const NAMES_OF_OTHERS = Object.keys(OTHER_MEASURES).join('|');
+const IN_OTHER_MEASURES = new RegExp(
+  `(${NUMBER}) ?(?:(?:${FULLNESS}) )?(${NAMES_OF_OTHERS})\\b`,
+  'gi',
+);
+/** "A teacup of sugar" */
+const ONE_OF_OTHERS = new RegExp(`^an? (?=(?:(?:${FULLNESS}) )?(?:${NAMES_OF_OTHERS})\\b)`, 'i');
+
+/** "2 c. à s.", "3 cuillères à soupe" and "1 càc" */
+const FRENCH_SPOONS =
+  /(?<=\d ?)c(?:uil[a-zè]{0,7})?[. ]{0,2}[àa][. ]{0,2}(soupe|s|th[ée]|caf[ée]|c)(?![a-zà-ü])\.?/gi;
+
+const withoutFrenchSpoons = (text: string) =>
+  text.replace(FRENCH_SPOONS, (_, size: string) => (/^s/i.test(size) ? 'tbsp' : 'tsp'));
+
+/** "2 - 14 oz cans", "2-8 oz. cream cheese" */
+const NUMBER_OF_SIZED =
+  /(?<![\d.,/] ?)(\d{1,2}) ?[-–—] ?(?=(\d[\d.]{0,4})[ -]?(?:oz|ounce|g|ml)\b\.? ?((?:can|tin|package|pkg|jar|bag|box|bottle|block)(?:e?s)?\b)?)/gi;
+
+/** Nobody writes "2-8 oz" if any amount in between will do. */
+const WIDEST_RANGE = 3;
+
+/** Tells two numbers apart that stand side by side: two cans of 14 ounces aren't up to 14 ounces. */
+const withNumberApart = (text: string) =>
+  text.replace(NUMBER_OF_SIZED, (all, count: string, size: string, container?: string) =>
+    container || Number(size) > WIDEST_RANGE * Number(count) ? `${count} x ` : all,
+  );
+
+/**
+ * "4 3/4-inch-thick chops" are four, and "2 1/4-ounce packets" two, but a "2 1/2-inch piece" is one.
+ */
+const SEVERAL_WITH_FRACTION =
+  /^([2-9]|\d\d) (?=\d\/\d{1,2}-[a-z-]+ (?:\w*[^\Ws]s\b|[^,(]*[^\Ws]s(?:[,(]|$)))/i;
+
+const withFractionApart = (text: string) => text.replace(SEVERAL_WITH_FRACTION, '$1 x ');
+
+/** Writes all numbers in the same way, whatever signs and words were used for them. */
+export const withPlainNumbers = (text: string) =>
+  withFractionApart(
+    withNumberApart(
+      withoutFrenchSpoons(text)
+        .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
+        .replaceAll('⁄', '/')
+        .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
+        .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
+        .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
+        .replace(/\s+/g, ' ')
+        .trim()
+        .replace(/^(?:a )?couple(?: of)? /i, '2 ')
+        .replace(ONE_OF_OTHERS, '1 ')
+        // "A 15-ounce can"
+        .replace(/^an? (?=\d)/i, '')
+        // "One 1/4-ounce packet"
+        .replace(/^one (?=\d+\/\d)/i, '1 x ')
+        .replace(
+          NUMBER_WORD,
+          word =>
+            WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^an? (?=quarter|half|dozen)| an?$/g, '')],
+        )
+        .replace(/^(\d+) and a half\b/i, '$1 1/2')
+        // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.
+        .replace(/(?<=\d (?:\w+ )?)(table|tea|dessert)sps?\b\.?/i, '$1spoons')
+        .replace(/(\d) ?# ?(?=[a-z]|$)/i, '$1 lb '),
+    )
+      // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
+      .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3')
+      .replace(IN_OTHER_MEASURES, (_, number, measure) => {
+        const [amount, unit] = OTHER_MEASURES[measure.toLowerCase()];
+        return `${numberOf(number) * amount} ${unit}`;
+      }),
+  );

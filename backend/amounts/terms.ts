@@ -1,0 +1,296 @@
+import { CONTAINERS, kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
+import { FULLNESS, SIZE } from './sizeWords.ts';
+
+// An amount is told by terms: how many, of what ("cans"), the size of one, and the total. They come in any order:
+//   2 (14 oz) cans · 1 28-ounce can · 3 sticks (1 1/2 cups) · 16 oz (2 packages) · 100g/3½oz · 500 g x 2
+
+export type Measure = { quantity: number; unit: RecipeUnit };
+
+/** What is counted. Without a unit, these are pieces. */
+export type Count = { quantity: number; unit: RecipeUnit | null };
+
+export type Told = {
+  count?: Count;
+  /** What is weighed or measured: "15 oz". */
+  measure?: Measure;
+  /** The weight of a measured volume: "2 cups (250 g)". */
+  grams?: number;
+  /** Whether the measure is that of one or of all, if the text says so. */
+  measureOf?: 'one' | 'all';
+  /** Whether the measure was told first: "16 oz (2 packages)". */
+  isMeasured?: boolean;
+};
+
+export type Terms = {
+  told: Told;
+  /** Words that describe the amount itself, such as "heaping". */
+  notes: string[];
+  rest: string;
+};
+
+/**
+ * Where the terms stand: in front of the food, at the end of the text, or in a remark about an amount that is known
+ * already. Only in front, the food follows.
+ */
+type Place = 'front' | 'end' | 'remark';
+
+const ABOUT =
+  '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
+/** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
+const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
+/** "2% milk" and "80/20 beef" begin with no amount. */
+const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d\\d|[\\d.]+ ?%)${RANGE}`, 'i');
+
+const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
+
+export const gramsOrMl = ({ quantity, unit }: Measure) =>
+  quantity * (kitchenUnit(unit)?.gramsOrMl ?? 0);
+
+/** Words that describe the size of a unit. They are left out, so that "thin slices" are slices. */
+const SIZES = new RegExp(
+  `^(?:(?:extra[- ])?(?:${SIZE}|${FULLNESS})(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+`,
+  'i',
+);
+
+const SPELLINGS = [/^[a-z]+(?:[-. ]|\. )[a-z]+\b\.?/i, /^[a-z]+\b\.?/i];
+
+type UnitFound = { unit: RecipeUnit; sizes: string; rest: string };
+
+/** Reads a unit with the words for its size: "heaping tablespoons", "large cloves of". */
+function unitAtStart(text: string, place: Place): UnitFound | undefined {
+  const [sizes = ''] = text.match(SIZES) ?? [];
+  const named = text.slice(sizes.length);
+  for (const pattern of SPELLINGS) {
+    const [spelling = ''] = named.match(pattern) ?? [];
+    const unit = unitNamed(spelling.replace('-', ' '));
+    const behind = named.slice(spelling.length);
+    const rest = behind.replace(/^,? (?:of )?/i, '');
+    // "2 cloves" are the spice.
+    const isUnit = unit && (rest || place !== 'front');
+    if (isUnit && !/^[-’']/.test(behind)) return { unit, sizes, rest };
+  }
+  return undefined;
+}
+
+/** Returns whether two amounts in these units form one amount, as in "1 lb 4 oz". */
+const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
+  (unit === 'pound' && part === 'ounce') || (unit === 'kilogram' && part === 'gram');
+
+const isPlus = (sign: string) => /^(?:plus|and|[&+])/i.test(sign);
+const isTimes = (sign: string) => /^[x×]/i.test(sign);
+
+/** Adds a measure, or returns nothing if it isn't about the same amount. */
+function withMeasure(told: Told, measure: Measure, sign: string, place: Place): Told | undefined {
+  const { count, measure: first } = told;
+  if (!first) {
+    // "2 14 oz cans", "2 x 400g"
+    const isOfOne = isTimes(sign) || (place !== 'remark' && count?.unit === null);
+    return {
+      ...told,
+      measure,
+      isMeasured: !count,
+      ...(count && isOfOne && { measureOf: 'one' }),
+    };
+  }
+  const isAlike = typeOf(measure.unit) === typeOf(first.unit);
+  if (isAlike && (isPlus(sign) || (!sign && isPartOf(measure.unit, first.unit)))) {
+    const sum = first.quantity + gramsOrMl(measure) / gramsOrMl({ quantity: 1, unit: first.unit });
+    // Rounds the sum, because spoons aren't stored as exact parts of a cup.
+    return { ...told, measure: { ...first, quantity: Math.round(sum * 1000) / 1000 } };
+  }
+  if (isPlus(sign) || (!isAlike && !sign && place === 'front')) return undefined;
+  const isWeight = !isAlike && typeOf(measure.unit) === 'MASS';
+  return isWeight && !told.grams ? { ...told, grams: gramsOrMl(measure) } : told;
+}
+
+/** Adds a number of pieces or packages, or returns nothing if the number means something else. */
+function withCount(told: Told, count: Count, sign: string, place: Place): Told | undefined {
+  if (told.count) {
+    // "2 x 12 eggs"
+    const isProduct = isTimes(sign) && !told.count.unit && !told.measure;
+    const quantity = told.count.quantity * count.quantity;
+    return isProduct ? { ...told, count: { ...count, quantity } } : undefined;
+  }
+  const isAlone = !count.unit && place === 'remark';
+  if (!told.measure) return isAlone ? undefined : { ...told, count };
+  if (isTimes(sign)) return { ...told, count, measureOf: 'one', isMeasured: false };
+  if (place === 'remark') return { ...told, count };
+  // "15 oz 2 cans"
+  return CONTAINERS.has(count.unit) ? { ...told, count, isMeasured: false } : undefined;
+}
+
+const SIGN = /^(?:(?:plus|and|or) |[&+/|=,x×-] ?)?/i;
+const DOZEN = /^ ?(?:doz(?:ens?)?|dz)\b\.? ?/i;
+/** "4x", "2x limes" */
+const TIMES_BEHIND = /^ ?[x×](?= |$|\))(?! \d) ?/i;
+
+function numberAtStart({ told, notes, rest }: Terms, place: Place): Terms | undefined {
+  const isFirst = !told.count && !told.measure;
+  const [sign = ''] = (isFirst && place === 'front' ? undefined : rest.match(SIGN)) ?? [];
+  const text = rest.slice(sign.length);
+  const [amount, number] = text.match(AMOUNT) ?? [];
+  if (!amount) return undefined;
+  let quantity = numberOf(number);
+  let behind = text.slice(amount.length);
+  const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
+  behind = behind.slice(times.length).replace(/^[ -]+(?:an? )?/i, '');
+  const [dozen = ''] = behind.match(DOZEN) ?? [];
+  if (dozen) quantity *= 12;
+  behind = behind.slice(dozen.length);
+
+  const found = unitAtStart(behind, place);
+  const isMeasure = found && typeOf(found.unit);
+  const joined = times.trim() || sign;
+  const more = isMeasure
+    ? withMeasure(told, { quantity, unit: found.unit }, sign, place)
+    : withCount(told, { quantity, unit: found?.unit ?? null }, told.count ? sign : joined, place);
+  if (!more) return undefined;
+  const sizes = found?.sizes.trim().replace(/,$/, '');
+  return {
+    told: more,
+    notes: sizes ? [...notes, sizes] : notes,
+    rest: found ? found.rest : behind,
+  };
+}
+
+const LENGTH_UNIT = 'inch(?:es)?\\b|in\\.|cm\\b|centimet(?:er|re)s?\\b|["”]';
+const LENGTH = new RegExp(
+  // "2.5 cm / 1 in" is one length.
+  `^(?:[x×] )?(\\(?${RANGE}[- ]?(?:${LENGTH_UNIT})(?: ?/ ?${NUMBER} ?(?:${LENGTH_UNIT}|in\\b))?(?:[- ](?:long|thick|wide)\\b)?\\)?) `,
+  'i',
+);
+
+/** Reads a length, which is that of one: a "2-inch piece" is one piece. */
+function lengthAtStart({ told, notes, rest }: Terms): Terms | undefined {
+  const [all, length] = rest.match(LENGTH) ?? [];
+  if (!all || told.measure) return undefined;
+  return {
+    told: { count: { quantity: 1, unit: null }, ...told },
+    notes: [...notes, length.replace(/[()]/g, '').trim()],
+    rest: rest.slice(all.length),
+  };
+}
+
+/** Reads what was counted or measured before: "2 (14 oz) cans", "28-ounce can". */
+function unitBehind({ told, notes, rest }: Terms, place: Place): Terms | undefined {
+  const { count, measure } = told;
+  const isCounted = count?.unit === null;
+  if (!isCounted && (count || !measure)) return undefined;
+  const found = unitAtStart(rest.replace(/^[- ]+/, ''), place);
+  if (!found || typeOf(found.unit) || !(isCounted || CONTAINERS.has(found.unit))) return undefined;
+  const quantity = count?.quantity ?? 1;
+  const sizes = found.sizes.trim().replace(/,$/, '');
+  return {
+    told: {
+      ...told,
+      count: { quantity, unit: found.unit },
+      ...(measure && { measureOf: told.measureOf ?? 'one', isMeasured: false }),
+    },
+    notes: sizes ? [...notes, sizes] : notes,
+    rest: found.rest,
+  };
+}
+
+const MARK =
+  /^,? ?(?:(each|apiece|per (?:can|piece|package))|total|in total|in all|altogether)\b,? ?/i;
+
+/** Reads whether the measure is that of one or of all: "6 oz each", "16 oz total". */
+function markAtStart({ told, notes, rest }: Terms): Terms | undefined {
+  const [all, each] = told.measure && !told.measureOf ? (rest.match(MARK) ?? []) : [];
+  if (!all) return undefined;
+  return {
+    told: { ...told, measureOf: each ? 'one' : 'all' },
+    notes,
+    rest: rest.slice(all.length),
+  };
+}
+
+const BRACKETS = /^ ?\(+([^()]*)\)+,? ?/;
+
+/** Reads terms in brackets, such as the same amount in other units: "1 cup (240 ml)". */
+function bracketsAtStart({ told, notes, rest }: Terms): Terms | undefined {
+  const [brackets, inside] = rest.match(BRACKETS) ?? [];
+  if (!brackets || (!told.count && !told.measure)) return undefined;
+  const more = inside.trim() ? withRemark(told, inside) : undefined;
+  if (!more) return undefined;
+  // "2 (14 oz) cans"
+  const isBetween = told.count?.unit === null && !told.measure && more.measure;
+  const isCounted = more.count !== told.count;
+  return {
+    told: isBetween ? { measureOf: 'one', ...more } : more,
+    notes: isCounted ? [...notes, inside] : notes,
+    rest: rest.slice(brackets.length),
+  };
+}
+
+function unnumberedAtStart({ told, rest }: Terms): Terms | undefined {
+  if (told.count || told.measure) return undefined;
+  const withoutArticle = rest.replace(/^(?:an?|one|the) /i, '');
+  const found = unitAtStart(withoutArticle, 'front');
+  if (!found) return undefined;
+  const { unit, sizes, rest: food } = found;
+  const hasArticle = withoutArticle !== rest;
+  // Units with a single letter, and those that are also foods, only count after a number or an article.
+  const isSaid = hasArticle || /^\w{3,}/.test(withoutArticle.slice(sizes.length));
+  const isMeasure = typeOf(unit) !== undefined;
+  // "Pound cake" is no pound of cake.
+  const isOf =
+    unit === 'teaspoon' || unit === 'tablespoon' || / of $/i.test(rest.slice(0, -food.length));
+  if (!isSaid || !food || (isMeasure && !isOf)) return undefined;
+  const notes = sizes ? [sizes.trim()] : [];
+  return {
+    told: isMeasure
+      ? { measure: { quantity: 1, unit }, isMeasured: true }
+      : { count: { quantity: 1, unit } },
+    notes,
+    rest: food,
+  };
+}
+
+const READERS = [
+  lengthAtStart,
+  bracketsAtStart,
+  markAtStart,
+  numberAtStart,
+  unitBehind,
+  unnumberedAtStart,
+];
+
+function nextTerm(terms: Terms, place: Place) {
+  for (const read of READERS) {
+    const more = read(terms, place);
+    if (more) return more;
+  }
+  return undefined;
+}
+
+/** Reads all terms at the beginning of a text in which the numbers are already plain. */
+export function termsAtStart(text: string, told: Told = {}, place: Place = 'front'): Terms {
+  let terms: Terms = { told, notes: [], rest: text };
+  for (let more: Terms | undefined = terms; more; more = nextTerm(terms, place)) terms = more;
+  return { ...terms, rest: terms.rest.replace(/^(?:each(?: of)?:?|of(?: an?)?) /i, '') };
+}
+
+/** Adds what a remark tells if it tells nothing else, or returns nothing: "about 2 lb total". */
+export function withRemark(told: Told, remark: string): Told | undefined {
+  const text = withPlainNumbers(remark).replace(/^(?:or |= ?)?/i, '');
+  // "Plus 1 tbsp" is for something else.
+  if (/^plus /i.test(text)) return undefined;
+  const { told: more, rest } = termsAtStart(text, told, 'remark');
+  return rest ? undefined : more;
+}
+
+/**
+ * Ribs only count as a unit of celery, because they can also be meat. "Whole cloves" are the spice.
+ */
+const UNIT_AT_END =
+  /^(?!whole cloves?$)(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
+
+/** Reads "2 garlic cloves" as two cloves of garlic. */
+export function withUnitAtEnd(told: Told, words: string): [Told, food: string] {
+  const isPieces = told.count?.quantity && !told.count.unit;
+  const [, food, unitName] = (isPieces && words.match(UNIT_AT_END)) || [];
+  const unit = unitName && unitNamed(unitName);
+  return unit ? [{ ...told, count: { quantity: 0, ...told.count, unit } }, food] : [told, words];
+}
