@@ -22,15 +22,19 @@ const rangeOf = (lines: Place[]) => ({
   bottom: Math.max(...lines.map(({ bottom }) => bottom)),
 });
 
-/** What follows the shorter column after a wider distance belongs to both columns. */
-function endOfColumn(lines: Place[], shorterEnd: number) {
+/**
+ * Returns where a column ends. What stands close above the next line across both columns, such as its
+ * heading, belongs to that line.
+ */
+function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
   const tops = lines.map(({ top }) => top).sort((a, b) => a - b);
   const distances = tops.slice(1).map((top, index) => top - tops[index]);
   const usual = median(distances);
-  const next = distances.findIndex(
+  const last = distances.findLastIndex(
     (distance, index) => tops[index + 1] > shorterEnd && distance > usual * 1.4,
   );
-  return next < 0 ? rangeOf(lines).bottom : tops[next] + usual / 2;
+  const isClose = last >= 0 && nextAcross - tops[tops.length - 1] < 1.4 * distances[last];
+  return isClose ? tops[last] + usual / 2 : rangeOf(lines).bottom;
 }
 
 /**
@@ -59,7 +63,7 @@ function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
         left: x,
         right: Math.min(...behind.map(({ left }) => left)),
         top: Math.min(one.top, other.top),
-        bottom: Math.max(endOfColumn(before, end), endOfColumn(behind, end)),
+        bottom: Math.max(endOfColumn(before, end, bottom), endOfColumn(behind, end, bottom)),
         lines: within.length,
       },
     ];

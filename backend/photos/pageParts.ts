@@ -1,10 +1,11 @@
 import { median } from './statistics.ts';
+import { typeSizeOf } from './typeSize.ts';
 import { type Row, textOf } from './words.ts';
 
 // Decides for each line on the page of a cookbook whether it is an ingredient or belongs to a step.
 // Headings tell it on some pages only, and columns can stand in any order.
 
-type Part = 'ingredient' | 'step' | 'other';
+export type Part = 'ingredient' | 'step' | 'other';
 
 export type Line = Row & {
   text: string;
@@ -15,6 +16,7 @@ export type Line = Row & {
   top: number;
   bottom: number;
   letterHeight: number;
+  typeSize: number;
 };
 
 export function lineOf(row: Row): Line {
@@ -30,13 +32,16 @@ export function lineOf(row: Row): Line {
     top: Math.min(...words.map(({ top }) => top)),
     bottom: Math.max(...words.map(({ bottom }) => bottom)),
     letterHeight: median(words.map(({ top, bottom }) => bottom - top)),
+    typeSize: typeSizeOf(words),
   };
 }
 
 const INGREDIENTS = /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*$/i;
 const STEPS =
   /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
-export const isHeading = ({ text }: Line) => INGREDIENTS.test(text) || STEPS.test(text);
+export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
+export const isStepsHeading = ({ text }: Line) => STEPS.test(text);
+export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
 
 /** What cooks do. */
 const VERBS =
@@ -57,24 +62,28 @@ const STEP_NUMBER =
 const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
+export const beginsWithInstruction = ({ text }: Line) =>
+  BEGINNING_OF_STEP.test(withoutNumber(text));
 
 /** Returns the lines in which another step begins, if the steps are numbered. */
 export function numberedLines(lines: Line[]) {
   const numbered: Line[] = [];
   let last = 0;
-  for (const line of lines) {
+  for (const [place, line] of lines.entries()) {
     const [, figure] = line.text.match(STEP_NUMBER) ?? [];
     // "3. Bake" may be followed by "y. Serve" or ") Serve".
     const isMisread = figure === '' || (last > 1 && figure && /[^\dIl]/.test(figure));
     const number = isMisread ? last + 1 : Number(figure?.replace(/[Il]/g, '1'));
     const isSure =
       SURE_STEP_NUMBER.test(line.text) || /^\P{L}*\p{Lu}/u.test(withoutNumber(line.text));
+    const isNext = number === last + 1 && /[.!?]$/.test(lines[place - 1]?.text ?? '');
     // One figure may not have been read.
-    if (!isSure || !(number > last && number <= last + 2)) continue;
+    if (!(isSure || isNext) || !(number > last && number <= last + 2)) continue;
     last = number;
     numbered.push(line);
   }
-  return numbered.length > 1 ? numbered : [];
+  const isSure = numbered.length > 1 || numbered.some(({ text }) => SURE_STEP_NUMBER.test(text));
+  return isSure ? numbered : [];
 }
 
 /** "1 egg", "a pinch of salt", and "tbsp flour", whose number wasn't read. */
@@ -113,7 +122,7 @@ function scoresOf(line: Line, usualHeight: number, isFull: boolean): Record<Part
     return { other: 4, ingredient: 0, step: 0 };
   }
   if (isList(line)) return { other: 0, ingredient: 4, step: 0 };
-  const isInstruction = BEGINNING_OF_STEP.test(withoutNumber(text));
+  const isInstruction = beginsWithInstruction(line);
   const isNumbered = SURE_STEP_NUMBER.test(text) || (isInstruction && STEP_NUMBER.test(text));
   const isAmount = AMOUNT.test(text) && !isNumbered;
   const isSentence = /[.!?]$|[.!?] \p{Lu}/u.test(text) && text.length > 20;

@@ -2,23 +2,21 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { recipeIn } from './recipePage.ts';
 
-/**
- * Makes a page of these lines, ten points high and one below the other. A slash begins the next
- * column.
- */
-const page = (lines: string[]) =>
-  recipeIn(
-    lines.map((line, row) => ({
-      block: lines.slice(0, row + 1).filter(other => other.startsWith('/')).length,
-      words: [...line.replace('/ ', '').matchAll(/\S+/g)].map(({ 0: text, index }) => ({
-        text,
-        left: index * 6,
-        right: (index + text.length) * 6,
-        top: row * 15,
-        bottom: row * 15 + 10,
-      })),
+/** Makes rows of these lines, ten points high and one below the other. */
+const rows = (lines: string[], block = 0, left = 0, top = 0) =>
+  lines.map((line, row) => ({
+    block,
+    words: [...line.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
+      text,
+      left: left + index * 6,
+      right: left + (index + text.length) * 6,
+      top: top + row * 15,
+      bottom: top + row * 15 + 10,
     })),
-  );
+  }));
+
+const page = (...columns: string[][]) =>
+  recipeIn(columns.flatMap((lines, block) => rows(lines, block, block * 400)));
 
 const ingredients = ['2 cups flour', '1 tsp salt', '2 cup milk'];
 const steps = ['Whisk everything together.', 'Fry it in a pan until it is golden.'];
@@ -37,16 +35,11 @@ for (const [what, lines] of [
 }
 
 test('columns are told apart by what they say, in any order', () => {
-  const read = page([
-    'Pancakes',
-    'A favourite from my grandmother that never fails.',
-    '/ Whisk the flour, the salt and the milk in a large',
-    'bowl until smooth.',
-    'Fry it in a pan until it is golden.',
-    '/ 2 cups flour',
-    '1 tsp salt',
-    'Maple syrup, to serve',
-  ]);
+  const read = page(
+    ['Pancakes', 'A favourite from my grandmother that never fails.'],
+    ['Whisk the flour, the salt and the milk in a large', 'bowl until smooth.', steps[1]],
+    ['2 cups flour', '1 tsp salt', 'Maple syrup, to serve'],
+  );
   assert.deepEqual(read, {
     title: 'Pancakes',
     servings: undefined,
@@ -56,21 +49,10 @@ test('columns are told apart by what they say, in any order', () => {
 });
 
 test('amounts may have a column of their own, and a step’s number may be misread', () => {
-  const rows = (block: number, left: number, lines: string[], top = 0) =>
-    lines.map((line, row) => ({
-      block,
-      words: [...line.matchAll(/\S+/g)].map(({ 0: text, index }) => ({
-        text,
-        left: left + index * 6,
-        right: left + (index + text.length) * 6,
-        top: top + row * 15,
-        bottom: top + row * 15 + 10,
-      })),
-    }));
   const read = recipeIn([
-    ...rows(0, 0, ['For 4 people', '1 cup / 250 g', '1', '2 tablespoons']),
-    ...rows(1, 200, ['red lentils', 'onion', 'tomato paste'], 15),
-    ...rows(2, 0, ['1. Chop the onion.', '2. Boil the lentils.', 'y. Add the tomato paste.'], 90),
+    ...rows(['For 4 people', '1 cup / 250 g', '1', '2 tablespoons']),
+    ...rows(['red lentils', 'onion', 'tomato paste'], 1, 200, 15),
+    ...rows(['1. Chop the onion.', '2. Boil the lentils.', 'y. Add the tomato paste.'], 2, 0, 90),
   ]);
   assert.deepEqual(read.ingredients, [
     '1 cup / 250 g red lentils',

@@ -1,0 +1,72 @@
+import { foodIn } from '../foods/recogniser.ts';
+import { beginsWithAmount, ingredientsInList, isList, type Line } from './pageParts.ts';
+import { median } from './statistics.ts';
+import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';
+
+/** "2 cup cream" is half a cup, where others are "3 cups". */
+function withLostFractions(lines: string[]) {
+  const hasPlurals = lines.some(line => /^\d+ (cups|teaspoons|tablespoons)\b/.test(line));
+  return hasPlurals
+    ? lines.map(line => line.replace(/^(?=[248] (cup|teaspoon|tablespoon)\b)/, '1/'))
+    : lines;
+}
+
+const ingredient = (text: string) =>
+  text
+    .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
+    .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
+    .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
+    .replace(/(?<=^(\d )?)[VvYy](?=[24] )/, '1/')
+    .replace(/^y(?= )/, '4')
+    .replace(/^(\d\/) (?=\d )/, '$1')
+    .replace(/^(\d)(?=\d\/\d)/, '$1 ')
+    .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
+    // The letters "fl" are often printed as one.
+    .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
+    .replace(/\bthsp\b/, 'tbsp')
+    .replace(/(?<=^\d+ )Ib\b/, 'lb');
+
+/**
+ * Returns whether a line names another food than the one above it: "black pepper" below "300 ml milk",
+ * but not "milk" below "1 can coconut".
+ */
+function isOtherFood(line: Line, above: Line) {
+  const [food, foodAbove] = [foodIn(line.text), foodIn(above.text)];
+  const together = foodIn(`${above.text} ${line.text}`);
+  const isNoFoodTogether = !together || together === food || together === foodAbove;
+  return !!food && !!foodAbove && food !== foodAbove && isNoFoodTogether;
+}
+
+const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
+const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|with|to|of|from|the)$/;
+
+/** Lines of one ingredient are closer to each other than this part of the distance to the next one. */
+const CLOSE = 0.85;
+
+/** Returns how far ingredients that take a single line are from each other. */
+const usualDistanceIn = (column: Line[]) =>
+  median(
+    column.flatMap((line, place) => {
+      const above = column[place - 1];
+      return above && beginsWithAmount(above) && beginsWithAmount(line)
+        ? middleOf(line) - middleOf(above)
+        : [];
+    }),
+  );
+
+/** Only a line that filled its column is continued in the next one. */
+function beginsIngredient(line: Line, above: Line, column: Line[]) {
+  if (above.block !== line.block) return true;
+  if (isList(above)) return false;
+  if (line.isMarked || roomFor(line, above, column) > 0) return true;
+  if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
+  if (beginsWithAmount(line)) return true;
+  const isClose = middleOf(line) - middleOf(above) < CLOSE * usualDistanceIn(column);
+  const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
+  return !isClose && !areMarked && isOtherFood(line, above);
+}
+
+export const ingredientsIn = (lines: Line[]) =>
+  withLostFractions(
+    joinedTexts(lines, beginsIngredient).flatMap(ingredientsInList).map(ingredient),
+  );

@@ -1,0 +1,53 @@
+import { type Line, numberedLines, withoutNumber } from './pageParts.ts';
+import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';
+
+const endsSentence = ({ text }: Line) => /[.!?:)]$/.test(text);
+
+/** Where a sentence ends this far from the edge of its column, the next one begins a step. */
+const ROOM_AFTER_STEP = 0.03;
+
+/** Returns whether the left edge changes, as at the first line of a paragraph or at all others. */
+function isIndented(line: Line, above: Line, column: Line[]) {
+  const next = column[column.indexOf(line) + 1] ?? line;
+  const isAt = (other: Line) => Math.abs(other.left - line.left) < 2 * line.typeSize;
+  return !isAt(above) || !isAt(next);
+}
+
+/** Finds the steps, which begin with a number, or as a new paragraph. */
+export function stepsIn(lines: Line[]) {
+  const distances = lines
+    .slice(1)
+    .map((line, place) => ({ above: lines[place], line }))
+    // Others may begin a new paragraph.
+    .filter(({ above, line }) => !endsSentence(above) && above.block === line.block)
+    .map(({ above, line }) => middleOf(line) - middleOf(above))
+    .sort((a, b) => a - b);
+  const usualDistance = distances[Math.floor((distances.length - 1) / 4)];
+  const isNewParagraph = (line: Line, above: Line) =>
+    middleOf(line) - middleOf(above) > usualDistance * 1.2 && /^\p{Lu}/u.test(line.text);
+  const numbered = numberedLines(lines);
+  if (numbered.length > 0) {
+    // A number may not have been read.
+    const begins = (line: Line, above: Line) =>
+      numbered.includes(line) || (endsSentence(above) && isNewParagraph(line, above));
+    const isNameOfSteps = (line: Line, place: number) =>
+      numbered.includes(lines[place + 1]) &&
+      !numbered.includes(line) &&
+      !endsSentence(line) &&
+      (place === 0 || endsSentence(lines[place - 1]));
+    return joinedTexts(
+      lines.filter((line, place) => !isNameOfSteps(line, place)),
+      begins,
+    ).map(withoutNumber);
+  }
+  const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
+  /** Most steps take a single line, so their distance tells nothing. */
+  const areShort = distances.length === 0 || sentences.length > lines.length * 0.7;
+  return joinedTexts(lines, (line, above, column) => {
+    const isAfterSentence = endsSentence(above);
+    if (above.block !== line.block) return isAfterSentence;
+    if (isNewParagraph(line, above)) return true;
+    const hasRoom = roomFor(line, above, column) > ROOM_AFTER_STEP;
+    return isAfterSentence && (areShort || hasRoom || isIndented(line, above, column));
+  });
+}

@@ -1,0 +1,27 @@
+import type { Word } from './words.ts';
+
+/** Usual widths of letters, compared with an "a". */
+const WIDTHS: [RegExp, number][] = [
+  [/[iljtfrI1.,;:'’|()/!-]/, 0.6],
+  [/[mwMW]/, 1.5],
+  [/\p{Lu}/u, 1.3],
+];
+
+const widthOf = (text: string) =>
+  Array.from(text, letter => WIDTHS.find(([form]) => form.test(letter))?.[1] ?? 1).reduce(
+    (sum, width) => sum + width,
+    0,
+  );
+
+/** "1/2" may be printed as a single character. */
+const isFraction = ({ text }: Word) => /^\d\/\d$/.test(text);
+
+/**
+ * Returns how large a text is printed. Its width tells that more exactly than its height, which depends
+ * on the letters.
+ */
+export function typeSizeOf(words: Word[]) {
+  const plain = words.every(isFraction) ? words : words.filter(word => !isFraction(word));
+  const width = plain.reduce((sum, { left, right }) => sum + right - left, 0);
+  return width / widthOf(plain.map(({ text }) => text).join(''));
+}

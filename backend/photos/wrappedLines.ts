@@ -1,0 +1,37 @@
+import type { Line } from './pageParts.ts';
+
+// Finds out which lines of a page continue the line above them.
+
+export const middleOf = ({ top, bottom }: Line) => (top + bottom) / 2;
+
+/** Returns the right edge of a column. One line may be longer, for example by something written beside it. */
+const edgeOf = (column: Line[]) => {
+  const edges = column.map(({ right }) => right).sort((a, b) => b - a);
+  return edges[column.length > 3 ? 1 : 0];
+};
+
+/**
+ * Returns how much white is left at the end of a line, in widths of its column, if the first word of
+ * the next one stood there too. It is below 0 if the word had to go into the next line.
+ */
+export function roomFor(next: Line, line: Line, column: Line[]) {
+  const [word] = next.words;
+  const left = Math.min(...column.map(other => other.left));
+  const edge = edgeOf(column);
+  return (edge - line.right - (word.right - word.left) - line.typeSize) / (edge - left);
+}
+
+/** Joins lines to texts. `begins` tells which lines begin a text, given the one above them. */
+export function joinedTexts(
+  lines: Line[],
+  begins: (line: Line, above: Line, column: Line[]) => boolean,
+) {
+  const texts: string[] = [];
+  lines.forEach((line, place) => {
+    const above = lines[place - 1];
+    const column = lines.filter(({ block }) => block === line.block);
+    if (!above || begins(line, above, column)) texts.push(line.text);
+    else texts[texts.length - 1] += ` ${line.text}`;
+  });
+  return texts;
+}
