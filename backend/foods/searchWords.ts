@@ -91,14 +91,21 @@ let wordsOfNames: (readonly [name: string, names: string[][]])[] | undefined;
 export function foodsCalled(typed: string) {
   const beginnings = plainText(typed).split(/\s+/).filter(Boolean);
   const words = wordsOf(typed);
-  const isMeant = (word: string) =>
-    words.includes(word) || beginnings.some(beginning => word.startsWith(beginning));
-  const isTyped = (names: string[]) =>
-    isMeant(names[names.length - 1]) &&
-    words.every(
-      (word, place) =>
-        names.includes(word) || names.some(name => name.startsWith(beginnings[place] ?? word)),
+  const isFood = foodWithName(words) !== undefined;
+  const isTyped = (names: string[], place: number) => {
+    // "Water" may become watermelon, but doesn't find spinach, although some is called waterleaf.
+    const mayBeLonger = !isFood || place === 0;
+    const isMeant = (word: string) =>
+      words.includes(word) ||
+      beginnings.some(typed => (mayBeLonger ? word.startsWith(typed) : word === `${typed}s`));
+    return (
+      isMeant(names[names.length - 1]) &&
+      words.every(
+        (word, at) =>
+          names.includes(word) || names.some(name => name.startsWith(beginnings[at] ?? word)),
+      )
     );
+  };
   wordsOfNames ??= FOODS.map(food => [food.name, namesForAll(food)]);
   return wordsOfNames.filter(([, names]) => names.some(isTyped)).map(([name]) => name);
 }

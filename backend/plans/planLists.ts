@@ -45,24 +45,16 @@ function withoutAllergens(allergens: string[], householdId: number): Condition {
 }
 
 /**
- * Selects plans that were made for one of the diets, and others that fit it: a vegan week also
- * suits vegetarians.
+ * Selects plans that were made for a diet, and others that fit it: a vegan week also suits vegetarians.
  */
-function forDiets(diets: string[], householdId: number): Condition {
-  if (diets.length === 0) return ['true'];
-  const fitting = diets.map((diet): Condition => {
-    const [fits, ...values] = fitsDiets([diet], householdId);
-    return [
-      `diet = ? OR NOT EXISTS (
-        SELECT 1 FROM planItems LEFT JOIN recipes ON recipes.id = planItems.recipeId
-        WHERE planId = plans.id AND note IS NULL AND NOT ${fits})`,
-      diet,
-      ...values,
-    ];
-  });
+function forDiet(diet: string, householdId: number): Condition {
+  const [fits, ...values] = fitsDiets([diet], householdId);
   return [
-    `(${fitting.map(([condition]) => condition).join(' OR ')})`,
-    ...fitting.flatMap(([, ...values]) => values),
+    `(diet = ? OR NOT EXISTS (
+       SELECT 1 FROM planItems LEFT JOIN recipes ON recipes.id = planItems.recipeId
+       WHERE planId = plans.id AND note IS NULL AND NOT ${fits}))`,
+    diet,
+    ...values,
   ];
 }
 
@@ -88,22 +80,28 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
     allergensInHousehold(householdId),
     householdId,
   );
-  const names = [...new Set(chosenNames(wanted.dietNames))].slice(0, MOST_DIETS);
-  const [isFitting, ...diets] = forDiets(names, householdId);
   const people = wanted.numberOfPeople;
-  const found = asPlans(
-    `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
-     -- What other users share comes after the plans of the application.
-     ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id LIMIT ${MOST_OFFERED}`,
-    ...allergens,
-    ...diets,
-    people ?? 1,
+  const distance = (plan: Plan) => Math.abs(plan.numberOfPeople - (people ?? 1));
+  const plansFor = ([isFitting, ...diet]: Condition) => {
+    const found = asPlans(
+      `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
+       -- What other users share comes after the plans of the application.
+       ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id LIMIT ${MOST_OFFERED}`,
+      ...allergens,
+      ...diet,
+      people ?? 1,
+    );
+    // Some diets only have plans for two. What other users share for exactly this number adds to the
+    // plans of the application, but doesn't replace them.
+    return people ? found.filter(plan => distance(plan) <= distance(found[0])) : found;
+  };
+  const diets = [...new Set(chosenNames(wanted.dietNames))].slice(0, MOST_DIETS);
+  const suitable = diets.map(diet => forDiet(diet, householdId));
+  const found = (diets.length > 0 ? suitable : [['true'] as Condition]).flatMap(plansFor);
+  const isShared = ({ userId: owner }: Plan) => Number(owner !== null);
+  return [...new Map(found.map(plan => [plan.id, plan])).values()].sort(
+    (a, b) => isShared(a) - isShared(b) || distance(a) - distance(b) || a.id - b.id,
   );
-  if (!people) return found;
-  // Some diets only have plans for two. What other users share for exactly this number adds to the
-  // plans of the application, but doesn't replace them.
-  const distance = (plan: Plan) => Math.abs(plan.numberOfPeople - people);
-  return found.filter(plan => distance(plan) <= distance(found[0]));
 }
 
 const favoriteOf = (userId: number, planId: number) =>

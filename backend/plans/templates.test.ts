@@ -109,15 +109,17 @@ test('templates are for the nearest number of people that the diet allows', asyn
   await change(sam, `addCollectionItemToPlan(planId: ${plan.id}, note: "Soup") { success }`);
   await change(sam, `editPlan(planId: ${plan.id}, public: true, numberOfPeople: 3) { success }`);
   type Found = { templatePlans: { edges: { node: { numberOfPeople: number } }[] } };
-  for (const [people, diet, offered] of [
-    [1, '', [1]],
-    [1, 'Keto', [2]],
-    [3, '', [2, 3, 4]],
-    [9, '', [6]],
+  for (const [people, diets, offered] of [
+    [1, [''], [1]],
+    [1, ['Keto'], [2]],
+    // Another diet with plans for one takes nothing from this one.
+    [1, ['Keto', 'Vegetarian'], [1, 2]],
+    [3, [''], [2, 3, 4]],
+    [9, [''], [6]],
   ] as const) {
     const { data } = await ask<Found>(
       grace,
-      `{ templatePlans(first: 99, numberOfPeople: ${people}, dietNames: ["${diet}"]) {
+      `{ templatePlans(first: 99, numberOfPeople: ${people}, dietNames: ${JSON.stringify(diets)}) {
            edges { node { numberOfPeople } } } }`,
     );
     const numbers = data.templatePlans.edges.map(({ node }) => node.numberOfPeople);

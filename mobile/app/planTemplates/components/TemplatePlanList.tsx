@@ -103,7 +103,9 @@ export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
           ListFooterComponent={
             tab === TABS.ALL ? pageInfo.hasNextPage ? <Loading /> : <CustomPlan /> : null
           }
-          ListHeaderComponent={planOnboarding ? <YourMealPlansAreReadyCard /> : null}
+          ListHeaderComponent={
+            planOnboarding && edges.length > 0 ? <YourMealPlansAreReadyCard /> : null
+          }
           readMore={plans.readMore}
           refreshControl={<RefreshControl onRefresh={plans.refetch} />}
           renderItem={renderPlan}

@@ -30,7 +30,8 @@ export async function readCategories() {
   return allProductCategories.edges.map(({ node }) => node);
 }
 
+/** Reads the ingredients that a product can be, without the plain words of the shopping list. */
 export async function readIngredients() {
   const { allIngredients } = await readOnce(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
-  return allIngredients.edges.map(({ node }) => node);
+  return allIngredients.edges.flatMap(({ node }) => (node.isRecipeIngredient ? [node] : []));
 }

@@ -77,14 +77,24 @@ test('the subcategory of the chosen category is sent, even if another category h
   });
 });
 
-const ingredient = (id: string, name: string, shelf: string) => ({
-  node: { id, name, defaultCategory: { name: shelf, parent: { name: 'Fresh' } } },
+const ingredient = (id: string, name: string, shelf: string, isRecipeIngredient = true) => ({
+  node: {
+    id,
+    name,
+    isRecipeIngredient,
+    defaultCategory: { name: shelf, parent: { name: 'Fresh' } },
+  },
 });
 
 test('a product on the shelf for unknown food can be any ingredient', async () => {
   answerTo(QUERY_CORE_INGREDIENTS_WITH_CATEGORY, {
     allIngredients: {
-      edges: [ingredient('1', 'trout', 'Fish'), ingredient('2', 'leeks', 'Vegetables')],
+      edges: [
+        ingredient('1', 'trout', 'Fish'),
+        ingredient('2', 'leeks', 'Vegetables'),
+        // Only the shopping list offers this word.
+        ingredient('3', 'seafood', 'Fish', false),
+      ],
     },
   });
   const offered = async (shelf: string) => {

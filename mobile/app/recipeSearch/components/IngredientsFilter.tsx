@@ -101,7 +101,7 @@ function CommonIngredients(choice: Choice) {
       {({ edges }) => (
         <IngredientChoices
           {...choice}
-          ingredients={edges.map(({ node }) => node)}
+          ingredients={edges.flatMap(({ node }) => (node.isRecipeIngredient ? [node] : []))}
           most={MOST_COMMON}
         />
       )}
