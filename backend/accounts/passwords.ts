@@ -17,7 +17,7 @@ const deriveAtOnce = promisify<string, Buffer, number, Buffer>(scrypt);
 const inTurn = fairQueue(2);
 
 const derive = (password: string, salt: Buffer, bytes: number, { callerAddress }: Caller) =>
-  inTurn({ network: regionOf(callerAddress) }, () => deriveAtOnce(password, salt, bytes));
+  inTurn({ region: regionOf(callerAddress) }, () => deriveAtOnce(password, salt, bytes));
 
 export const PASSWORD_TOO_SHORT = 'Password must be at least 6 characters long';
 

@@ -119,10 +119,7 @@ function storeReceipt(user: User, receipt: Receipt) {
 
 readPhotosWith(
   CHANNEL,
-  async (photos, read) => {
-    const sections = await Promise.all(photos.map(photo => read('receiptRows', photo)));
-    return read('receiptIn', sections);
-  },
+  { rows: 'receiptRows', find: (sections, read) => read('receiptIn', sections) },
   storeReceipt,
 );
 

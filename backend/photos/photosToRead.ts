@@ -1,14 +1,17 @@
 import '../accounts/tables.ts';
+import { availableParallelism, totalmem } from 'node:os';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { MEGABYTE } from '../core/limits/storage.ts';
+import { fairQueue } from '../core/processes/fairQueue.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
-import type { Sender } from '../core/web/pictureQuota.ts';
-import { pictureFile, removePicture, senderOfPicture, uploadedPath } from '../core/web/uploads.ts';
+import { pictureFile, regionOfPicture, removePicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
+import type { Row } from './words.ts';
 
 dropColumn('photosToRead', 'subjectId');
 
@@ -26,17 +29,25 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 const MOST_PHOTOS = 10;
 const MOST_WAITING = 30;
 
-/**
- * A photo takes about 3 seconds of a processor, and 400 MB, so that the others wait. One that takes far
- * longer may have been made to hold them up.
- */
-export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
+type PhotoReaders = typeof import('./photoReaders.ts');
+
+/** A photo takes from 3 to 10 seconds of a processor. One that takes far longer may have been made to hold up others. */
+export const photoReader = runInProcess<PhotoReaders>(
   new URL('./photoReaders.ts', import.meta.url),
-  { seconds: 30, megabytes: 700, processes: 1 },
+  { seconds: 20, megabytes: 700 },
 );
 
-type Read = ReturnType<typeof photoReader>;
-type Reader = (files: string[], sender: Sender) => Promise<void>;
+/** The memory of a machine that can read two photos beside all else. */
+const ENOUGH_BYTES = 1800 * MEGABYTE;
+
+const canReadTwo =
+  availableParallelism() > 1 &&
+  Math.min(totalmem(), process.constrainedMemory() || Number.POSITIVE_INFINITY) > ENOUGH_BYTES;
+
+/** If two photos can be read at the same time, nobody waits for somebody who has sent many. */
+export const inPhotoQueue = fairQueue(canReadTwo ? 2 : 1);
+
+type Reader = (files: string[], userId: number, region: string) => Promise<void>;
 
 const UNREADABLE = 'This photo can’t be read. Please, try again.';
 const ILLEGIBLE = 'The text is too blurred or dark to be read. Please take another photo.';
@@ -46,7 +57,7 @@ const readers = new Map<ProgressChannel, Reader>();
 async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
   const paths: string[] = JSON.parse(list);
   try {
-    await readers.get(channel)?.(paths.map(pictureFile), senderOfPicture(paths[0], userId));
+    await readers.get(channel)?.(paths.map(pictureFile), userId, regionOfPicture(paths[0]));
   } catch (error) {
     console.error(error);
     publishProgress(channel, userId, { error: UNREADABLE });
@@ -60,16 +71,28 @@ async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
   }
 }
 
+type Reading<Found> = {
+  /** The function that reads each photo. */
+  rows: 'receiptRows' | 'pageRows';
+  find: (sections: Row[][], read: ReturnType<typeof photoReader>) => Promise<Found | undefined>;
+};
+
 /** Sets how the photos of a channel are read, and what is done with the result. */
 export function readPhotosWith<Found>(
   channel: ProgressChannel,
-  find: (files: string[], read: Read) => Promise<Found | undefined>,
+  { rows, find }: Reading<Found>,
   store: (user: User, found: Found) => void,
 ) {
-  readers.set(channel, async (files, sender) => {
-    const { userId } = sender;
-    const reportStep = (step: string) => publishProgress(channel, userId, { step });
-    const found = await find(files, photoReader(sender, reportStep));
+  readers.set(channel, async (files, userId, region) => {
+    const read = photoReader(step => publishProgress(channel, userId, { step }));
+    const found = await inPhotoQueue({ userId, region }, async letOthersGoFirst => {
+      const sections: Row[][] = [];
+      for (const file of files) {
+        if (sections.length > 0) await letOthersGoFirst();
+        sections.push(await read(rows, file));
+      }
+      return find(sections, read);
+    });
     if (!found) return publishProgress(channel, userId, { error: ILLEGIBLE });
     // Reading takes so long that the user may have moved to another household.
     const user = userById(userId);

@@ -37,8 +37,10 @@ const isOwn = (address: URL, origin: string) => address.host === URL.parse(origi
 
 const inPages = runInProcess<typeof import('./pageRecipe.ts')>(
   new URL('./pageRecipe.ts', import.meta.url),
-  { seconds: 20, megabytes: 400, processes: 4 },
-);
+  { seconds: 20, megabytes: 400 },
+)();
+
+const readingPages = fairQueue(4);
 
 const samplePage = (address: URL) => ({
   address,
@@ -51,14 +53,13 @@ async function fetchPage(typed: URL, { origin }: Context) {
   return isSample ? samplePage(typed) : fetchPublic(typed, MOST_BYTES_OF_PAGE);
 }
 
-async function recipeOn({ body, contentType, address }: Fetched, context: Context) {
-  const read = inPages(senderOf(context));
-  const recipe = await read('recipeInPage', body, contentType, address.href).catch(error => {
+async function recipeOn({ body, contentType, address }: Fetched) {
+  const recipe = await inPages('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
     return refuse('This page can’t be read');
   });
   if (!recipe?.mayLackIngredients) return recipe;
-  return read('recipeInWholePage', body, contentType, address.href).catch(error => {
+  return inPages('recipeInWholePage', body, contentType, address.href).catch(error => {
     console.error(error);
     return recipe.ingredients ? recipe : null;
   });
@@ -162,7 +163,7 @@ async function importRecipe(context: Context, typed: string) {
   if (known) return known;
 
   const page = await fetchPage(address, context);
-  const found = await recipeOn(page, context);
+  const found = await readingPages(senderOf(context), () => recipeOn(page));
   if (!found) return refuse('There is no recipe on this page');
   // Phones only open https addresses. Most others redirect to one.
   const sourceUrl = withoutTracking(page.address);

@@ -44,10 +44,7 @@ function storeRecipe(user: User, page: RecipePage) {
 
 readPhotosWith(
   CHANNEL,
-  async (photos, read) => {
-    const sections = await Promise.all(photos.map(photo => read('pageRows', photo)));
-    return read('recipeIn', sections);
-  },
+  { rows: 'pageRows', find: (sections, read) => read('recipeIn', sections) },
   storeRecipe,
 );
 

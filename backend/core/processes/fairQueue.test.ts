@@ -3,23 +3,53 @@ import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { fairQueue } from './fairQueue.ts';
 
-test('networks take turns, and in each of them its users, whoever asks for more', async () => {
-  const inTurn = fairQueue(2);
+const owner = (name: string) => ({ region: name[0], userId: Number(name[1]) });
+
+test('whoever has used the least time is next, however much others have asked for', async () => {
+  const inTurn = fairQueue(1);
   const done: string[] = [];
-  let running = 0;
-  const task = (sender: string) => {
-    const [network, userId] = sender;
-    return inTurn({ network, userId: Number(userId) }, async () => {
-      running += 1;
-      assert(running <= 2);
-      await wait(1);
-      running -= 1;
-      done.push(sender);
+  const ask = (name: string, milliseconds: number) =>
+    inTurn(owner(name), async () => {
+      await wait(milliseconds);
+      done.push(name);
       if (done.length === 1) throw new Error('A failed task gives its place to the next one');
     });
-  };
-  // "a" are two housemates. At "b", one person has many accounts.
-  const asked = 'a1 a1 a1 a1 b1 b2 b3 b4 b5 b6 a2 c1'.split(' ');
-  await Promise.allSettled(asked.map(task));
-  assert.equal(done.join(' '), 'a1 a1 a1 b1 c1 a2 b2 a1 b3 b4 b5 b6');
+  // In "a", one person has two accounts. Their neighbour "a3" and "b1" ask for little.
+  const greedy = ['a1', 'a1', 'a1', 'a2', 'a2'].map(name => ask(name, 50));
+  await wait(10);
+  const ordinary = [ask('a3', 1), ask('b1', 1), ask('b1', 1), ask('b1', 1)];
+  await Promise.allSettled([...greedy, ...ordinary]);
+  assert.equal(done.slice(0, 6).join(' '), 'a1 b1 b1 b1 a2 a3');
+});
+
+test('one region leaves the last place to others', async () => {
+  const inTurn = fairQueue(3);
+  const running: string[] = [];
+  const end = Promise.withResolvers<void>();
+  const tasks = ['a1', 'a2', 'a3', 'a4', 'b1', 'c1'].map(name =>
+    inTurn(owner(name), () => {
+      running.push(name);
+      return end.promise;
+    }),
+  );
+  await wait(1);
+  assert.deepEqual(running, ['a1', 'a2', 'b1']);
+  end.resolve();
+  await Promise.all(tasks);
+  assert.equal(running.length, 6);
+});
+
+test('a long task lets others go first between its parts, and then goes on', async () => {
+  const inTurn = fairQueue(1);
+  const done: string[] = [];
+  const long = inTurn(owner('a1'), async letOthersGoFirst => {
+    for (const part of ['first', 'second', 'third']) {
+      if (part !== 'first') await letOthersGoFirst();
+      await wait(10);
+      done.push(part);
+    }
+  });
+  const short = inTurn(owner('b1'), async () => done.push('other'));
+  await Promise.all([long, short]);
+  assert.deepEqual(done, ['first', 'other', 'second', 'third']);
 });

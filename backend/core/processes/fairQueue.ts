@@ -1,46 +1,65 @@
-/** Whose task it is. Users aren't always known. */
-export type TaskOwner = { network: string; userId?: number };
+import { concurrencyLimit } from '../limits/concurrencyLimit.ts';
+import { rateLimit } from '../limits/rateLimit.ts';
 
-type Task = { userId?: number; round: number; start: () => void };
+/** Whose task it is. Users aren't always known, and one person can be many users in one region. */
+export type TaskOwner = { region: string; userId?: number };
+
+/** How long it counts what somebody has used. */
+const MINUTES = 10;
+
+type Waiting = { owner: TaskOwner; start: () => void };
 
 /**
- * Runs a limited number of tasks at the same time. Networks take turns, and in each of them its users, so that
- * nobody has to wait until everything that somebody else has asked for is done. One person can be many users.
+ * Runs a limited number of tasks at the same time. Next is whoever has used the least time, so that nobody has to
+ * wait until everything that somebody else has asked for is done. The last place is left to other regions.
  */
 export function fairQueue(mostAtOnce: number) {
-  /** The tasks of each network in their order. The next turn is that of the first network in the map. */
-  const waiting = new Map<string, Task[]>();
-  let running = 0;
+  const waiting = new Set<Waiting>();
+  const inRegions = concurrencyLimit(Math.max(1, mostAtOnce - 1));
+  let places = mostAtOnce;
+
+  const milliseconds = rateLimit(Number.POSITIVE_INFINITY, MINUTES);
+  const keysOf = ({ region, userId }: TaskOwner) => [region, `${region} ${userId}`];
+  const usedBy = (owner: TaskOwner) =>
+    keysOf(owner).reduce((sum, key) => sum + milliseconds.used(key), 0);
 
   function startNext() {
-    const [turn] = waiting;
-    if (!turn || running === mostAtOnce) return;
-    const [network, [{ start }, ...later]] = turn;
-    waiting.delete(network);
-    if (later.length > 0) waiting.set(network, later);
-    running += 1;
-    start();
+    if (places === 0) return;
+    const inOrder = [...waiting].sort((one, other) => usedBy(one.owner) - usedBy(other.owner));
+    const next = inOrder.find(({ owner }) => inRegions.start(owner.region));
+    if (!next) return;
+    places -= 1;
+    waiting.delete(next);
+    next.start();
   }
 
-  /** A user's second task comes after the first ones of all others. */
-  function add({ network, userId }: TaskOwner, start: () => void) {
-    const tasks = waiting.get(network) ?? [];
-    const round = tasks.filter(task => task.userId === userId).length;
-    const after = tasks.findIndex(task => task.round > round);
-    const place = after < 0 ? tasks.length : after;
-    waiting.set(network, tasks.toSpliced(place, 0, { userId, round, start }));
-  }
-
-  return async <Result>(owner: TaskOwner, task: () => Promise<Result>) => {
-    const turn = Promise.withResolvers<void>();
-    add(owner, turn.resolve);
-    startNext();
-    await turn.promise;
-    try {
-      return await task();
-    } finally {
-      running -= 1;
+  const turnOf = (owner: TaskOwner) =>
+    new Promise<number>(resolve => {
+      waiting.add({ owner, start: () => resolve(performance.now()) });
       startNext();
+    });
+
+  function end(owner: TaskOwner, startedAt: number) {
+    for (const key of keysOf(owner)) milliseconds.add(key, performance.now() - startedAt);
+    inRegions.end(owner.region);
+    places += 1;
+    startNext();
+  }
+
+  /** A task with several long parts calls `letOthersGoFirst` between them. */
+  return async <Result>(
+    owner: TaskOwner,
+    task: (letOthersGoFirst: () => Promise<void>) => Promise<Result>,
+  ) => {
+    let startedAt = await turnOf(owner);
+    try {
+      return await task(async () => {
+        const next = turnOf(owner);
+        end(owner, startedAt);
+        startedAt = await next;
+      });
+    } finally {
+      end(owner, startedAt);
     }
   };
 }

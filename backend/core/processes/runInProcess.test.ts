@@ -40,9 +40,7 @@ type Reading = {
 };
 
 const within = (seconds: number) =>
-  runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 200, processes: 4 })({
-    network: '',
-  });
+  runInProcess<Reading>(pathToFileURL(file), { seconds, megabytes: 200 })();
 
 test('the server has priority over what it has started', async () => {
   assert.ok((await within(60)('priority')) > getPriority());

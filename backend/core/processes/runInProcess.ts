@@ -2,7 +2,6 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { availableParallelism, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
-import { fairQueue, type TaskOwner } from './fairQueue.ts';
 
 // Pages, pictures and texts from outside can take forever to read or use up all memory, by accident
 // or on purpose. They are therefore read in processes of their own.
@@ -12,8 +11,6 @@ type Limits = {
   seconds: number;
   /** The memory of the whole process. Node.js itself needs about 80 MB. */
   megabytes: number;
-  /** The number of calls that run at the same time. Further ones wait. */
-  processes: number;
 };
 
 /** What the process sends: the steps of its work, and finally the result. */
@@ -31,40 +28,40 @@ const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
  * (A thread wouldn't suffice: if it runs out of memory, the whole server ends.) The call rejects if
  * it exceeds its limits or throws. Arguments and results are copied, so they can be plain values
  * and buffers, but no functions or classes. The module must not import the database.
+ *
+ * Each process needs memory, so whoever calls this takes turns in a `fairQueue`.
  */
 export function runInProcess<Module extends Functions<Module>>(
   module: URL,
-  { seconds, megabytes, processes }: Limits,
+  { seconds, megabytes }: Limits,
 ) {
-  const enqueue = fairQueue(processes);
   /** `onStep` hears what the called function tells with `reportStep`. */
-  return (owner: TaskOwner, onStep = (_step: string) => {}) =>
-    <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
-      enqueue(owner, async () => {
-        const child = fork(PROCESS, [module.href, name, String(megabytes)], {
-          execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
-          serialization: 'advanced',
-          stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
-        });
-        const ended = new AbortController();
-        // The event "exit" can come before the result, which has been sent but not yet been read.
-        child.once('disconnect', () => ended.abort());
-        const signal = AbortSignal.any([
-          ended.signal,
-          AbortSignal.timeout(Math.round(seconds * 1000 * slowdown())),
-        ]);
-        child.on('message', (message: Message) => {
-          if ('step' in message) onStep(message.step);
-          else child.emit('result', message.result);
-        });
-        try {
-          child.send(given);
-          const [result] = await once(child, 'result', { signal });
-          return result as Awaited<ReturnType<Module[Name]>>;
-        } catch (cause) {
-          throw new Error(`${name} exceeded its limits or failed`, { cause });
-        } finally {
-          child.kill('SIGKILL');
-        }
+  return (onStep = (_step: string) => {}) =>
+    async <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) => {
+      const child = fork(PROCESS, [module.href, name, String(megabytes)], {
+        execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
+        serialization: 'advanced',
+        stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
       });
+      const ended = new AbortController();
+      // The event "exit" can come before the result, which has been sent but not yet been read.
+      child.once('disconnect', () => ended.abort());
+      const signal = AbortSignal.any([
+        ended.signal,
+        AbortSignal.timeout(Math.round(seconds * 1000 * slowdown())),
+      ]);
+      child.on('message', (message: Message) => {
+        if ('step' in message) onStep(message.step);
+        else child.emit('result', message.result);
+      });
+      try {
+        child.send(given);
+        const [result] = await once(child, 'result', { signal });
+        return result as Awaited<ReturnType<Module[Name]>>;
+      } catch (cause) {
+        throw new Error(`${name} exceeded its limits or failed`, { cause });
+      } finally {
+        child.kill('SIGKILL');
+      }
+    };
 }

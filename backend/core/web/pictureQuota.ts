@@ -3,7 +3,7 @@ import { signatureOf } from '../database/secret.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
 import { MEGABYTE } from '../limits/storage.ts';
-import { networkOf } from './callerAddress.ts';
+import { networkOf, regionOf } from './callerAddress.ts';
 
 /** The pictures that something shows, or that wait to be read. */
 export const PICTURES_IN_USE = `
@@ -45,11 +45,12 @@ const QUOTAS = [
 ] as const;
 
 /** Who sends a picture. The network is only stored in a form from which nobody can learn the address. */
-export type Sender = { userId: number; network: string };
+export type Sender = { userId: number; network: string; region: string };
 
 export const senderOf = (context: Context): Sender => ({
   userId: context.requireUser().id,
   network: signatureOf('network', networkOf(context.callerAddress)),
+  region: signatureOf('network', regionOf(context.callerAddress)),
 });
 
 type Amount = { pictures: number; bytes: number };

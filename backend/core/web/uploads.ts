@@ -23,6 +23,7 @@ defineTables(`CREATE TABLE uploads (
   userId INTEGER,
   -- From where it was sent
   network TEXT,
+  region TEXT,
   -- Known as soon as the picture begins to arrive
   bytes INTEGER
 );
@@ -70,12 +71,9 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
   return arrived ? `/files/${name}` : null;
 }
 
-/** Returns from where a user has sent a picture, which stays known when the server starts again. */
-export const senderOfPicture = (path: string, userId: number): Sender => ({
-  userId,
-  network:
-    scalar<string | null>('SELECT network FROM uploads WHERE name = ?', basename(path)) ?? '',
-});
+/** Returns from where a picture was sent, which stays known when the server starts again. */
+export const regionOfPicture = (path: string) =>
+  scalar<string | null>('SELECT region FROM uploads WHERE name = ?', basename(path)) ?? '';
 
 /** Returns the file in which the picture at `path` is stored. */
 export const pictureFile = (path: string) => join(folder, basename(path));
@@ -165,7 +163,7 @@ export async function receivePicture(
 ) {
   const answer = (status: number, text: string) => response.writeHead(status).end(text);
   const expected = one<Sender & { name: string }>(
-    'SELECT name, userId, network FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
+    'SELECT name, userId, network, region FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
     ticket,
     Date.now(),
   );
