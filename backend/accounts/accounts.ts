@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import {
   addRow,
   bestEffortWrite,
@@ -61,7 +62,8 @@ export function createUser(details: NewUser) {
   return transaction(() => {
     const householdId = details.householdId ?? createHousehold(details.lastName ?? '');
     const dateJoined = new Date().toISOString();
-    const id = addRow('users', { ...details, householdId, dateJoined });
+    const accountKey = randomUUID();
+    const id = addRow('users', { ...details, householdId, dateJoined, accountKey });
     addRow('userSettings', { id });
     addRow('notificationPreferences', { id });
     startOnboarding(id);

@@ -46,6 +46,7 @@ defineTables(`
     lastSeenAt INTEGER NOT NULL DEFAULT 0,
     isRegistered INTEGER NOT NULL DEFAULT 0,
     tokenVersion INTEGER NOT NULL DEFAULT 0,
+    accountKey TEXT,
     keptSession TEXT,
     zipCode TEXT,
     timeZone TEXT,
@@ -61,7 +62,7 @@ defineTables(`
 
   -- Encrypted tokens with which Apple is told that an account was deleted. Then there is no user any more.
   CREATE TABLE applePermissions (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER UNIQUE REFERENCES users(id) ON DELETE SET NULL,
     refreshToken TEXT NOT NULL
   );
@@ -90,7 +91,7 @@ defineTables(`
   );
 
   CREATE TABLE onboardingSteps (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     step TEXT NOT NULL,
     completed INTEGER NOT NULL,
@@ -116,7 +117,7 @@ defineTables(`
   );
   CREATE INDEX devicesByUser ON devices (userId);
   CREATE TABLE deliveryAddresses (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     addressLine1 TEXT NOT NULL,
     addressLine2 TEXT NOT NULL,
@@ -141,7 +142,7 @@ defineTables(`
   );
 
   CREATE TABLE reports (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     reportType TEXT,
     problem TEXT,

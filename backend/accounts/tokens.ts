@@ -13,10 +13,10 @@ export const DAYS_VALID = 60;
 
 /** Tokens that a device gets by renewing an earlier one belong to the same session. */
 export const sessionToken = (
-  { id, tokenVersion }: Pick<User, 'id' | 'tokenVersion'>,
+  { id, tokenVersion, accountKey }: Pick<User, 'id' | 'tokenVersion' | 'accountKey'>,
   session: string = randomUUID(),
 ) =>
-  new SignJWT({ tokenVersion, session })
+  new SignJWT({ tokenVersion, accountKey, session })
     .setProtectedHeader({ alg: 'HS256' })
     .setSubject(String(id))
     .setExpirationTime(`${DAYS_VALID} days`)
@@ -37,7 +37,13 @@ export function endSession(session: string) {
 const expired = () => refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
 const unreadable = () => refuse(ANSWERS.unreadableToken, 'UNAUTHENTICATED');
 
-type Claims = { sub?: string; exp?: number; tokenVersion: number; session?: string };
+type Claims = {
+  sub?: string;
+  exp?: number;
+  tokenVersion: number;
+  accountKey?: string | null;
+  session?: string;
+};
 
 /** Devices send the same token with each request. */
 const verified = new Map<string, Claims>();

@@ -57,7 +57,7 @@ declare module '../core/graphql/resolvers.ts' {
 
 defineTables(`
   CREATE TABLE questionAnswers (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     question TEXT NOT NULL,
     answerList TEXT NOT NULL,
@@ -120,7 +120,7 @@ defineTables(`
   CREATE INDEX planItemsByProduct ON planItems (productId);
 
   CREATE TABLE favoritePlans (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
     UNIQUE (userId, planId)

@@ -218,7 +218,7 @@ defineTables(`
     parentId INTEGER REFERENCES nutrients(id)
   );
   CREATE TABLE productNutrients (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
     value REAL NOT NULL,
@@ -231,7 +231,7 @@ defineTables(`
     PRIMARY KEY (userId, productId)
   );
   CREATE TABLE dislikedIngredients (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     UNIQUE (userId, ingredientId)

@@ -196,14 +196,14 @@ defineTables(`
 
   -- Per serving.
   CREATE TABLE recipeNutrients (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
     value REAL NOT NULL,
     UNIQUE (recipeId, nutrientId)
   );
   CREATE TABLE cookingTips (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     question TEXT NOT NULL,
     answer TEXT NOT NULL
@@ -253,7 +253,7 @@ defineTables(`
   );
 
   CREATE TABLE cookedRecipes (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL,
     confirmed INTEGER NOT NULL,

@@ -3,7 +3,7 @@ import { defineTables } from '../core/database/databaseUpdates.ts';
 
 defineTables(`
   CREATE TABLE ratings (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     subjectType TEXT NOT NULL,
     subjectId INTEGER NOT NULL,

@@ -7,6 +7,7 @@ import {
 import { hashPassword } from '../accounts/passwords.ts';
 import { checkpoint, one, transaction } from '../core/database/database.ts';
 import { databaseStep } from '../core/database/databaseUpdates.ts';
+import { skipLostNumbers } from '../core/database/unusedNumbers.ts';
 import { settings } from '../core/settings.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { updateNutritionOfProducts } from '../nutrition/productNutrition.ts';
@@ -89,6 +90,7 @@ function updateDatabase() {
 
 /** Runs at every start, before anybody is answered. */
 export async function seedDatabase() {
+  skipLostNumbers();
   transaction(() => {
     updateUnits();
     updateRetailers();

@@ -27,15 +27,24 @@ function copyNewFiles(source: string, target: string) {
   }
 }
 
+/** The first start with the copy then skips the numbers that are given out from now on. */
+function markCopy(file: string, copiedAt: number) {
+  const copy = new DatabaseSync(file);
+  copy.exec(`PRAGMA user_version = ${Math.floor(copiedAt / 1000)}`);
+  copy.close();
+}
+
 async function backUp(source: string, target: string) {
   if (existsSync(target) && readdirSync(target).length > 0) {
     throw new Error(`${target} has files already. Please choose a new folder.`);
   }
   mkdirSync(target, { recursive: true, mode: 0o700 });
   copyNewFiles(source, target);
+  const copiedAt = Date.now();
   const database = new DatabaseSync(join(source, 'larderix.sqlite'), { readOnly: true });
   await backup(database, join(target, 'larderix.sqlite'));
   database.close();
+  markCopy(join(target, 'larderix.sqlite'), copiedAt);
   // Pictures that have arrived since
   copyNewFiles(source, target);
 }

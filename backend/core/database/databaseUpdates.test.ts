@@ -74,7 +74,7 @@ const { all, db, one } = await import('./database.ts');
 const { databaseStep, defineTables, dropColumn } = await import('./databaseUpdates.ts');
 
 test('the data of an earlier version are kept and work with new features', async () => {
-  const nora = await sessionToken({ id: 1, tokenVersion: 0 });
+  const nora = await sessionToken({ id: 1, tokenVersion: 0, accountKey: null });
 
   const { data } = await ask<{ removeUserFromHousehold: { household: { name: string } } }>(
     nora,
@@ -103,7 +103,7 @@ test('the data of an earlier version are kept and work with new features', async
 });
 
 test('who had an account before the update needn’t confirm the address', async () => {
-  const nora = await sessionToken({ id: 1, tokenVersion: 0 });
+  const nora = await sessionToken({ id: 1, tokenVersion: 0, accountKey: null });
   const { data } = await ask(nora, '{ me { emailConfirmed } }');
   assert.deepEqual(data, { me: { emailConfirmed: true } });
 });
@@ -117,7 +117,8 @@ test('what was changed before the update isn’t outdated by an earlier change t
 test('ids of deleted users aren’t used again, so that an old session can’t open a new account', async () => {
   await ask(null, 'mutation { registerUser(input: { isRegistered: false }) { ok } }');
   const ids = all<{ id: number }>('SELECT id FROM users ORDER BY id').map(({ id }) => id);
-  assert.deepEqual(ids, [1, 2, 31]);
+  assert.deepEqual(ids.slice(0, 2), [1, 2]);
+  assert.ok(ids[2] > 30, String(ids));
 });
 
 test('a column is only removed if a database step says what becomes of its contents', () => {

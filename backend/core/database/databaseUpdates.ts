@@ -72,7 +72,8 @@ function copyInto(table: string, sql: string) {
   db.exec(`
     INSERT INTO ${table} (${before.join(', ')}) SELECT ${before.join(', ')} FROM earlier;
     -- Keeps the counter, so that the ids of deleted rows aren't used again.
-    DELETE FROM sqlite_sequence WHERE name = '${table}';
+    DELETE FROM sqlite_sequence
+      WHERE name = '${table}' AND EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'earlier');
     UPDATE sqlite_sequence SET name = '${table}' WHERE name = 'earlier';
     DROP TABLE earlier;
   `);

@@ -38,6 +38,11 @@ export type User = {
    * session.
    */
   tokenVersion: number;
+  /**
+   * Also part of each token, because a database that was restored from a copy may give the id of a lost user to
+   * another one. Null for users from before 2027.
+   */
+  accountKey: string | null;
   /** The session in which the password was changed. Its earlier tokens stay valid. */
   keptSession: string | null;
 };
@@ -98,11 +103,15 @@ export type Context = {
   readonly follows: Set<Area>;
 };
 
-type TokenClaims = { tokenVersion: number; session?: string };
+type TokenClaims = { tokenVersion: number; accountKey?: string | null; session?: string };
 
-/** Returns whether a token is still valid after the user has ended their sessions, perhaps all but one. */
-export const acceptsToken = (user: User, { tokenVersion, session }: TokenClaims) =>
-  user.tokenVersion === tokenVersion || (session !== undefined && user.keptSession === session);
+/**
+ * Returns whether a token was made for this account, and is still valid after the user has ended their
+ * sessions, perhaps all but one.
+ */
+export const acceptsToken = (user: User, { tokenVersion, accountKey, session }: TokenClaims) =>
+  user.accountKey === (accountKey ?? null) &&
+  (user.tokenVersion === tokenVersion || (session !== undefined && user.keptSession === session));
 
 // GraphQL Yoga hands a copy of this record to the resolvers. The copy has the record's own methods,
 // but not those of a class.
@@ -122,9 +131,9 @@ export const contextOf = (
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },
   renewUser() {
-    const { id, tokenVersion } = this.requireUser();
+    const { id, tokenVersion, accountKey } = this.requireUser();
     const user = one<User>('SELECT * FROM users WHERE id = ?', id);
-    if (!user || !acceptsToken(user, { tokenVersion, session: this.session })) {
+    if (!user || !acceptsToken(user, { tokenVersion, accountKey, session: this.session })) {
       return refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
     }
     this.user = user;
