@@ -9,7 +9,7 @@ import { sendChanges, sendChangesNow } from '../core/changes/sendChanges';
 import { client, forgetServerData, persistor } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
-import type { AppStore } from '../core/store/appStore';
+import { type AppStore, statePersistor } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
 import { USUAL_SCREENS } from '../navigation/lazyScreens';
@@ -48,7 +48,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
     // After signing out in another tab, this tab must not leave the former user's data behind.
     otherTabs.beforeRestart(async () => {
       await forgetServerData();
-      await persistor.purge();
+      await Promise.all([persistor.purge(), statePersistor.whenWorkIsStored()]);
     });
     // These listeners are never removed, because this component exists as long as the process.
     appState.onMemoryWarning(checkAndClearCache);

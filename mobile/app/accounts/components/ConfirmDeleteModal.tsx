@@ -8,7 +8,9 @@ import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
+import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
+import { statePersistor } from '../../core/store/appStore';
 import { WARNING_RED } from '../../core/theme/colors';
 import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 
@@ -39,6 +41,7 @@ export function ConfirmDeleteModal({ onLogout }: Props) {
     setLoading(true);
     if (await send(DELETE_ACCOUNT_MUTATION, {})) {
       track('DELETE_ACCOUNT');
+      await statePersistor.forgetWork().catch(logError);
       onLogout();
     }
     closeSheet();

@@ -10,7 +10,6 @@ import {
   refreshTokenFlow,
   resetLoginStateFlow,
 } from '../../core/session/sessionFlows';
-import { unsentWorkFlow } from '../../core/session/unsentWork';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { knownUser } from '../../core/user/currentUser';
 import { promptToRegister } from '../promptToRegister';
@@ -50,7 +49,6 @@ export function* rootAuth() {
     call(resetLoginStateFlow),
     call(refreshTokenFlow),
     call(endLastSessionFlow),
-    call(unsentWorkFlow),
     call(registerDeviceFlow),
     call(promptToSignUpFlow),
     call(sadToastLogFlow),

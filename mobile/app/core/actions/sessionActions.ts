@@ -5,7 +5,6 @@ import {
   LOGOUT,
   RESET_LOGIN_STATE,
   SAD_TOAST_SHOWN,
-  SESSION_EXPIRED,
 } from './actionTypes';
 
 export const appReady = () => ({ type: APP_READY }) as const;
@@ -16,9 +15,6 @@ export const logUserOut = (payload?: unknown) => ({ type: LOGOUT, payload }) as 
 
 export const changeLoginState = (loggedIn = false, jwt?: string) =>
   ({ type: CHANGE_LOGIN_STATE, payload: { loggedIn, jwt } }) as const;
-
-/** Dispatched before signing out a user whose session has expired. */
-export const sessionExpired = () => ({ type: SESSION_EXPIRED }) as const;
 
 /** Signs out the present account, and signs in the one that this token belongs to. */
 export const resetLoginState = (jwt: string) =>

@@ -1,6 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
-import { all, call } from 'typed-redux-saga';
 import {
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -12,17 +11,17 @@ import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testi
 import { appState } from '../../platform/services/appState';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
-import { login, logUserOut, sessionExpired } from '../actions/sessionActions';
+import { STORED_FIELDS_READ } from '../actions/actionTypes';
+import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { newsReceived } from '../graphql/answerVersions';
 import { forgetServerData } from '../graphql/client';
 import { answerTo, OFFLINE } from '../graphql/testing';
-import { unsentWorkFlow } from '../session/unsentWork';
+import { saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
 import { configureStore } from '../store/configureStore';
-import { STORED_FIELDS_READ } from '../store/storedSlices';
 import { settled } from '../store/testing';
 import { ToastService } from '../toast/toastService';
-import { knowRosa } from '../user/testing';
+import { knowRosa, rosa, tokenOf } from '../user/testing';
 import { rootChanges } from './changesFlow';
 import { sendChanges } from './sendChanges';
 
@@ -44,17 +43,26 @@ const pass = async (milliseconds: number) => {
 };
 
 let store: ReturnType<typeof configureStore>;
+
+async function signIn(id: string) {
+  knowRosa({ id });
+  await saveToken(tokenOf(id));
+  store.dispatch(changeLoginState(true, tokenOf(id)));
+  store.dispatch(login());
+  await settled();
+}
+
+async function endSession() {
+  await signOut();
+  await statePersistor.purge();
+  await forgetServerData();
+}
+
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  store = configureStore([
-    function* () {
-      yield* all([call(unsentWorkFlow), call(rootChanges)]);
-    },
-  ]);
-  knowRosa();
-  store.dispatch(login());
-  await settled();
+  store = configureStore([rootChanges]);
+  await signIn(rosa.id);
   knownPurchase('7');
 });
 afterEach(async () => {
@@ -120,30 +128,29 @@ test('a slow answer only holds up the changes of its own records', async () => {
   expect(remove.mock.calls).toMatchObject([[{}], [{ purchaseList: ['7'] }]]);
 });
 
-test('a change that waits isn’t sent under the next user’s token', async () => {
+test('a change that waits isn’t sent under the next user’s token, but when its own user is back', async () => {
   remove.mockRejectedValueOnce(OFFLINE);
   changePurchases(['7'], USED_UP);
   await pass(0);
-  store.dispatch(logUserOut());
-  await forgetServerData();
-  store.dispatch(login());
+  await endSession();
+  await signIn('another');
   await pass(10_000);
   expect(remove).toHaveBeenCalledTimes(1);
+
+  await endSession();
+  await signIn(rosa.id);
+  await pass(0);
+  expect(remove).toHaveBeenCalledTimes(2);
 });
 
 /** The session ends while a removal could still be undone. Then the same user signs in. */
 async function removeAndSignInAgain() {
   changePurchases(['7'], USED_UP, { undo: 'Removed' });
-  store.dispatch(sessionExpired());
-  await settled();
-  store.dispatch(logUserOut());
-  await statePersistor.purge();
-  await forgetServerData();
+  await endSession();
   await pass(11_000);
   expect(remove).not.toHaveBeenCalled();
 
-  knowRosa();
-  store.dispatch(login());
+  await signIn(rosa.id);
   await pass(0);
   expect(remove).toHaveBeenCalledTimes(1);
 }

@@ -4,6 +4,7 @@ import { withinTime } from '../../platform/services/withinTime';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { serverTime } from '../graphql/serverTime';
+import { appStore } from '../store/appStore';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
 import type { Change } from './unsentChanges';
@@ -24,6 +25,7 @@ const takes = ({ definitions }: TypedDocumentNode, name: string) =>
  * refuses it.
  */
 export async function sendChange({ key, madeAt, kind, data }: Change) {
+  const { userId } = appStore.getState().authProps;
   const deviceUuid = await initializeDeviceUUID();
   const cacheWrites: (() => void)[] = [];
   let isGone = false;
@@ -43,7 +45,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         variables,
         // The queue first stores the change itself, which the answer may correct.
         fetchPolicy: 'no-cache',
-        context: { changeId: key, sentAt, fetchOptions: { signal } },
+        context: { changeId: key, userId, sentAt, fetchOptions: { signal } },
       });
       isGone = !!answer.extensions?.isGone;
       overtaken = (answer.extensions?.overtaken as string[] | undefined) ?? [];

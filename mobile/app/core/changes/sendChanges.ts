@@ -51,7 +51,7 @@ const noteProgress = (key: string, news: Partial<Progress>) =>
 export const recordIdsOf = ({ kind, data }: Change) => kindNamed(kind)?.recordIds(data) ?? [];
 const addedTo = ({ kind, data }: Change) => kindNamed(kind)?.addedTo?.(data);
 
-/** Returns how many changes would be lost if the user signed out now. */
+/** Returns how many changes would wait for the next sign-in if the user signed out now. */
 export const countWaitingChanges = () => (areChangesWaiting() ? allUnsent().length : 0);
 
 const isUnderWay = ({ key }: Change) => !!progress.get(key)?.isUnderWay?.();

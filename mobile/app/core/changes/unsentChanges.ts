@@ -1,5 +1,6 @@
 import { appStore, statePersistor } from '../store/appStore';
 import { addSlice } from '../store/state';
+import { pluralize } from '../utils/units';
 import type { ChangeKind } from './changeKinds';
 
 /** A change that the back end hasn't answered yet. It is stored on the device. */
@@ -92,3 +93,7 @@ export const changesOfKind = <Data>(changes: readonly Change[], { name }: Kind<D
 
 /** Returns the unsent changes of one kind, from the oldest to the newest. */
 export const unsentChanges = <Data>(kind: Kind<Data>) => changesOfKind(allUnsent(), kind);
+
+/** Tells a user who signs out what becomes of the unsent changes. */
+export const willBeSent = (count: number) =>
+  `${pluralize(count, 'change')} ${count === 1 ? 'hasn’t' : 'haven’t'} been sent yet. Log in again on this device to send ${count === 1 ? 'it' : 'them'}.`;

@@ -4,7 +4,7 @@ import { appState } from '../../platform/services/appState';
 import { crashReports } from '../../platform/services/crashReports';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { secureStorage } from '../../platform/storage/secureStorage';
-import { changeLoginState, sessionExpired } from '../actions/sessionActions';
+import { changeLoginState } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { knownUser } from '../user/currentUser';
@@ -20,6 +20,8 @@ let loggedIn = true;
 setAppStore({ dispatch, getState: () => ({ authProps: { loggedIn } }) } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
 });
 
 const sent = jest.spyOn(global, 'fetch');
@@ -154,7 +156,7 @@ test('an expired session ends once with one message, even if many requests fail'
     client.query({ query: USER }),
     client.query({ query: gql`query plan { plan { id } }` }),
   ]);
-  expect(dispatch.mock.calls).toEqual([[sessionExpired()], [changeLoginState(false)]]);
+  expect(dispatch.mock.calls).toEqual([[changeLoginState(false)]]);
   expect(jest.mocked(alert).mock.calls).toEqual([
     ['Your session has expired', 'Please, log in again'],
   ]);

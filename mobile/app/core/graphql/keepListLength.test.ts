@@ -6,6 +6,8 @@ import { refetchQuerySilent } from './refetchQuerySilent';
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
 });
 
 type History = { householdPurchases: { edges: unknown[] } };

@@ -9,6 +9,8 @@ import { changeOfList } from './shownChange';
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
 });
 
 type Request = {

@@ -13,6 +13,8 @@ import { useQuery } from './useQuery';
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
 });
 
 const SHELF = gql`query shelf { shelf }`;

@@ -7,6 +7,7 @@ import { otherTabs } from '../../platform/startUp/otherTabs';
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../actions/actionTypes';
 import { changeLoginState, type resetLoginState } from '../actions/sessionActions';
 import { sendChangesNow } from '../changes/sendChanges';
+import { allUnsent, willBeSent } from '../changes/unsentChanges';
 import { client, forgetServerData, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
@@ -63,7 +64,12 @@ function* logoutTask() {
   ToastService.hideToasts();
   // A new sign-in ends the wait, because until the old data are deleted the next user would see
   // them.
-  yield* race([call(saveAndEndSession), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
+  const [, isTooSlow] = yield* race([
+    call(saveAndEndSession),
+    delay(LONGEST_WAIT_FOR_SAVES_MS),
+    take(isSignIn),
+  ]);
+  const unsent = isTooSlow ? allUnsent().length : 0;
   for (const step of WIPE_STEPS) {
     try {
       yield* call(step as () => unknown);
@@ -71,6 +77,7 @@ function* logoutTask() {
       logError(error);
     }
   }
+  if (unsent > 0) ToastService.showToastInModal(willBeSent(unsent));
 }
 
 function* openSession(token: string) {

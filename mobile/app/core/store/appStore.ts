@@ -4,9 +4,14 @@ import type { RootState } from './state';
 
 export type AppStore = Store<RootState>;
 export type StatePersistor = {
+  /** Deletes what is stored for the user who signs out, except for their unsent work. */
   purge: () => Promise<unknown>;
   /** Resolves when the slice has been restored from the storage. */
   whenRestored: (slice: string) => Promise<unknown>;
+  /** Resolves when all unsent work is stored. */
+  whenWorkIsStored: () => Promise<unknown>;
+  /** Deletes the unsent work of a user whose account is gone. */
+  forgetWork: () => Promise<unknown>;
 };
 
 /**
@@ -29,10 +34,12 @@ export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
   subscribe: listener => current.store.subscribe(listener),
 };
 
-/** The persisted copies of the slices; `purge` deletes them. */
+/** The persisted copies of the slices. */
 export const statePersistor: StatePersistor = {
   purge: () => startedPersistor().purge(),
   whenRestored: slice => startedPersistor().whenRestored(slice),
+  whenWorkIsStored: () => startedPersistor().whenWorkIsStored(),
+  forgetWork: () => startedPersistor().forgetWork(),
 };
 
 export function setAppStore(store: AppStore, persistor: StatePersistor) {

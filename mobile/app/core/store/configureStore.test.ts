@@ -17,9 +17,13 @@ import { openOptionsModal, setTooltipAsSeen } from '../actions/modalActions';
 import { updatedHouseholdCoreIngredients } from '../actions/pantryActions';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { getChanges, madeChange, settledChange } from '../changes/unsentChanges';
+import { tokenOf } from '../user/testing';
 import { statePersistor } from './appStore';
 import { configureStore } from './configureStore';
+import { handOverEarlierWork } from './earlierWork';
 import { settled } from './testing';
+import { recordOf } from './unsentRecords';
+import { canStoreWork } from './unsentWork';
 
 const storedUnder = async (key: string) => JSON.parse((await keyValueStorage.getItem(key)) ?? '{}');
 
@@ -74,10 +78,18 @@ test('changes that are made while the stored fields are being read are kept', as
   expect(store.getState().authProps.loggedIn).toBe(true);
 });
 
+const madeChangeOf = (key: string, madeAt: number) =>
+  madeChange({ key, madeAt, kind: 'list', data: { itemIds: [key] } });
+
+const signIn = (store: ReturnType<typeof configureStore>, userId: string) => {
+  store.dispatch(changeLoginState(true, tokenOf(userId)));
+  return settled();
+};
+
 test('what two tabs have not sent yet is stored for the next start, in the order of its making', async () => {
-  const change = (key: string, madeAt: number) =>
-    madeChange({ key, madeAt, kind: 'list', data: { itemIds: [key] } });
+  const change = madeChangeOf;
   const tabs = [await start(), await start()];
+  for (const tab of tabs) await signIn(tab, 'nora');
   tabs[0].dispatch(change('milk', 1));
   tabs[1].dispatch(change('eggs', 2));
   tabs[1].dispatch(keepUnsentReview('soup', { rating: 4, review: 'Salty' }));
@@ -87,9 +99,61 @@ test('what two tabs have not sent yet is stored for the next start, in the order
   tabs[0].dispatch(keepUnsentReview('bread', { rating: 5, review: 'Warm' }));
   await settled();
 
-  const state = (await start()).getState();
+  const next = await start();
+  await signIn(next, 'nora');
+  const state = next.getState();
   expect(getChanges(state).unsent.map(({ key }) => key)).toEqual(['milk', 'eggs', 'tea']);
   expect(Object.keys(getReviewsState(state).unsent)).toEqual(['soup', 'bread']);
+  await statePersistor.forgetWork();
+});
+
+test('unsent work waits for its own user, even if the storage was full for a while', async () => {
+  const store = await start();
+  const unsent = () => getChanges(store.getState()).unsent.map(({ key }) => key);
+  store.dispatch(changeLoginState(true, tokenOf('nora')));
+  store.dispatch(madeChangeOf('made while the storage is read', 1));
+  await settled();
+  jest.spyOn(keyValueStorage, 'updateItem').mockRejectedValueOnce(new Error('No space left'));
+  store.dispatch(keepUnsentReview('soup', { rating: 4, review: 'Salty' }));
+  await settled();
+  expect(canStoreWork.get()).toBe(false);
+  store.dispatch(keepUnsentReview('bread', { rating: 5, review: 'Warm' }));
+  await settled();
+  expect(canStoreWork.get()).toBe(true);
+
+  for (const [userId, found] of [
+    ['grace', []],
+    ['nora', ['made while the storage is read']],
+  ] as const) {
+    store.dispatch(logUserOut());
+    await statePersistor.purge();
+    await signIn(store, userId);
+    expect(unsent()).toEqual(found);
+  }
+  expect(Object.keys(getReviewsState(store.getState()).unsent)).toEqual(['soup', 'bread']);
+  await statePersistor.forgetWork();
+  expect(await keyValueStorage.getItem(recordOf('changes', 'nora'))).toBeNull();
+});
+
+test('what an earlier version has left belongs to who was signed in', async () => {
+  const left = (key: string) =>
+    JSON.stringify({ unsent: [{ key, madeAt: 1, kind: 'list', data: {} }] });
+  await keyValueStorage.setItem('changes', left('milk'));
+  await keyValueStorage.setItem(
+    'UNSENT_WORK',
+    JSON.stringify({ userId: 'grace', records: [['changes', left('eggs')]] }),
+  );
+  await handOverEarlierWork('nora');
+  for (const [userId, key] of [
+    ['nora', 'milk'],
+    ['grace', 'eggs'],
+  ]) {
+    const store = await start();
+    await signIn(store, userId);
+    expect(getChanges(store.getState()).unsent).toMatchObject([{ key }]);
+    await statePersistor.forgetWork();
+  }
+  expect(await keyValueStorage.getItem('changes')).toBeNull();
 });
 
 test('an unreadable field doesn’t affect the others', async () => {

@@ -1,7 +1,6 @@
 import type { UnknownAction } from 'redux';
-import { LOGOUT } from '../actions/actionTypes';
+import { LOGOUT, STORED_FIELDS_READ } from '../actions/actionTypes';
 import { type RootState, reduceSlices } from './state';
-import { STORED_FIELDS_READ } from './storedSlices';
 
 function withStoredFields(state: RootState, stored: object): RootState {
   const restored = Object.entries(stored).map(([slice, fields]) => [

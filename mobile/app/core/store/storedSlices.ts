@@ -1,9 +1,9 @@
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { logError } from '../logging/log';
 import type { AppStore, StatePersistor } from './appStore';
-import { UNSENT_SLICES, updateUnsent } from './unsentRecords';
-
-export const STORED_FIELDS_READ = 'STORED_FIELDS_READ';
+import { UNSENT_SLICES } from './unsentRecords';
+import { keepUnsentWork } from './unsentWork';
 
 type Slices = Record<string, Record<string, unknown>>;
 
@@ -26,7 +26,6 @@ const RECORDS = [
   'recipe',
   'plan',
   'store',
-  ...UNSENT_SLICES,
   // Written by earlier versions.
   'listTicks',
   'listAdditions',
@@ -37,7 +36,7 @@ let restoreLateSlice: ((slice: string) => void) | undefined;
 
 export function storeFields(slice: string, fields: readonly string[]) {
   if (fields.length === 0) return;
-  if (!RECORDS.includes(slice))
+  if (!RECORDS.includes(slice) && !UNSENT_SLICES.includes(slice))
     throw new Error(`Signing out wouldn't delete the record "${slice}"`);
   storedFields.set(slice, fields);
   restoreLateSlice?.(slice);
@@ -70,15 +69,8 @@ export function keepStoredFields(store: AppStore): StatePersistor {
     for (const slice of restored) {
       const fields = storedFields.get(slice) ?? [];
       if (fields.every(field => state[slice][field] === stored[slice][field])) continue;
-      const [before, now] = [stored[slice], state[slice]].map(values =>
-        Object.fromEntries(fields.map(field => [field, values[field]])),
-      );
-      const writing = UNSENT_SLICES.includes(slice)
-        ? keyValueStorage.updateItem(slice, record =>
-            updateUnsent(record, before as never, now as never),
-          )
-        : keyValueStorage.setItem(slice, JSON.stringify(now));
-      writing.catch(logError);
+      const now = Object.fromEntries(fields.map(field => [field, state[slice][field]]));
+      keyValueStorage.setItem(slice, JSON.stringify(now)).catch(logError);
     }
     stored = state;
   }
@@ -89,11 +81,16 @@ export function keepStoredFields(store: AppStore): StatePersistor {
   }
 
   store.subscribe(storeChanges);
-  startToRestore([...storedFields.keys()]);
-  restoreLateSlice = slice => startToRestore([slice]);
+  startToRestore([...storedFields.keys()].filter(slice => !UNSENT_SLICES.includes(slice)));
+  const unsentWork = keepUnsentWork(store, storedFields);
+  restoreLateSlice = slice =>
+    UNSENT_SLICES.includes(slice) ? unsentWork.addSlice(slice) : startToRestore([slice]);
 
   return {
-    whenRestored: async slice => restoring.get(slice),
+    whenRestored: async slice =>
+      UNSENT_SLICES.includes(slice) ? unsentWork.whenRead() : restoring.get(slice),
+    whenWorkIsStored: unsentWork.whenStored,
+    forgetWork: unsentWork.forget,
     purge: () => Promise.all(RECORDS.map(name => keyValueStorage.removeItem(name))),
   };
 }

@@ -2,7 +2,12 @@ import { setImmediate } from 'node:timers';
 import { act } from 'react';
 import { configureStore, type Root } from './configureStore';
 
-const keepNothing = () => ({ purge: async () => {}, whenRestored: async () => {} });
+const keepNothing = () => ({
+  purge: async () => {},
+  whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
+});
 
 /**
  * Starts a real store that runs only this flow and has no stored state; `appStore` refers to it.

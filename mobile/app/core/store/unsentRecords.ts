@@ -9,10 +9,13 @@ export const UNSENT_SLICES = [
   'reviews',
 ];
 
+/** The work of each user has records of its own. */
+export const recordOf = (slice: string, userId: string) => `${slice} of user ${userId}`;
+
 type Change = { key: string; madeAt: number };
 type Texts = Readonly<Record<string, unknown>>;
 /** Each field holds either changes or texts. */
-type Slice = Readonly<Record<string, readonly Change[] | Texts>>;
+export type UnsentSlice = Readonly<Record<string, readonly Change[] | Texts>>;
 
 function withOwnChanges(
   stored: readonly Change[],
@@ -29,7 +32,7 @@ function withOwnTexts(stored: Texts, before: Texts, now: Texts) {
   return { ...stored, ...Object.fromEntries(changed.map(key => [key, now[key]])) };
 }
 
-function parse(record: string | null): Slice | null {
+export function parseUnsent(record?: string | null): UnsentSlice | null {
   try {
     return JSON.parse(record ?? 'null');
   } catch (error) {
@@ -38,18 +41,34 @@ function parse(record: string | null): Slice | null {
   }
 }
 
+/** Adds the work that this tab has changed from `before` to `now` to what is stored. */
+export const withOwnWork = (
+  stored: UnsentSlice,
+  before: UnsentSlice,
+  now: UnsentSlice,
+): UnsentSlice =>
+  Object.fromEntries(
+    Object.entries(now).map(([field, entries]) => [
+      field,
+      Array.isArray(entries)
+        ? withOwnChanges(
+            (stored[field] ?? []) as Change[],
+            (before[field] ?? []) as Change[],
+            entries,
+          )
+        : withOwnTexts(
+            (stored[field] ?? {}) as Texts,
+            (before[field] ?? {}) as Texts,
+            entries as Texts,
+          ),
+    ]),
+  );
+
 /**
  * Returns the new record of a slice that has changed from `before` to `now`. What other tabs of the
  * browser have stored there stays: without a connection, nobody else knows it.
  */
-export function updateUnsent(record: string | null, before: Slice, now: Slice) {
-  const stored = parse(record);
-  if (!stored) return JSON.stringify(now);
-  const fields = Object.entries(now).map(([field, entries]) => [
-    field,
-    Array.isArray(entries)
-      ? withOwnChanges((stored[field] ?? []) as Change[], before[field] as Change[], entries)
-      : withOwnTexts((stored[field] ?? {}) as Texts, before[field] as Texts, entries as Texts),
-  ]);
-  return JSON.stringify(Object.fromEntries(fields));
+export function updateUnsent(record: string | null, before: UnsentSlice, now: UnsentSlice) {
+  const stored = parseUnsent(record);
+  return JSON.stringify(stored ? withOwnWork(stored, before, now) : now);
 }

@@ -73,3 +73,6 @@ export const knowRosasSettings = (settings: {
 
 /** Rosa prefers these units, or has chosen none. */
 export const knowRosasUnits = (unitSystem: string | null) => knowRosasSettings({ unitSystem });
+
+/** A session token, as far as a device can read it. */
+export const tokenOf = (userId: string) => `.${btoa(JSON.stringify({ sub: userId }))}.`;

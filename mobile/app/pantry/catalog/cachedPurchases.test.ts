@@ -10,6 +10,8 @@ const dispatch = jest.fn();
 setAppStore({ dispatch } as unknown as AppStore, {
   purge: async () => {},
   whenRestored: async () => {},
+  whenWorkIsStored: async () => {},
+  forgetWork: async () => {},
 });
 
 // The history screen's variables, which include every filter.

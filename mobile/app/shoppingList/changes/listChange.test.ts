@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { LOGIN } from '../../core/actions/actionTypes';
+import { LOGIN, STORED_FIELDS_READ } from '../../core/actions/actionTypes';
 import { logUserOut } from '../../core/actions/sessionActions';
 import { change } from '../../core/changes/change';
 import { rootChanges } from '../../core/changes/changesFlow';
@@ -8,7 +8,6 @@ import { client } from '../../core/graphql/client';
 import { graphql } from '../../core/graphql/graphql';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
-import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
