@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
 import { textOf } from './words.ts';
 
@@ -36,13 +36,40 @@ test('a receipt is read although it is bent and half of it lies in a shadow', as
   assert.deepEqual([sum.toFixed(2), total], ['31.31', 31.31]);
 });
 
+/** Prints rows closely below each other, as a till does. */
+const printed = (rows: string[], pitch = 1.1) => {
+  const size = 40;
+  const texts = rows.map(
+    (row, place) =>
+      `<text x="60" y="${120 + place * pitch * size}" xml:space="preserve">${row}</text>`,
+  );
+  const height = 240 + rows.length * pitch * size;
+  return sharp(
+    Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="900" height="${height}">
+    <rect width="900" height="${height}" fill="#ddd"/>
+    <g font-size="${size}" font-family="monospace">${texts.join('')}</g></svg>`),
+  );
+};
+
+const textsOn = async (photo: Sharp) =>
+  (await receiptRows(await photo.png().toBuffer())).map(textOf);
+
 test('the dots of umlauts are read, which the text recognition leaves out', async () => {
-  const text = 'MÖHREN GRÜN';
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="300">
-    <rect width="900" height="300" fill="#ddd"/>
-    <text x="60" y="170" font-size="60" font-family="monospace">${text}</text></svg>`;
-  const rows = await receiptRows(await sharp(Buffer.from(svg)).png().toBuffer());
-  assert.deepEqual(rows.map(textOf), [text]);
+  assert.deepEqual(await textsOn(printed(['MÖHREN GRÜN'])), ['MÖHREN GRÜN']);
+});
+
+test('the line above is not taken for dots where prices have a point', async () => {
+  const rows = ['HHHHHHH 1.25', 'AVOCADO 1.25', 'HHHHHHH 4.10', 'AVOCADO 2.10'];
+  assert.doesNotMatch((await textsOn(printed(rows, 0.78))).join(), /[ÄÖÜ]/);
+});
+
+test('rows of asterisks don’t tell where the top is', async () => {
+  const stars = '*'.repeat(32);
+  const rows = ['OAT COOKIES', stars, stars, 'PEARS 2.25', stars, stars, stars, stars, 'HAM 4.10'];
+  const texts = (await textsOn(printed(rows, 1.4).rotate(180))).filter(text =>
+    /[A-Z]{3}/.test(text),
+  );
+  assert.deepEqual(texts, ['OAT COOKIES', 'PEARS 2.25', 'HAM 4.10']);
 });
 
 test('a page is read although it is bent and half of it lies in a shadow', async () => {
