@@ -1,5 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { serveConfirmation } from './accounts/confirmAddress.ts';
+import { TAKE_BACK } from './accounts/formerAddresses.ts';
+import { serveReset, serveTakingBack } from './accounts/passwordPages.ts';
+import { RESET } from './accounts/resetLinks.ts';
 import { settings } from './core/settings.ts';
 import { callerAddress } from './core/web/callerAddress.ts';
 import { LEGAL_PAGES, serveLegalPage } from './core/web/legalPages.ts';
@@ -75,6 +78,8 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
     }
     if (`/${first}` === AUTHORIZED) return serveAuthorized(searchParams, response);
     if (`/${first}` === CONFIRM) return serveConfirmation(second, request, response);
+    if (`/${first}` === RESET) return serveReset(second, request, response);
+    if (`/${first}` === TAKE_BACK) return serveTakingBack(second, request, response);
     if (`/${first}` === UNSUBSCRIBE) return serveUnsubscribe(second, request, response);
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);

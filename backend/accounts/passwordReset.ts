@@ -1,26 +1,30 @@
-import type { Context } from '../core/graphql/context.ts';
+import { DAY_MINUTES } from '../core/dates/durations.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { notOk } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { resetCodeGuesses } from '../core/limits/guesses.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
+import type { Letter } from '../messages/letter.ts';
 import { sendMail } from '../messages/mail.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { userByEmail } from './accounts.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
-import { takeOver } from './provenAddresses.ts';
-import {
-  forgetResetCode,
-  isResetCode,
-  MINUTES_VALID,
-  minutesOfPause,
-  newResetCode,
-} from './resetCodes.ts';
+import { isSame, takeOver } from './provenAddresses.ts';
+import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
+import { newResetLink } from './resetLinks.ts';
 
-/** Anybody can ask for a code, so the number of mails to one address is limited. */
+/** Anybody can ask for a mail, so the number to one address is limited. */
 const resetMails = rateLimit(5, 15);
 const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
+/** An address that was never proven may be that of a stranger, who has nothing to do with this service. */
+const mailsToUnproven = rateLimit(5, DAY_MINUTES);
+
+function mayMail({ email, provenEmail }: User, caller: Context) {
+  const mails = isSame(email, provenEmail) ? resetMails : mailsToUnproven;
+  return resetMailsOfNetworks.allow(caller) && mails.allow(email?.toLowerCase() ?? '');
+}
 
 /** Returns the user if the code is right. */
 async function ownerOfCode(email: string, code: string, context: Context) {
@@ -31,24 +35,22 @@ async function ownerOfCode(email: string, code: string, context: Context) {
   return user;
 }
 
-const letterWithCode = (code: string) => ({
-  subject: 'Your Larderix reset code',
+/** During a pause after wrong guesses, there is a link but no code. */
+const letterWith = (link: string, code?: string): Letter => ({
+  subject: code ? 'Your Larderix reset code' : 'Your new Larderix password',
   title: 'Choose a new password',
   paragraphs: [
-    `Type this code into the application. It is valid for ${MINUTES_VALID} minutes.`,
+    code
+      ? `Type this code into the application within ${MINUTES_VALID} minutes, or use the link below within a day.`
+      : 'Use the link below within a day. There is no code this time, because somebody has typed too many wrong ones.',
     'If you haven’t asked for it, you can ignore this mail: your password stays as it is.',
   ],
   code,
+  button: { label: 'Choose a password', address: link },
 });
 
-const HOUSEMATES = {
-  subject: 'Your Larderix household',
-  title: 'You share a household',
-  paragraphs: [
-    'Your account has a new password. It shares its pantry, shopping list, plans and orders with others.',
-    'If you don’t know them, leave the household: you find it in the settings, under “Household”.',
-  ],
-};
+const ONLY_A_LINK =
+  'Too many wrong codes have been typed. We have mailed you a link with which you can choose a new password.';
 
 const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
@@ -61,18 +63,16 @@ export const passwordResetResolvers = defineResolvers({
         countLookUp(context);
         return notOk(ANSWERS.unknownEmail);
       }
-      const mayAsk = resetMailsOfNetworks.allow(context);
-      if (!mayAsk || !resetMails.allow(email)) {
-        return notOk('We have sent you several codes already. Please look into your mails.');
+      if (!mayMail(user, context)) {
+        return notOk(
+          'We have sent you several mails already. Each has a link with which you can choose a new password.',
+        );
       }
       const code = await newResetCode(user, context);
-      if (!code) {
-        const minutes = minutesOfPause(user.id);
-        return notOk(`Too many wrong codes. Please try again in ${minutes} minutes.`);
-      }
+      const link = newResetLink({ userId: user.id, email });
       try {
-        await sendMail({ ...user, email }, letterWithCode(code));
-        return { ok: true };
+        await sendMail({ ...user, email }, letterWith(link, code));
+        return code ? { ok: true } : notOk(ONLY_A_LINK);
       } catch (error) {
         console.error(`A reset code could not be sent: ${(error as Error).message}`);
         return notOk('The mail could not be sent. Please try again later.');
@@ -87,14 +87,8 @@ export const passwordResetResolvers = defineResolvers({
       const user = await ownerOfCode(input.email ?? '', input.resetCode ?? '', context);
       if (!user) return notOk(WRONG_CODE);
       forgetResetCode(user.id);
-      const taken = takeOver(user, await hashPassword(input.password, context));
-      if (!taken) return notOk(WRONG_CODE);
-      if (taken.housemates > 0) {
-        sendMail({ ...user, email: user.email ?? '', emailConfirmed: 1 }, HOUSEMATES).catch(error =>
-          console.error(`A mail about housemates was not sent: ${error.message}`),
-        );
-      }
-      return { ok: true };
+      const isTaken = takeOver(user, await hashPassword(input.password, context));
+      return isTaken ? { ok: true } : notOk(WRONG_CODE);
     },
   },
 });

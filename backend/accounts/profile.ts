@@ -16,9 +16,11 @@ import {
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
+import { leaveAddress } from './formerAddresses.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
+import { isSame } from './provenAddresses.ts';
 
 async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   const { password, currentPassword, isRegistered } = changes;
@@ -67,6 +69,7 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
   const texts = withoutNulls({ firstName, lastName, profileBio, phoneNumber });
   const preferences = withoutNulls({ rememberDietsAllergens });
   transaction(() => {
+    if (email && !isSame(email, user.email)) leaveAddress(user, context);
     changeUser(user.id, {
       email,
       emailConfirmed: email && email !== user.email ? false : undefined,

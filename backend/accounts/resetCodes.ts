@@ -23,11 +23,8 @@ const validCode = (userId: number) => {
   return code && code.expiresAt > Date.now() ? code : undefined;
 };
 
-/** Returns how long the user must wait for a new code, because the tries of the last one are used up. */
-export function minutesOfPause(userId: number) {
-  const code = validCode(userId);
-  return code?.triesLeft === 0 ? Math.ceil((code.expiresAt - Date.now()) / MINUTE_MS) : 0;
-}
+/** Whether there is no new code, because the tries of the last one are used up. */
+const isPaused = (userId: number) => validCode(userId)?.triesLeft === 0;
 
 type Owner = Pick<User, 'id' | 'email'>;
 
@@ -42,7 +39,7 @@ export async function newResetCode(user: Owner, caller: Context) {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const codeHash = await hashPassword(codeFor(user, code), caller);
   // Read after the hashing, because guesses may have arrived in the meantime.
-  if (minutesOfPause(user.id)) return null;
+  if (isPaused(user.id)) return undefined;
   const last = storedCode(user.id);
   const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * DAY_MS;
   run(

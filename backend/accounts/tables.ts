@@ -107,6 +107,33 @@ defineTables(`
     -- How often in a row all tries were used up
     pauses INTEGER NOT NULL DEFAULT 0
   );
+  -- Mailed links with which the owner of an address chooses a new password. Of each secret, only the hash is stored.
+  CREATE TABLE resetLinks (
+    secretHash TEXT PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    email TEXT NOT NULL,
+    expiresAt INTEGER NOT NULL
+  );
+  CREATE INDEX resetLinksByUser ON resetLinks (userId);
+  CREATE TRIGGER resetsEnd AFTER UPDATE OF email, passwordHash ON users
+    WHEN new.email IS NOT old.email OR new.passwordHash IS NOT old.passwordHash
+    BEGIN
+      DELETE FROM resetLinks WHERE userId = new.id;
+      DELETE FROM resetCodes WHERE userId = new.id;
+    END;
+
+  -- The addresses that accounts had until lately. Whoever reads the mails to one of them can take the change back.
+  CREATE TABLE formerAddresses (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    email TEXT NOT NULL,
+    secretHash TEXT NOT NULL UNIQUE,
+    -- The password of that time
+    passwordHash TEXT,
+    asksForPassword INTEGER NOT NULL,
+    expiresAt INTEGER NOT NULL
+  );
+  CREATE INDEX formerAddressesByUser ON formerAddresses (userId);
   -- Where push messages are sent. A device is removed when its session ends.
   CREATE TABLE devices (
     id TEXT PRIMARY KEY,

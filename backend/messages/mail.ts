@@ -1,4 +1,6 @@
+import { setTimeout } from 'node:timers/promises';
 import { createTransport } from 'nodemailer';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { memoize } from '../core/memoize.ts';
 import { settings } from '../core/settings.ts';
@@ -66,5 +68,21 @@ export async function sendMail({ email: to, ...user }: Recipient, written: Lette
     });
   } catch (error) {
     throw isRefusal(error as MailError) ? new Undeliverable((error as Error).message) : error;
+  }
+}
+
+/** When a mail is tried again that nobody asks for a second time. */
+const PAUSES_MINUTES = [1, 10, 60, 240];
+
+/** Sends a mail for which nobody waits, also if the mail server can't be reached for some hours. */
+export async function mailPatiently(...mail: Parameters<typeof sendMail>) {
+  for (const minutes of [...PAUSES_MINUTES, undefined]) {
+    try {
+      return await sendMail(...mail);
+    } catch (error) {
+      console.error(`A mail was not sent: ${(error as Error).message}`);
+      if (minutes === undefined || error instanceof Undeliverable) return;
+      await setTimeout(minutes * MINUTE_MS, undefined, { ref: false });
+    }
   }
 }

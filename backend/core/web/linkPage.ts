@@ -6,6 +6,11 @@ const page = (title: string, body: string) => `<!doctype html>
 body { background: #F2F4F7; color: #333; font: 16px/24px Lato, 'Helvetica Neue', Helvetica, Arial, sans-serif; margin: 0; padding: 48px 16px; }
 main { background: white; border-radius: 16px; margin: auto; max-width: 400px; padding: 32px; text-align: center; }
 img { display: block; margin: 0 auto 16px; }
+form { margin: 0; }
+label { display: block; font-size: 14px; font-weight: bold; margin: 0 0 16px; text-align: left; }
+input { background: #F2F4F7; border: 0; border-radius: 8px; box-sizing: border-box; display: block; font: inherit;
+  font-size: 16px; font-weight: normal; margin-top: 4px; padding: 12px; width: 100%; }
+.problem { color: #C4320A; }
 h1 { font-size: 24px; line-height: 32px; margin: 0 0 12px; }
 p { margin: 0 0 24px; }
 button, a { background: #0B7A52; border: 0; border-radius: 24px; box-sizing: border-box; color: white; cursor: pointer;

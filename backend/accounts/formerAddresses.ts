@@ -1,0 +1,122 @@
+import { addRow, all, onceStored, one, run, transaction } from '../core/database/database.ts';
+import { DAY_MINUTES, DAY_MS } from '../core/dates/durations.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import { refuse } from '../core/graphql/errors.ts';
+import { callerLimit } from '../core/limits/callerLimit.ts';
+import { settings } from '../core/settings.ts';
+import { ownAddress } from '../core/web/ownAddress.ts';
+import type { Letter } from '../messages/letter.ts';
+import { mailPatiently } from '../messages/mail.ts';
+import { changeUser, userByEmail, userById } from './accounts.ts';
+import { hashOfSecret, newSecret } from './mailedSecrets.ts';
+import { isSame, shutOut } from './provenAddresses.ts';
+
+// Whoever holds somebody else's phone for a moment can change the address of the account, and then reset its
+// password. The former address therefore gets a link with which its owner takes the change back.
+
+/** The page on which they do so. */
+export const TAKE_BACK = '/take-back-address';
+
+const DAYS_VALID = 7;
+
+export type FormerAddress = {
+  id: number;
+  userId: number;
+  email: string;
+  passwordHash: string | null;
+  asksForPassword: number;
+};
+
+const VALID = 'expiresAt > ? ORDER BY id';
+
+/**
+ * Returns what the owner of the account's present address has to know to get it back. One that was never proven may
+ * have been mistyped, and belong to a stranger. One that came lately may be a thief's, who would otherwise take it back
+ * from the owner: it is the password from before that counts.
+ */
+function termsFor({ id, email, provenEmail, passwordHash }: User) {
+  const earlier = all<FormerAddress>(
+    `SELECT * FROM formerAddresses WHERE userId = ? AND ${VALID}`,
+    id,
+    Date.now(),
+  );
+  const known = earlier.find(former => isSame(former.email, email));
+  if (known) return { passwordHash: known.passwordHash, asksForPassword: known.asksForPassword };
+  if (earlier.length > 0) {
+    return { passwordHash: earlier[0].passwordHash, asksForPassword: 1 };
+  }
+  return { passwordHash, asksForPassword: isSame(provenEmail, email) ? 0 : 1 };
+}
+
+const letterWith = (link?: string): Letter => ({
+  subject: 'Your Larderix account has another address',
+  title: 'Was it you?',
+  paragraphs: [
+    'Your account had this e-mail address until now. Somebody has replaced it by another one.',
+    'If it was you, there is nothing to do.',
+    link
+      ? `If it wasn’t you, take your account back within ${DAYS_VALID} days. You then choose a new password, and everybody else is signed out.`
+      : `If it wasn’t you, please write to ${settings.supportEmail}.`,
+  ],
+  button: link ? { label: 'Take it back', address: link } : undefined,
+});
+
+/** No change goes without its mail, so nobody can use up the mails first. */
+const changes = callerLimit({ perUser: 5, perNetwork: 100, minutes: DAY_MINUTES });
+
+/** Call this before the account gets another address. */
+export function leaveAddress(user: User, context: Context) {
+  const { id, email } = user;
+  if (!email) return;
+  if (!changes.allow(context)) {
+    refuse('You have changed your address several times today. Please try again tomorrow.');
+  }
+  run('DELETE FROM formerAddresses WHERE expiresAt < ?', Date.now());
+  const terms = termsFor(user);
+  const canProve = !terms.asksForPassword || terms.passwordHash !== null;
+  // A guest without any other way to sign in can't prove anything, and may have entered any address.
+  if (!canProve && !user.socialId) return;
+  const secret = newSecret();
+  addRow('formerAddresses', {
+    userId: id,
+    email,
+    ...terms,
+    secretHash: hashOfSecret(secret),
+    expiresAt: Date.now() + DAYS_VALID * DAY_MS,
+  });
+  const link = canProve ? `${ownAddress()}${TAKE_BACK}/${secret}` : undefined;
+  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(link)));
+}
+
+export const formerAddressWith = (secret: string) =>
+  one<FormerAddress>(
+    `SELECT * FROM formerAddresses WHERE secretHash = ? AND ${VALID}`,
+    hashOfSecret(secret),
+    Date.now(),
+  );
+
+/** Somebody else's account may have the address by now. Returns false if they have proved that it is theirs. */
+function vacate(email: string, userId: number) {
+  const holder = userByEmail(email);
+  if (!holder || holder.id === userId) return true;
+  if (isSame(holder.provenEmail, email)) return false;
+  changeUser(holder.id, { email: null, emailConfirmed: false });
+  return true;
+}
+
+/**
+ * Gives the account its former address back, with a new password, and ends all other ways into it. Returns false if
+ * that isn't possible any more.
+ */
+export function takeBack({ id, userId, email }: FormerAddress, passwordHash: string) {
+  return transaction(() => {
+    const user = userById(userId);
+    const isUnused = one('SELECT 1 FROM formerAddresses WHERE id = ?', id) !== undefined;
+    if (!user || !isUnused || !vacate(email, userId)) return false;
+    // The addresses that came later can't be taken back in turn.
+    run('DELETE FROM formerAddresses WHERE userId = ? AND id >= ?', userId, id);
+    changeUser(userId, { email, emailConfirmed: true, provenEmail: email, passwordHash });
+    shutOut({ ...user, email });
+    return true;
+  });
+}

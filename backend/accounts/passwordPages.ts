@@ -1,0 +1,110 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { contextOf, type User } from '../core/graphql/context.ts';
+import { callerAddress } from '../core/web/callerAddress.ts';
+import { formOf } from '../core/web/formOf.ts';
+import { answerLink } from '../core/web/linkPage.ts';
+import { escapeHtml } from '../messages/letter.ts';
+import { userById } from './accounts.ts';
+import { type FormerAddress, formerAddressWith, takeBack } from './formerAddresses.ts';
+import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
+import { takeOver } from './provenAddresses.ts';
+import { resetLinkWith } from './resetLinks.ts';
+
+// The pages that mailed links open. They work without the application, and on any device.
+
+type Page = {
+  title: string;
+  /** What happens when the form is sent, as HTML. */
+  text: string;
+  email: string;
+  /** Does it, or returns why not. */
+  save: (passwordHash: string) => string | undefined;
+  /** Returns why the password of that time isn't accepted. */
+  check?: (formerPassword: string) => Promise<string | undefined>;
+};
+
+const passwordField = (label: string, name: string, completion: string) =>
+  `<label>${label}<input type="password" name="${name}" autocomplete="${completion}" required></label>`;
+
+const formOn = ({ text, email, check }: Page, problem?: string) => `
+<p>${text}</p>
+${problem ? `<p class="problem" role="alert">${escapeHtml(problem)}</p>` : ''}
+<form method="post">
+<label>E-mail<input type="email" value="${escapeHtml(email)}" autocomplete="username" readonly></label>
+${check ? passwordField('Your password before the change', 'former', 'current-password') : ''}
+${passwordField('New password', 'password', 'new-password')}
+<button>Save</button></form>`;
+
+const DONE = '<p>You can sign in with your new password now.</p><a href="/">Open Larderix</a>';
+
+async function servePage(page: Page, request: IncomingMessage, response: ServerResponse) {
+  const ask = (problem?: string) =>
+    answerLink(response, problem ? 400 : 200, page.title, formOn(page, problem));
+  if (request.method !== 'POST') return ask();
+  const form = await formOf(request);
+  const password = form.get('password') ?? '';
+  if (!isLongEnough(password)) return ask(PASSWORD_TOO_SHORT);
+  const wrong = await page.check?.(form.get('former') ?? '');
+  if (wrong) return ask(wrong);
+  const caller = { callerAddress: callerAddress(request) };
+  const problem = page.save(await hashPassword(password, caller));
+  return problem ? ask(problem) : answerLink(response, 200, 'Your password is saved', DONE);
+}
+
+const answerInvalid = (response: ServerResponse, advice: string) =>
+  answerLink(response, 404, 'This link isn’t valid any more', `<p>${advice}</p>`);
+
+/** The link in a mail that somebody has asked for who has forgotten the password. */
+export function serveReset(secret = '', request: IncomingMessage, response: ServerResponse) {
+  const link = resetLinkWith(secret);
+  if (!link) {
+    const advice =
+      'It works once, within a day. To get another one, press “Forgot password?” where you sign in.';
+    return answerInvalid(response, advice);
+  }
+  const { userId: id, email } = link;
+  const page: Page = {
+    title: 'Choose a new password',
+    text: 'You will be signed out on all devices.',
+    email,
+    save: passwordHash =>
+      resetLinkWith(secret) && takeOver({ id, email }, passwordHash)
+        ? undefined
+        : 'This link has been used already.',
+  };
+  return servePage(page, request, response);
+}
+
+/** Returns the function that checks the password that the account had with this address. */
+const checkFormer =
+  ({ userId, passwordHash }: FormerAddress, request: IncomingMessage) =>
+  async (password: string) => {
+    const context = contextOf(null, { callerAddress: callerAddress(request) });
+    const user = { ...(userById(userId) as User), passwordHash };
+    const verdict = await tryPassword(user, password, context);
+    if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
+    return verdict === 'wrong' ? 'This was not the password of your account.' : undefined;
+  };
+
+/** The link in a mail to the former address of an account. */
+export function serveTakingBack(secret = '', request: IncomingMessage, response: ServerResponse) {
+  const former = formerAddressWith(secret);
+  if (!former) {
+    return answerInvalid(
+      response,
+      'It works once, within seven days, as long as the account exists.',
+    );
+  }
+  const page: Page = {
+    title: 'Take your account back',
+    text: 'The account gets this address again, and everybody who uses it now is signed out.',
+    email: former.email,
+    check: former.asksForPassword ? checkFormer(former, request) : undefined,
+    save: passwordHash =>
+      takeBack(former, passwordHash)
+        ? undefined
+        : 'This isn’t possible any more: the link was used, or the address belongs to another account.',
+  };
+  return servePage(page, request, response);
+}
