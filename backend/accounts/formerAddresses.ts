@@ -19,13 +19,13 @@ export const TAKE_BACK = '/take-back-address';
 
 const DAYS_VALID = 7;
 
-export type FormerAddress = {
-  id: number;
-  userId: number;
-  email: string;
+type Terms = {
+  /** The password of that time. */
   passwordHash: string | null;
   asksForPassword: number;
 };
+
+export type FormerAddress = Terms & { id: number; userId: number; email: string };
 
 const VALID = 'expiresAt > ? ORDER BY id';
 
@@ -34,7 +34,7 @@ const VALID = 'expiresAt > ? ORDER BY id';
  * have been mistyped, and belong to a stranger. One that came lately may be a thief's, who would otherwise take it back
  * from the owner: it is the password from before that counts.
  */
-function termsFor({ id, email, provenEmail, passwordHash }: User) {
+function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
   const earlier = all<FormerAddress>(
     `SELECT * FROM formerAddresses WHERE userId = ? AND ${VALID}`,
     id,
@@ -48,15 +48,17 @@ function termsFor({ id, email, provenEmail, passwordHash }: User) {
   return { passwordHash, asksForPassword: isSame(provenEmail, email) ? 0 : 1 };
 }
 
-const letterWith = (link?: string): Letter => ({
+const letterWith = (link: string | undefined, { asksForPassword }: Terms): Letter => ({
   subject: 'Your Larderix account has another address',
   title: 'Was it you?',
   paragraphs: [
     'Your account had this e-mail address until now. Somebody has replaced it by another one.',
-    'If it was you, there is nothing to do.',
     link
       ? `If it wasn’t you, take your account back within ${DAYS_VALID} days. You then choose a new password, and everybody else is signed out.`
       : `If it wasn’t you, please write to ${settings.supportEmail}.`,
+    asksForPassword
+      ? 'If it was you, or if you have never used Larderix, there is nothing to do.'
+      : 'If it was you, there is nothing to do.',
   ],
   button: link ? { label: 'Take it back', address: link } : undefined,
 });
@@ -85,7 +87,7 @@ export function leaveAddress(user: User, context: Context) {
     expiresAt: Date.now() + DAYS_VALID * DAY_MS,
   });
   const link = canProve ? `${ownAddress()}${TAKE_BACK}/${secret}` : undefined;
-  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(link)));
+  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(link, terms)));
 }
 
 export const formerAddressWith = (secret: string) =>
