@@ -1,3 +1,4 @@
+import { partIn, wholeOf } from '../amounts/wholes.ts';
 import { scalar } from '../core/database/database.ts';
 import { memoize } from '../core/memoize.ts';
 import type { Product } from '../products/tables.ts';
@@ -18,9 +19,17 @@ const FRESH_FOR_DRIED = 10;
 const isDried = (categoryId: number | null) =>
   categoryId === scalar<number>("SELECT id FROM productCategories WHERE name = 'Spices'");
 
-/** Returns how much of another food replaces a gram of the item's own: less, if only one is dried. */
+const foodWithId = (id: number | null) =>
+  scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
+
+/**
+ * Returns how much of another food replaces a gram of the item's own: less, if only one is dried, and
+ * more, if lemons are bought for their juice.
+ */
 function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: Product) {
   if (!coreIngredientId || coreIngredientId === product.coreIngredientId) return 1;
+  const whole = wholeOf(foodWithId(coreIngredientId));
+  if (whole && whole.name === foodWithId(product.coreIngredientId)) return whole.timesAsHeavy;
   const [before, after] = [shownCategoryId, product.categoryId].map(isDried);
   if (before === after) return 1;
   return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;
@@ -67,8 +76,16 @@ function packagesFor(item: ListItem, product: Product) {
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
 
-/** Numbers of packages, often with a part of one. */
-export type Need = { asked: number; cooked: number };
+/** What a recipe needs of one line. Numbers of packages often contain a part of one. */
+type Use = { recipeId: number | null; part?: number; packages: number };
+
+export type Need = {
+  /** The packages that people have asked for. */
+  asked: number;
+  /** Those of them that they have asked for by an amount, to which the needs of recipes are added. */
+  measured: number;
+  cooked: Use[];
+};
 
 /**
  * Returns a function that tells how many packages of a product people have asked for, or how many
@@ -86,24 +103,50 @@ export function needOf({ items, wanted }: Entry) {
     const asked = (isOtherSize && sum([...products, ...foods])) || pieces + sum(foods);
     return {
       asked: asked || least,
-      cooked: recipes.length > 0 ? sum([...foods, ...recipes]) : 0,
+      measured: sum(foods),
+      cooked: recipes.map(item => ({
+        recipeId: item.recipeId,
+        part: partIn(item.recipeLine ?? item.title),
+        packages: packagesFor(item, product),
+      })),
     };
   };
 }
 
+const total = (uses: readonly Use[]) => uses.reduce((sum, { packages }) => sum + packages, 0);
+
+/** Adds up what recipes need. The zest and the juice of one recipe come from the same lemons. */
+function packagesToCook(uses: readonly Use[]) {
+  const inRecipes = Map.groupBy(uses, ({ recipeId }) => recipeId).values();
+  return [...inRecipes].reduce((sum, inRecipe) => {
+    const { [-1]: wholes = [], ...parts } = Object.groupBy(inRecipe, ({ part = -1 }) => part);
+    return (
+      sum + total(wholes) + Math.max(0, ...Object.values(parts).map(uses => total(uses ?? [])))
+    );
+  }, 0);
+}
+
 /** If a recipe lacks only this part of another package, it isn't bought. */
 const NEGLIGIBLE = 0.05;
-/** Whoever asks for 500 g of pasta is content with a package of a pound. */
+/**
+ * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a bottle of
+ * oil doesn't want a second one for a spoonful.
+ */
 const ABOUT_THE_SAME = 0.15;
 
 /**
- * Returns how many packages to buy. What recipes need is taken from what people have asked for. More
- * packages are added only if those don't suffice.
+ * Returns how many packages to buy. Recipes take what they need from packages that people have asked for
+ * without an amount: "coffee". To amounts, it is added.
  */
 export function wholePackages(...needs: Need[]) {
-  const sum = (kind: keyof Need) => needs.reduce((total, need) => total + need[kind], 0);
-  const packages = [sum('asked') - ABOUT_THE_SAME, sum('cooked') - NEGLIGIBLE].map(Math.ceil);
-  return Math.min(Math.max(...packages, 1), MOST_OF_ONE);
+  const asked = needs.reduce((sum, need) => sum + need.asked, 0);
+  const measured = needs.reduce((sum, need) => sum + need.measured, 0);
+  const needed = measured + packagesToCook(needs.flatMap(({ cooked }) => cooked));
+  const packages = Math.max(
+    Math.ceil(asked - ABOUT_THE_SAME),
+    Math.ceil(needed - (asked ? ABOUT_THE_SAME : NEGLIGIBLE)),
+  );
+  return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }
 
 /** Whoever buys more than this of one product has a feast, or meant ounces. */
