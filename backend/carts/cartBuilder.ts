@@ -2,10 +2,11 @@ import { addRow, all, bestEffortWrite, run, transaction } from '../core/database
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
+import { MOST_OF_ONE, type Need, wholePackages } from '../shopping/packages.ts';
 import { decisionFor, quantityOf } from './decisions.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
-import { isUnusual, MOST_OF_ONE, type Need, needOf, wholePackages } from './quantities.ts';
+import { isUnusual, needOf } from './quantities.ts';
 import type { CartLine, CartPart, StoredCart, StoredLine } from './tables.ts';
 
 type BestOffer = Offer & { isSure: boolean };

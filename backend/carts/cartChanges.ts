@@ -8,12 +8,12 @@ import type { Product } from '../products/tables.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
+import { MOST_OF_ONE } from '../shopping/packages.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
 import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
-import { MOST_OF_ONE } from './quantities.ts';
 import type { Cart, CartLine, Decision, StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred } from './transfers.ts';
 

@@ -179,8 +179,11 @@ export function replacementsFor(user: User, product?: Product) {
 function choicesOfAnySort(item: ListItem, offers?: Offers): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, offers);
   if (!offers) return [];
-  const isWanted = ({ productName }: Product) =>
-    item.productId !== null || keepsClaims(item.title, productName);
+  const { productId, itemType, title } = item;
+  const isWanted = (product: Product) =>
+    productId !== null ||
+    (keepsClaims(title, product.productName) &&
+      (itemType === 'RECIPE' || hasWantedNumbers(title, product)));
   return ofWantedSort(offers, isWanted);
 }
 

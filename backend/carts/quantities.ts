@@ -1,14 +1,13 @@
-import { partIn, wholeOf } from '../amounts/wholes.ts';
+import { wholeOf } from '../amounts/wholes.ts';
 import { scalar } from '../core/database/database.ts';
 import { memoize } from '../core/memoize.ts';
 import type { Product } from '../products/tables.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from '../shopping/listItems.ts';
+import { type Need, useOf } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { contentOf } from './contentOf.ts';
 import type { Entry } from './entries.ts';
-
-export const MOST_OF_ONE = 99;
 
 /** A six-pack contains at least this many times what was asked for as "a can". */
 const FEWEST_IN_A_PACK = 3;
@@ -76,17 +75,6 @@ function packagesFor(item: ListItem, product: Product) {
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
 
-/** What a recipe needs of one line. Numbers of packages often contain a part of one. */
-type Use = { recipeId: number | null; part?: number; packages: number };
-
-export type Need = {
-  /** The packages that people have asked for. */
-  asked: number;
-  /** Those of them that they have asked for by an amount, to which the needs of recipes are added. */
-  measured: number;
-  cooked: Use[];
-};
-
 /**
  * Returns a function that tells how many packages of a product people have asked for, or how many
  * hold the same amount if the product has another size, and how many recipes need.
@@ -104,49 +92,9 @@ export function needOf({ items, wanted }: Entry) {
     return {
       asked: asked || least,
       measured: sum(foods),
-      cooked: recipes.map(item => ({
-        recipeId: item.recipeId,
-        part: partIn(item.recipeLine ?? item.title),
-        packages: packagesFor(item, product),
-      })),
+      cooked: recipes.map(item => useOf(item, packagesFor(item, product))),
     };
   };
-}
-
-const total = (uses: readonly Use[]) => uses.reduce((sum, { packages }) => sum + packages, 0);
-
-/** Adds up what recipes need. The zest and the juice of one recipe come from the same lemons. */
-function packagesToCook(uses: readonly Use[]) {
-  const inRecipes = Map.groupBy(uses, ({ recipeId }) => recipeId).values();
-  return [...inRecipes].reduce((sum, inRecipe) => {
-    const { [-1]: wholes = [], ...parts } = Object.groupBy(inRecipe, ({ part = -1 }) => part);
-    return (
-      sum + total(wholes) + Math.max(0, ...Object.values(parts).map(uses => total(uses ?? [])))
-    );
-  }, 0);
-}
-
-/** If a recipe lacks only this part of another package, it isn't bought. */
-const NEGLIGIBLE = 0.05;
-/**
- * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a bottle of
- * oil doesn't want a second one for a spoonful.
- */
-const ABOUT_THE_SAME = 0.15;
-
-/**
- * Returns how many packages to buy. Recipes take what they need from packages that people have asked for
- * without an amount: "coffee". To amounts, it is added.
- */
-export function wholePackages(...needs: Need[]) {
-  const asked = needs.reduce((sum, need) => sum + need.asked, 0);
-  const measured = needs.reduce((sum, need) => sum + need.measured, 0);
-  const needed = measured + packagesToCook(needs.flatMap(({ cooked }) => cooked));
-  const packages = Math.max(
-    Math.ceil(asked - ABOUT_THE_SAME),
-    Math.ceil(needed - (asked ? ABOUT_THE_SAME : NEGLIGIBLE)),
-  );
-  return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }
 
 /** Whoever buys more than this of one product has a feast, or meant ounces. */

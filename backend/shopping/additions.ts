@@ -101,9 +101,15 @@ export function addTextToList(
     [
       {
         item: { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
-        knownBy: quantity
-          ? ['title = ? COLLATE NOCASE AND quantity = ? AND unitId IS ?', title, quantity, unitId]
-          : ['title = ? COLLATE NOCASE', title],
+        // What a recipe needs is wanted besides.
+        knownBy: [
+          `itemType <> 'RECIPE' AND title = ? COLLATE NOCASE
+           AND (? IS NULL OR (quantity = ? AND unitId IS ?))`,
+          title,
+          quantity,
+          quantity,
+          unitId,
+        ],
       },
     ],
     changeTime,

@@ -18,7 +18,7 @@ const foodWithId = (id: number | null) =>
 const LIGHTEST_PIECE_IN_GRAMS = 20;
 
 /** Returns whether shops sell several pieces of a food together: strawberries, canned tomatoes. */
-function isPackaged(food: string, gramsOfOne: number) {
+export function isPackaged(food: string, gramsOfOne: number) {
   const { category, subcategory } = foodWithName(food)?.section ?? {};
   const { package: packed, punnet, bunch } = factsOf(food)?.measures ?? {};
   const isLight = gramsOfOne < LIGHTEST_PIECE_IN_GRAMS;

@@ -1,8 +1,10 @@
-import { one } from '../core/database/database.ts';
+import { wholeOf } from '../amounts/wholes.ts';
+import { one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { capitalized } from '../products/storedFoods.ts';
-import { findOrCreateProduct } from './findOrCreateProduct.ts';
-import { isCountedInPackages, SOLD_AS_ONE } from './listItems.ts';
+import { foodWithName } from '../foods/catalog.ts';
+import { capitalized, coreIngredientOf, coreIngredientOfNote } from '../products/storedFoods.ts';
+import { findOrCreateProduct, showAsFood } from './findOrCreateProduct.ts';
+import { numberBought } from './numberBought.ts';
 import type { ListItem } from './tables.ts';
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
@@ -17,6 +19,16 @@ const FRESH_FOR_DAYS = 60;
 /** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
 const wishOf = ({ recipeLine, unitName, title }: ListItem) =>
   recipeLine ?? `${unitName ?? ''} ${title}`;
+
+const isSold = (foodId: number | null) =>
+  one('SELECT 1 FROM products WHERE price AND coreIngredientId = ?', foodId) !== undefined;
+
+/** Returns the id of what was bought for an item: lemons, where no shop sells their zest. */
+function boughtFood({ coreIngredientId: id }: ListItem) {
+  const name = scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
+  const whole = wholeOf(name);
+  return whole && !isSold(id) ? coreIngredientOf(foodWithName(whole.name))?.id : id;
+}
 
 /**
  * Returns the product that the household uses for an item's ingredient. Whoever wanted frozen corn
@@ -35,7 +47,7 @@ function productFor(user: User, item: ListItem) {
      LEFT JOIN products ON products.id = coalesce(productId, defaultProductId)
      WHERE foods.id = ?`,
     user.householdId,
-    item.coreIngredientId,
+    boughtFood(item),
   );
   if (!food) return;
   const wish = wishOf(item);
@@ -50,33 +62,23 @@ function productFor(user: User, item: ListItem) {
     : findOrCreateProduct(user, { productName: `${word} ${capitalized(food.name)}` });
 }
 
-/** What shops sell one by one. Twelve eggs are one carton, but six lemons are six lemons. */
-const isSoldSingly = (categoryId: number | null) =>
-  one(
-    `SELECT 1 FROM productCategories AS shelf
-     JOIN productCategories AS category ON category.id = shelf.parentId
-     WHERE shelf.id = ? AND category.name IN ('Produce', 'Beverages', 'Adult Beverage')`,
-    categoryId,
-  ) !== undefined;
-
-/** Returns how many pieces or packages an item asks for, or 0 if it only tells a weight. */
-function countOf(item: ListItem) {
-  const { quantity, unitName, shownCategoryId } = item;
-  const isCounted =
-    isCountedInPackages(item) ||
-    SOLD_AS_ONE.has(unitName) ||
-    (!unitName && isSoldSingly(shownCategoryId));
-  return isCounted ? (quantity ?? 0) : 0;
-}
-
-/** Returns how many were bought. What recipes need was taken from what people have asked for. */
-function numberBought(items: ListItem[]) {
-  const [cooked, asked] = [true, false].map(isForRecipe =>
-    items
-      .filter(({ itemType }) => (itemType === 'RECIPE') === isForRecipe)
-      .reduce((sum, item) => sum + countOf(item), 0),
+/**
+ * Returns the product that is called like an item. Notes are often misspelt or shortened: "organic avacados". What the
+ * list understood by them, the pantry knows, too.
+ */
+function productCalled(user: User, title: string) {
+  const productId = findOrCreateProduct(user, { productName: title });
+  const food = coreIngredientOfNote(title);
+  run(
+    `UPDATE products SET coreIngredientId = ?, categoryId = ?, foodIsChosen = TRUE
+     WHERE id = ? AND coreIngredientId IS NULL AND ? IS NOT NULL AND publishedById NOT NULL`,
+    food?.id,
+    food?.defaultCategoryId,
+    productId,
+    food?.id,
   );
-  return Math.max(Math.ceil(asked), Math.ceil(cooked), 1);
+  showAsFood(productId);
+  return productId;
 }
 
 type BoughtProduct = { quantity: number; itemIds: number[] };
@@ -100,10 +102,20 @@ export function productsBought(user: User, items: ListItem[]) {
   for (const { id, coreIngredientId } of others) {
     ingredientsAsProducts.get(coreIngredientId)?.itemIds.push(id);
   }
-  const byProduct = Map.groupBy(
-    others.filter(({ coreIngredientId }) => !ingredientsAsProducts.has(coreIngredientId)),
-    item => productFor(user, item) || findOrCreateProduct(user, { productName: item.title }),
+  const rest = others.filter(
+    ({ coreIngredientId }) => !ingredientsAsProducts.has(coreIngredientId),
   );
+  // Whoever wants unsalted butter also cooks with it.
+  const wantedSorts = new Map(
+    rest
+      .filter(item => !item.coreIngredientId)
+      .map(({ title }) => [coreIngredientOfNote(title)?.id, title]),
+  );
+  const byProduct = Map.groupBy(rest, item => {
+    const sort = item.itemType === 'RECIPE' && wantedSorts.get(item.coreIngredientId ?? undefined);
+    if (sort) return productCalled(user, sort);
+    return productFor(user, item) || productCalled(user, item.title);
+  });
   for (const [productId, same] of byProduct) {
     const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
     product.quantity = Math.max(product.quantity, numberBought(same));

@@ -1,0 +1,60 @@
+import { partIn } from '../amounts/wholes.ts';
+import type { ListItem } from './tables.ts';
+
+// How many packages are bought if several people and recipes need the same food.
+
+export const MOST_OF_ONE = 99;
+
+/** What a recipe needs of one line. Numbers of packages often contain a part of one. */
+type Use = { recipeId: number | null; part?: number; packages: number };
+
+export type Need = {
+  /** The packages that people have asked for. */
+  asked: number;
+  /** Those of them that they have asked for by an amount, to which the needs of recipes are added. */
+  measured: number;
+  cooked: Use[];
+};
+
+/** Returns what a recipe needs of an item. */
+export const useOf = ({ recipeId, recipeLine, title }: ListItem, packages: number): Use => ({
+  recipeId,
+  part: partIn(recipeLine ?? title),
+  packages,
+});
+
+const total = (uses: readonly Use[]) => uses.reduce((sum, { packages }) => sum + packages, 0);
+
+/** Adds up what recipes need. The zest and the juice of one recipe come from the same lemons. */
+function packagesToCook(uses: readonly Use[]) {
+  const inRecipes = Map.groupBy(uses, ({ recipeId }) => recipeId).values();
+  return [...inRecipes].reduce((sum, inRecipe) => {
+    const { [-1]: wholes = [], ...parts } = Object.groupBy(inRecipe, ({ part = -1 }) => part);
+    return (
+      sum + total(wholes) + Math.max(0, ...Object.values(parts).map(uses => total(uses ?? [])))
+    );
+  }, 0);
+}
+
+/** If a recipe lacks only this part of another package, it isn't bought. */
+const NEGLIGIBLE = 0.05;
+/**
+ * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a bottle of
+ * oil doesn't want a second one for a spoonful.
+ */
+const ABOUT_THE_SAME = 0.15;
+
+/**
+ * Returns how many packages to buy. Recipes take what they need from packages that people have asked for
+ * without an amount: "coffee". To amounts, it is added.
+ */
+export function wholePackages(...needs: Need[]) {
+  const asked = needs.reduce((sum, need) => sum + need.asked, 0);
+  const measured = needs.reduce((sum, need) => sum + need.measured, 0);
+  const needed = measured + packagesToCook(needs.flatMap(({ cooked }) => cooked));
+  const packages = Math.max(
+    Math.ceil(asked - ABOUT_THE_SAME),
+    Math.ceil(needed - (asked ? ABOUT_THE_SAME : NEGLIGIBLE)),
+  );
+  return Math.min(Math.max(packages, 1), MOST_OF_ONE);
+}
