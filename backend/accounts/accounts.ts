@@ -10,6 +10,7 @@ import {
   type Value,
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
 import { everythingChanged } from '../core/events.ts';
@@ -88,7 +89,8 @@ export function endSessions(userId: number, keptSession?: string) {
 
 export function deleteUser({ id, householdId }: User) {
   transaction(() => {
-    run('DELETE FROM users WHERE id = ?', id);
+    // What they have made passes to somebody else who uses it.
+    withoutLimits(() => run('DELETE FROM users WHERE id = ?', id));
     tidyHousehold(householdId);
   });
   closeChannelsOfUser(id);

@@ -11,6 +11,7 @@ import {
   run,
   transaction,
 } from '../core/database/database.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import { everythingChanged } from '../core/events.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { completeSteps } from './onboardingSteps.ts';
@@ -93,7 +94,9 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
  */
 export function renewInvitation(formerId: number) {
   const id = householdId();
-  run('UPDATE households SET id = ?, inviteCode = ? WHERE id = ?', id, inviteCode(), formerId);
+  withoutLimits(() =>
+    run('UPDATE households SET id = ?, inviteCode = ? WHERE id = ?', id, inviteCode(), formerId),
+  );
   run(
     "UPDATE changeTimes SET recordId = ? WHERE tableName = 'households' AND recordId = ?",
     id,
@@ -109,11 +112,12 @@ export const beforeLeaving = <Leaver extends Pick<User, 'householdId'>>(member: 
   householdId: renewInvitation(member.householdId),
 });
 
-export const removeMember = (member: User) =>
-  transaction(() => giveNewHousehold(beforeLeaving(member), 'deleted'));
+const moveOut = (member: User, purchases: MemberMove['purchases']) =>
+  transaction(() => withoutLimits(() => giveNewHousehold(beforeLeaving(member), purchases)));
 
-export const leaveHousehold = (member: User) =>
-  transaction(() => giveNewHousehold(beforeLeaving(member), 'left behind'));
+export const removeMember = (member: User) => moveOut(member, 'deleted');
+
+export const leaveHousehold = (member: User) => moveOut(member, 'left behind');
 
 /** The user leaves the former household, and takes their purchases along. */
 export function joinHousehold(user: User, household: number) {

@@ -153,6 +153,7 @@ defineTables(`
     zipCode TEXT NOT NULL,
     instructions TEXT NOT NULL
   );
+  CREATE INDEX addressesByUser ON deliveryAddresses (userId);
 
   CREATE TABLE searches (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -1,8 +1,7 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, column, count, transaction, type Value } from '../core/database/database.ts';
+import { addRow, column, transaction, type Value } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { fileByProduct } from './categories.ts';
@@ -46,9 +45,6 @@ export const putIntoPantry: typeof addPurchases = (user, ...added) =>
     stockChange.make({ householdId: user.householdId }, () => addPurchases(user, ...added)),
   );
 
-/** Including those that were used up. Nobody buys so much in thirty years, and moving it all takes seconds. */
-const MOST_PURCHASES = 100_000;
-
 /**
  * Adds products to the pantry. Those that it contains already are only added if they were bought
  * again. Their age counts from the time of the change, which may arrive days later.
@@ -67,8 +63,6 @@ export function buyProducts(
     Number(boughtAgain ?? false),
     user.householdId,
   );
-  const before = count('FROM purchases WHERE householdId = ?', user.householdId);
-  if (before + bought.length > MOST_PURCHASES) refuse('Your pantry is full');
   const ids = putIntoPantry(user, bought, { purchaseDate: changeTime.at });
   // Whoever took out an earlier purchase of this product doesn't mean the new one.
   acceptChange('purchases', ids, 'quantity', changeTime);

@@ -7,7 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { dietNamed } from './diets.ts';
-import { checkRoom, MOST_DAYS } from './planItems.ts';
+import { MOST_DAYS } from './planItems.ts';
 import { firstDayOfNext, itemsOfPlan, planOfHousehold } from './plans.ts';
 import type { Plan } from './tables.ts';
 
@@ -93,7 +93,6 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
 export function copyItems(user: User, from: Plan, to: Plan) {
   const before = new Set(itemsOfPlan(user, to.id).map(({ id }) => id));
   const items = itemsOfPlan(user, from.id);
-  checkRoom(before.size + items.length);
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,

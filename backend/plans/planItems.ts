@@ -63,13 +63,6 @@ function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string
   return usual ?? categoryNamed('Dinner');
 }
 
-const MOST_ITEMS = 1000;
-
-/** Without a limit, two plans that are copied into each other again and again would grow endlessly. */
-export function checkRoom(items: number) {
-  if (items > MOST_ITEMS) refuse(`A plan can have up to ${MOST_ITEMS} items`);
-}
-
 type Addition = Arguments['Mutation.addCollectionItemToPlan'];
 
 function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addition) {
@@ -91,7 +84,6 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
   // The phone was offline while a housemate started the next plan.
   if (plan.currentState === 'PAST') refuse('This plan has ended. Add it to the current one.');
-  checkRoom(itemsOfPlan(user, plan.id).length + 1);
   const contents = contentsOf(user, addition);
   const id = addRow('planItems', {
     ...contents,

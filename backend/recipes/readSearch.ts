@@ -1,4 +1,4 @@
-import { column, one, run } from '../core/database/database.ts';
+import { column, db, one } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { isHarmless } from '../foods/harmlessWords.ts';
 import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
@@ -46,8 +46,8 @@ const contain = (words: string) =>
 
 /** Returns the words of all recipes, the most frequent first. */
 function wordsOfRecipes() {
-  run(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
-       USING fts5vocab(main, recipeWords, row)`);
+  db.exec(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
+    USING fts5vocab(main, recipeWords, row)`);
   return column<string>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
 }
 

@@ -18,4 +18,5 @@ defineTables(`
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     PRIMARY KEY (ratingId, userId)
   );
+  CREATE INDEX likesByUser ON ratingLikes (userId);
 `);

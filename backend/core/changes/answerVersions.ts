@@ -44,6 +44,23 @@ function areasOf(document: DocumentNode, schema: GraphQLSchema) {
   return [...areas];
 }
 
+// Whoever repeats a change had lost the connection, and gets the first answer. With `isRepeated`, the device reads
+// again what was changed since.
+const newsFor = ({ user, isRepeated }: Context) =>
+  user && (isRepeated ? newsAfterAbsence(user) : newsOf(user.householdId));
+
+const changeVersion = (context: Context) => ({ number: nextNumber(), news: newsFor(context) });
+
+const interrupted = new WeakMap<Context, ReturnType<typeof changeVersion>>();
+
+/**
+ * Call this before the answer to a change waits for other requests. It may not contain what these change, so the
+ * device has to hear of it as news.
+ */
+export function keepVersion(context: Context) {
+  if (!interrupted.has(context)) interrupted.set(context, changeVersion(context));
+}
+
 /**
  * Adds to every answer the number of the last change that it contains, so that a device can recognise
  * an outdated answer. The answer to a mutation also says which areas have changed. The time is the one
@@ -58,13 +75,8 @@ export const answerVersions: Plugin = {
     return {
       onExecuteDone({ result, setResult }) {
         if (!('data' in result) || !context.user) return;
-        const { householdId } = context.user;
-        // Whoever repeats a change had lost the connection, and gets the first answer. With `isRepeated`,
-        // the device reads again what was changed since.
-        const news = () =>
-          context.isRepeated && context.user ? newsAfterAbsence(context.user) : newsOf(householdId);
         const version = isMutation
-          ? { number: nextNumber(), news: news() }
+          ? (interrupted.get(context) ?? changeVersion(context))
           : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         const { isGone, isRepeated, overtaken } = context;
         const extensions = {

@@ -71,23 +71,40 @@ export const column = <Result>(sql: string, ...values: Value[]): Result[] =>
 export const count = (from: string, ...values: Value[]) =>
   Number(scalar(`SELECT count(*) ${from}`, ...values));
 
-let tellOfWrite = () => {};
-let mayWriteMore = () => true;
+/** What limits the storage knows of each change. */
+type StorageWatch = {
+  /** Returns how many bytes larger the present change may make the database. */
+  mostGrowth: () => number;
+  /** Called when a change has been stored. */
+  stored: () => void;
+  /** Returns whether something may be stored that isn't essential. */
+  mayWrite: () => boolean;
+  /** Returns what to throw when the database couldn't grow. */
+  explainFull: (error: unknown) => unknown;
+};
 
-/**
- * Calls `act` whenever something has been stored. What isn't essential is only stored as long as `mayWrite`
- * returns true.
- */
-export function watchWrites(act: () => void, mayWrite: () => boolean) {
-  tellOfWrite = act;
-  mayWriteMore = mayWrite;
+let watch: StorageWatch = {
+  mostGrowth: () => Number.POSITIVE_INFINITY,
+  stored: () => {},
+  mayWrite: () => true,
+  explainFull: error => error,
+};
+
+export function watchStorage(by: StorageWatch) {
+  watch = by;
+}
+
+let checkRows = () => {};
+
+/** Calls `check` when all of a change is written, but not stored yet. It can refuse the change. */
+export function beforeStoring(check: () => void) {
+  checkRows = check;
 }
 
 /** Returns the number of changed rows, and the id of an added one. */
 function write(sql: string, values: Value[]) {
-  const result = prepared(sql).run(...values.map(stored));
-  if (!db.isTransaction) tellOfWrite();
-  return result;
+  const change = () => prepared(sql).run(...values.map(stored));
+  return db.isTransaction ? change() : transaction(change);
 }
 
 /** Runs a change and returns the number of changed rows. */
@@ -135,6 +152,22 @@ const INNER = {
   rollBack: 'ROLLBACK TO inside; RELEASE inside',
 };
 
+const MOST_PAGES = 4_294_967_294;
+const PAGE_BYTES = scalar<number>('PRAGMA page_size') as number;
+
+/** Nothing else in the database would end a statement that files each purchase under each category. */
+function limitGrowth() {
+  const more = watch.mostGrowth() / PAGE_BYTES;
+  const most =
+    more < MOST_PAGES ? Number(scalar('PRAGMA page_count')) + Math.floor(more) : MOST_PAGES;
+  db.exec(`PRAGMA max_page_count = ${most}`);
+}
+
+/** SQLite's error code for a disk or a database that can't grow any more. */
+const FULL = 13;
+
+const codeOf = (error: unknown) => ((error as { errcode?: number } | null)?.errcode ?? 0) & 0xff;
+
 /**
  * Stores either all changes or none. A transaction inside another one can fail by itself: if the outer
  * one goes on, only the inner changes are taken back.
@@ -147,31 +180,33 @@ export function transaction<Result>(work: () => Result): Result {
   let result: Result;
   db.exec(begin);
   try {
+    if (isOuter) limitGrowth();
     result = work();
+    if (isOuter) checkRows();
     db.exec(commit);
   } catch (error) {
     waiting.length = waitingBefore;
     // After some errors, such as a full disk, SQLite has ended the transaction itself.
     if (db.isTransaction) db.exec(rollBack);
-    throw error;
+    throw isOuter && codeOf(error) === FULL ? watch.explainFull(error) : error;
   }
   if (isOuter) {
-    tellOfWrite();
+    watch.stored();
     for (const act of waiting.splice(0)) act();
   }
   return result;
 }
 
 /** SQLite's error codes for a database that is busy, read-only, unreadable or on a full disk. */
-const CANNOT_WRITE = [5, 8, 10, 13];
+const CANNOT_WRITE = [5, 8, 10, FULL];
 
 /**
  * Returns whether the error means that something could not be written, to the database or to a
  * file.
  */
 export function isDiskTrouble(error: unknown) {
-  const { errcode = 0, code } = (error ?? {}) as { errcode?: number; code?: string };
-  return CANNOT_WRITE.includes(errcode & 0xff) || code === 'ENOSPC';
+  const { code } = (error ?? {}) as { code?: string };
+  return CANNOT_WRITE.includes(codeOf(error)) || code === 'ENOSPC';
 }
 
 /**
@@ -179,7 +214,7 @@ export function isDiskTrouble(error: unknown) {
  * the query is answered nevertheless.
  */
 export function bestEffortWrite(write: () => void) {
-  if (!mayWriteMore()) return;
+  if (!watch.mayWrite()) return;
   try {
     write();
   } catch (error) {

@@ -1,5 +1,6 @@
 import { DatabaseSync } from 'node:sqlite';
 import { addRow, column, db, one, transaction } from './database.ts';
+import { limitRows, withoutLimits } from './rowLimits.ts';
 
 type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
 
@@ -25,17 +26,22 @@ const isCurrent = ({ name, sql }: Part) =>
  */
 export function defineTables(definitions: string) {
   blueprint.exec(definitions);
-  if (partsOfBlueprint().every(isCurrent)) return;
-  changeTables(() => {
-    for (const part of partsOfBlueprint()) if (!isCurrent(part)) renew(part);
-  });
+  const parts = partsOfBlueprint();
+  if (!parts.every(isCurrent)) {
+    changeTables(() => {
+      for (const part of parts) if (!isCurrent(part)) renew(part);
+    });
+  }
+  for (const { type, name, sql } of parts) {
+    if (type === 'table' && !sql.startsWith('CREATE VIRTUAL TABLE')) limitRows(name);
+  }
 }
 
 /** Without these settings, replacing a table would also delete the rows that refer to it. */
 function changeTables(change: () => void) {
   db.exec('PRAGMA foreign_keys = OFF; PRAGMA legacy_alter_table = ON');
   try {
-    transaction(change);
+    transaction(() => withoutLimits(change));
   } finally {
     db.exec('PRAGMA foreign_keys = ON; PRAGMA legacy_alter_table = OFF');
   }

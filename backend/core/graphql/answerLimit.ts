@@ -129,13 +129,15 @@ function hasTooManyLetters(answer: unknown) {
 export const answerLimit: Plugin = {
   onExecute({ args, executeFn, setExecuteFn }) {
     const context = args.contextValue as unknown as Context;
+    const { turn } = context;
     setExecuteFn(async (operation: ExecutionArgs) => {
       try {
-        const answer = await executeFn(operation);
-        const isTooLarge = asksForTooMuch(context) || hasTooManyLetters(answer.data);
+        const executed = executeFn(operation);
+        const answer = await (turn ? Promise.race([executed, turn.givenUp]) : executed);
+        const isTooLarge = !answer || asksForTooMuch(context) || hasTooManyLetters(answer.data);
         return isTooLarge ? { errors: [new GraphQLError(TOO_MUCH)] } : answer;
       } finally {
-        context.turn?.end();
+        turn?.end();
       }
     });
   },

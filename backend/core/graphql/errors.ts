@@ -1,8 +1,12 @@
 import { GraphQLError } from 'graphql';
 
-/** Ends an operation with a message for the user. The messages of all other errors are hidden. */
-export function refuse(message: string, code = 'BAD_REQUEST'): never {
-  throw new GraphQLError(message, { extensions: { code } });
+/** An error with a message for the user. The messages of all other errors are hidden. */
+export const refusal = (message: string, code = 'BAD_REQUEST') =>
+  new GraphQLError(message, { extensions: { code } });
+
+/** Ends an operation with a message for the user. */
+export function refuse(message: string, code?: string): never {
+  throw refusal(message, code);
 }
 
 /**

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
-import { addRow } from '../database/database.ts';
+import { addRow, count, transaction } from '../database/database.ts';
 import { ask, newGuest } from '../testing/testing.ts';
 import { storeFor } from './storage.ts';
 
@@ -14,7 +14,9 @@ test('whoever fills the disk is stopped, also by what is stored after an answer 
   const caller = { user: { id: await id(greedy) }, callerAddress: '198.51.100.1' };
   await storeFor(caller, async () => {
     await wait(1);
-    addRow('links', { code: 'large', query: 'x'.repeat(60_000_000) });
+    for (let part = 0; part < 12; part++) {
+      addRow('links', { code: `part ${part}`, query: 'x'.repeat(5_000_000) });
+    }
   });
   const { errors } = await ask(greedy, CHANGE);
   assert.match(errors?.[0].message ?? '', /^You have stored more today/);
@@ -26,4 +28,18 @@ test('whoever fills the disk is stopped, also by what is stored after an answer 
   };
   assert.deepEqual([await sets(greedy), await sets(other)], [0, 1]);
   assert.equal((await ask(other, CHANGE)).errors, undefined);
+});
+
+test('one change can’t fill the disk, and leaves nothing behind', async () => {
+  const caller = { user: null, callerAddress: '203.0.113.1' };
+  const fill = () =>
+    transaction(() => {
+      for (let row = 0; row < 100; row++) {
+        addRow('links', { code: `row ${row}`, query: 'x'.repeat(100_000) });
+      }
+    });
+  assert.throws(() => storeFor(caller, fill), /too much at once/);
+  assert.equal(count("FROM links WHERE code LIKE 'row %'"), 0);
+  // An update of all data may be of any size.
+  fill();
 });

@@ -1,10 +1,10 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { statfsSync } from 'node:fs';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
-import { scalar, watchWrites } from '../database/database.ts';
+import { scalar, watchStorage } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
 import type { Context } from '../graphql/context.ts';
-import { refuse } from '../graphql/errors.ts';
+import { refusal, refuse } from '../graphql/errors.ts';
 import { settings } from '../settings.ts';
 import { type Caller, callerLimit } from './callerLimit.ts';
 
@@ -26,17 +26,24 @@ const pictures = callerLimit({
 });
 
 const FULL = 'You have stored more today than anybody needs. Please try again tomorrow.';
+const TOO_MUCH_AT_ONCE = 'This is too much at once. Please do it in several steps.';
+
+/** What people do at once makes the database larger by a few kilobytes, or by 3 MB if they empty a full pantry. */
+const MOST_IN_ONE_CHANGE = 8 * MEGABYTE;
 
 /** Pictures leave so much of the disk to the database, without which nobody could do anything. */
-const KEPT_FREE = 1000 * MEGABYTE;
+const KEPT_FROM_PICTURES = 1000 * MEGABYTE;
 
-function isSpaceForPictures() {
+/** The database leaves so much free that the server can start again, and that people can delete something. */
+const KEPT_FROM_DATABASE = 64 * MEGABYTE;
+
+export function freeBytes() {
   const { bavail, bsize } = statfsSync(settings.dataDir);
-  return bavail * bsize > KEPT_FREE;
+  return bavail * bsize;
 }
 
 export const mayStorePicture = (caller: Caller, bytes: number) =>
-  isSpaceForPictures() && pictures.allow(caller, bytes);
+  freeBytes() > KEPT_FROM_PICTURES && pictures.allow(caller, bytes);
 
 const databaseBytes = () =>
   (scalar<number>('PRAGMA page_count') ?? 0) * (scalar<number>('PRAGMA page_size') ?? 0);
@@ -48,19 +55,30 @@ export const storeFor = <Result>(caller: Caller, work: () => Result) => writers.
 
 let bytesBefore = databaseBytes();
 
-// What is written is measured, because a short request can copy a long recipe a hundred times.
-watchWrites(
-  () => {
+const spaceForDatabase = () => freeBytes() - KEPT_FROM_DATABASE;
+
+watchStorage({
+  // The server's own changes, such as an update of all data, may be of any size.
+  mostGrowth: () =>
+    writers.getStore()
+      ? Math.max(0, Math.min(MOST_IN_ONE_CHANGE, spaceForDatabase()))
+      : Number.POSITIVE_INFINITY,
+  explainFull: error =>
+    writers.getStore() && spaceForDatabase() > MOST_IN_ONE_CHANGE
+      ? refusal(TOO_MUCH_AT_ONCE)
+      : error,
+  // What is written is measured, because a short request can copy a long recipe a hundred times.
+  stored() {
     const bytes = databaseBytes();
     const caller = writers.getStore();
     if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
     bytesBefore = bytes;
   },
-  () => {
+  mayWrite() {
     const caller = writers.getStore();
     return !caller || !growth.isUsedUp(caller);
   },
-);
+});
 
 /**
  * Refuses changes of those who have made the database much larger. Strangers can only sign in or up, which has

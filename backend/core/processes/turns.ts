@@ -88,6 +88,9 @@ export type Turn = {
   next: () => Promise<void>;
   /** The server has worked long enough on the request, or for whoever has sent it. */
   isUsedUp: boolean;
+  /** Call this if nothing more of the answer is worked on, because the time is used up. */
+  giveUp: () => void;
+  givenUp: Promise<void>;
   /** Call this when the answer is known to be large. */
   becomesLarge: () => void;
   /** Call this when nothing more of the request will wait for a turn. */
@@ -123,7 +126,10 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
   waitingRequests.end(person);
   // Many may have waited together.
   if (hasUsedUp(caller)) refuse(BUSY, 'UNAVAILABLE');
+  const { promise: givenUp, resolve: giveUp } = Promise.withResolvers<void>();
   const turn: Turn = {
+    giveUp,
+    givenUp,
     isOver: () => performance.now() - startedAt > MILLISECONDS_OF_TURN,
     async next() {
       turn.isUsedUp ||= milliseconds > MOST_MILLISECONDS || hasUsedUp(caller);

@@ -14,6 +14,7 @@ import {
 } from 'graphql';
 import { contextOf, type User } from '../graphql/context.ts';
 import { assembleSchema } from '../graphql/schema.ts';
+import type { Turn } from '../processes/turns.ts';
 import { ARGUMENTS } from './testingNora.ts';
 
 // Used by tests that try every query and mutation, including new ones as soon as they are in the
@@ -94,12 +95,13 @@ export async function attempt(
   values: Record<string, unknown>,
   changeId?: string,
   ofSchema = schema,
+  turn?: Turn,
 ) {
   const { errors = [], data } = await execute({
     schema: ofSchema,
     document: documentFor(operation, values),
     variableValues: values,
-    contextValue: contextOf(user, { changeId }),
+    contextValue: contextOf(user, { changeId, turn }),
   });
   for (const { message, extensions } of errors) {
     assert.ok(

@@ -1,0 +1,90 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { HOUSEHOLD_LIMITS } from '../limits/householdLimits.ts';
+import { change, newGuest } from '../testing/testing.ts';
+import { addRow, all, column, count, run, scalar, transaction } from './database.ts';
+import { defineTables } from './databaseUpdates.ts';
+import { countedRows, withoutLimits } from './rowLimits.ts';
+
+const updatedAt = new Date().toISOString();
+
+/** Returns a guest whose household has more categories than it could have today. */
+async function guestWithMuch() {
+  const token = await newGuest();
+  await change(token, 'addCategory(name: "Cellar", position: 0) { success }');
+  const householdId = scalar<number>('SELECT householdId FROM users ORDER BY id DESC');
+  const ids = transaction(() =>
+    withoutLimits(() =>
+      Array.from({ length: 200 }, (_, place) =>
+        addRow('pantryCategories', { householdId, name: `Shelf ${place}`, updatedAt }),
+      ),
+    ),
+  );
+  return { token, householdId, ids };
+}
+
+test('who reaches a limit is told, keeps everything, and can still change, remove and leave', async () => {
+  const { token, householdId, ids } = await guestWithMuch();
+  const add = () => change(token, 'addCategory(name: "Attic", position: 0) { success message }');
+  const refusal = { success: false, message: 'A household can have up to 200 categories' };
+  assert.deepEqual(await add(), refusal);
+  for (const allowed of [
+    `editCategory(categoryId: ${ids[0]}, name: "Garage")`,
+    `deleteCategory(categoryId: ${ids[1]})`,
+  ]) {
+    const { success, message } = await change(token, `${allowed} { success message }`);
+    assert.equal(success, true, `${allowed}: ${message}`);
+  }
+  await change(token, 'leaveHouseholdMutation { household { id } }');
+  assert.equal(count('FROM pantryCategories WHERE householdId = ?', householdId), 0);
+});
+
+test('a list that is replaced by another one isn’t counted twice', () => {
+  const recipeId = addRow('recipes', { title: 'Long' });
+  const replace = (lines: number) =>
+    transaction(() => {
+      run('DELETE FROM recipeIngredients WHERE recipeId = ?', recipeId);
+      for (let position = 0; position < lines; position++) {
+        addRow('recipeIngredients', { recipeId, position, rawIngredientString: 'Salt' });
+      }
+    });
+  replace(300);
+  replace(300);
+  assert.throws(() => replace(301), /A recipe can have up to 300 ingredients/);
+  assert.equal(count('FROM recipeIngredients WHERE recipeId = ?', recipeId), 300);
+});
+
+test('what nobody misses is forgotten instead', () => {
+  const userId = scalar<number>('SELECT min(id) FROM users');
+  transaction(() => {
+    for (let scan = 0; scan < 2010; scan++) {
+      addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: String(scan) });
+    }
+  });
+  const left = column<string>('SELECT scannedUpc FROM barcodeScans WHERE userId = ?', userId);
+  assert.deepEqual([left.length, left.at(0), left.at(-1)], [2000, '10', '2009']);
+});
+
+test('a new table of people’s data needs a limit', () => {
+  const table = `CREATE TABLE jars (
+    id INTEGER PRIMARY KEY,
+    purchaseId INTEGER REFERENCES purchases(id) ON DELETE CASCADE
+  )`;
+  assert.throws(() => defineTables(table), /Say in householdLimits.ts how many rows of jars/);
+});
+
+test('every limit belongs to a table, and its rows are found without reading those of others', () => {
+  const tables = column<string>("SELECT name FROM sqlite_schema WHERE type = 'table'");
+  assert.deepEqual(
+    Object.keys(HOUSEHOLD_LIMITS).filter(table => !tables.includes(table)),
+    [],
+  );
+  const slow = countedRows().filter(({ table, rows }) => {
+    const [plan] = all<{ detail: string }>(
+      `EXPLAIN QUERY PLAN SELECT * FROM ${table} WHERE ${rows}`,
+      1,
+    );
+    return !plan.detail.startsWith('SEARCH');
+  });
+  assert.deepEqual(slow, [], 'These need an index');
+});

@@ -1,0 +1,127 @@
+import { refuse } from '../graphql/errors.ts';
+import { HOUSEHOLD_LIMITS, type RowLimit } from '../limits/householdLimits.ts';
+import { all, beforeStoring, column, count, db, run, scalar } from './database.ts';
+
+// Triggers note to whom rows were added. Before a change is stored, these are counted once, so that neither many
+// rows nor a list that is replaced by another one are counted again and again.
+
+db.exec(`
+  PRAGMA temp_store = MEMORY;
+  CREATE TEMP TABLE grown (
+    id INTEGER PRIMARY KEY,
+    limitName TEXT NOT NULL,
+    owner INTEGER NOT NULL,
+    UNIQUE (limitName, owner)
+  );
+`);
+
+type Counted = RowLimit & {
+  table: string;
+  /** The last column of the path that leads to the owner. */
+  of: string;
+  /** Selects the rows of an owner. */
+  rows: string;
+};
+
+const limits = new Map<string, Counted>();
+
+/** Columns whose row belongs to a user or a household, whether or not the database knows it. */
+const OWNERS = ['householdId', 'userId', 'publishedById'];
+
+type Reference = { from: string; table: string; on_delete: string };
+
+const referencesOf = (table: string) =>
+  all<Reference>('SELECT * FROM pragma_foreign_key_list(?)', table);
+
+/** Returns whether the rows of a table belong to people, and are deleted with their data. */
+const isOfPeople = (table: string): boolean =>
+  column<string>('SELECT name FROM pragma_table_info(?)', table).some(name =>
+    OWNERS.includes(name),
+  ) ||
+  referencesOf(table).some(
+    ({ table: parent, on_delete }) => on_delete === 'CASCADE' && isOfPeople(parent),
+  );
+
+function noteGrowth(table: string, path: string, limit: RowLimit) {
+  const [own, ofParent] = path.split('.');
+  const name = `${table} ${path}`;
+  // Conflicts can't be ignored here, because SQLite does what the change itself says about conflicts.
+  const note = (event: string, owner: string) =>
+    db.exec(`
+      CREATE TEMP TRIGGER "${name}, ${event}" AFTER ${event} BEGIN
+        INSERT INTO grown (limitName, owner) SELECT '${name}', owner FROM (${owner}) AS added
+        WHERE owner NOT NULL
+          AND NOT EXISTS (SELECT 1 FROM grown WHERE limitName = '${name}' AND grown.owner = added.owner);
+      END`);
+  const parent = ofParent && referencesOf(table).find(({ from }) => from === own)?.table;
+  const owner = parent
+    ? `SELECT ${ofParent} AS owner FROM ${parent} WHERE id = new.${own}`
+    : `SELECT new.${own} AS owner`;
+  note(`INSERT ON ${table}`, owner);
+  note(`UPDATE OF ${own} ON ${table}`, owner);
+  if (parent) note(`UPDATE OF ${ofParent} ON ${parent}`, `SELECT new.${ofParent} AS owner`);
+  const rows = parent ? `${own} IN (SELECT id FROM ${parent} WHERE ${ofParent} = ?)` : `${own} = ?`;
+  limits.set(name, { ...limit, table, of: ofParent ?? own, rows });
+}
+
+/** Returns how the rows of each limit are selected, so that a test can tell whether they are found quickly. */
+export const countedRows = () => [...limits.values()].map(({ table, rows }) => ({ table, rows }));
+
+/** Call this when a table has its present form. */
+export function limitRows(table: string) {
+  const given = HOUSEHOLD_LIMITS[table];
+  if (!given && isOfPeople(table)) {
+    throw new Error(`Say in householdLimits.ts how many rows of ${table} a household can have`);
+  }
+  if (typeof given !== 'object') return;
+  for (const [path, limit] of Object.entries(given)) {
+    if (!limits.has(`${table} ${path}`)) noteGrowth(table, path, limit);
+  }
+}
+
+const WHO: Record<string, string> = {
+  householdId: 'A household',
+  userId: 'You',
+  recipeId: 'A recipe',
+  directionId: 'A step',
+  planId: 'A plan',
+  productId: 'A product',
+  purchaseId: 'A purchase',
+  invoiceId: 'An order',
+};
+
+function checkRows() {
+  for (const { limitName, owner } of all<{ limitName: string; owner: number }>(
+    'SELECT limitName, owner FROM grown',
+  )) {
+    const limit = limits.get(limitName) as Counted;
+    const { table, rows, of } = limit;
+    const number = count(`FROM ${table} WHERE ${rows}`, owner);
+    if ('latest' in limit) {
+      if (number <= limit.latest) continue;
+      const first = scalar<number | string>(
+        `SELECT ${limit.by} FROM ${table} WHERE ${rows} ORDER BY ${limit.by} DESC LIMIT 1 OFFSET ?`,
+        owner,
+        limit.latest,
+      );
+      run(`DELETE FROM ${table} WHERE ${rows} AND ${limit.by} <= ?`, owner, first);
+    } else if (number > limit.most) {
+      const most = limit.most.toLocaleString('en');
+      refuse(`${WHO[of] ?? 'This'} can have up to ${most} ${limit.called}`);
+    }
+  }
+  run('DELETE FROM grown');
+}
+
+beforeStoring(checkRows);
+
+/**
+ * Makes a change that adds nothing new: a household gets another id, or a member leaves with what is theirs. Both
+ * must also be possible if an earlier version has stored more than the limits allow.
+ */
+export function withoutLimits<Result>(work: () => Result): Result {
+  const before = scalar<number>('SELECT coalesce(max(id), 0) FROM grown') as number;
+  const result = work();
+  run('DELETE FROM grown WHERE id > ?', before);
+  return result;
+}
