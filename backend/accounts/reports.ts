@@ -2,8 +2,9 @@ import { addRow, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
+import { senderOf } from '../core/web/pictureQuota.ts';
 
-/** Somebody reads them all, so one person can't bury what others have reported. */
+/** Somebody reads them all. The mails begin with the first reports of each person and region. */
 const newReports = callerLimit({ perUser: 20, perNetwork: 60, minutes: 60 });
 
 /** How satisfied users are with the application is stored with the reports. */
@@ -20,12 +21,13 @@ export const reportResolvers = defineResolvers({
   },
   Mutation: {
     createReportMutation(_, { reportType, problem, detail, ...subject }, context) {
-      const { id: userId } = context.requireUser();
+      const { userId, region } = senderOf(context);
       if (!newReports.allow(context)) {
         refuse('You have reported a lot. Please try again in an hour.', 'UNAVAILABLE');
       }
       const id = addRow('reports', {
         userId,
+        region,
         reportType,
         problem,
         detail,

@@ -172,6 +172,8 @@ defineTables(`
   CREATE TABLE reports (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    -- From where it was sent, in a form from which nobody can learn the address
+    region TEXT,
     reportType TEXT,
     problem TEXT,
     detail TEXT,

@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { promisify } from 'node:util';
 import { one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { change, signIn } from '../core/testing/testing.ts';
+import { askFrom, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { at } from './testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -66,10 +66,21 @@ test('a report doesn’t reveal what the one who sends it may not read', async (
   }
 });
 
-test('one person can’t bury the reports of the others', async () => {
-  const sent = await Promise.allSettled(
-    Array.from({ length: 30 }, () => report(grace, 'problem: "Other"')),
-  );
-  assert(sent.some(({ status }) => status === 'rejected'));
-  await report(sam, 'problem: "Other"');
+test('one person can’t bury the reports of the others, not even as several guests', async () => {
+  const reportFrom = (callerAddress: string, token: string, problem: string) =>
+    askFrom(callerAddress)(
+      token,
+      `mutation { createReportMutation(problem: "${problem}") { message } }`,
+    );
+  const guests = await Promise.all([newGuest(), newGuest(), newGuest()]);
+  const sent = [];
+  for (const guest of guests) {
+    for (let reports = 0; reports < 21; reports++) {
+      sent.push(await reportFrom('198.51.100.30', guest, 'Nothing'));
+    }
+  }
+  assert.equal(sent.filter(({ errors }) => errors).length, 3);
+  await reportFrom('203.0.113.30', sam, 'Made me ill');
+  const [mail] = await at('2027-03-12T15:00Z');
+  assert(mail.includes('Made me ill'));
 });

@@ -68,8 +68,12 @@ export async function mailReports() {
   const sinceLast = now() - (scalar<number | null>('SELECT max(mailedAt) FROM reports') ?? 0);
   // It is negative if the clock was ahead.
   if (!reportsTo || (sinceLast >= 0 && sinceLast < PAUSE_MS)) return;
+  // Otherwise, whoever reports a lot would hold up what others have reported.
   const reports = all<Report>(
-    `SELECT * ${NEW} ORDER BY id LIMIT ?`,
+    `SELECT *,
+       row_number() OVER (PARTITION BY ifnull(userId, -id) ORDER BY id) AS placeOfUser,
+       row_number() OVER (PARTITION BY ifnull(region, id) ORDER BY id) AS placeInRegion
+     ${NEW} ORDER BY max(placeOfUser, placeInRegion), id LIMIT ?`,
     APPLICATION_RATING,
     MOST_IN_MAIL,
   );
