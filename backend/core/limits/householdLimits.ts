@@ -96,6 +96,9 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   notificationPreferences: ONE_FOR_EACH_USER,
   applePermissions: ONE_FOR_EACH_USER,
   resetCodes: ONE_FOR_EACH_USER,
+  resetLinks: 'Few are mailed, and they end after a day.',
+  // The oldest ones must not be forgotten: they give a stolen account back.
+  formerAddresses: { userId: upTo(100, 'former addresses') },
   onboardingSteps: 'A user has one for each step.',
   devices: 'A user has the latest ones.',
   deliveryAddresses: { userId: upTo(50, 'addresses') },
