@@ -127,6 +127,25 @@ test('templates are for the nearest number of people that the diet allows', asyn
   }
 });
 
+test('a newcomer with a nut allergy can choose among several plans, on a vegetarian diet, too', async () => {
+  const guest = await newGuest();
+  await change(
+    guest,
+    'questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", answerList: ["Tree Nuts", "Peanuts"]) { success }',
+  );
+  type Found = { templatePlans: { totalCount: number } };
+  for (const people of [1, 2, 4]) {
+    for (const diet of ['', 'Vegetarian']) {
+      const { data } = await ask<Found>(
+        guest,
+        `{ templatePlans(numberOfPeople: ${people}, dietNames: ["${diet}"]) { totalCount } }`,
+      );
+      const { totalCount } = data.templatePlans;
+      assert(totalCount >= 3, `${totalCount} ${diet} plans for ${people}`);
+    }
+  }
+});
+
 test('nobody offers everybody any number of plans', async () => {
   const guest = await newGuest();
   const outcomes = [];

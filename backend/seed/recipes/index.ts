@@ -14,6 +14,7 @@ import { soups } from './soups.ts';
 import type { SeedRecipe } from './types.ts';
 import { vegetables } from './vegetables.ts';
 import { weeknightDinners } from './weeknightDinners.ts';
+import { withoutNuts } from './withoutNuts.ts';
 
 export const RECIPES: SeedRecipe[] = [
   ...breakfast,
@@ -31,4 +32,5 @@ export const RECIPES: SeedRecipe[] = [
   ...weeknightDinners,
   ...snacks,
   ...plainCooking,
+  ...withoutNuts,
 ];
