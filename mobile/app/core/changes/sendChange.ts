@@ -1,15 +1,13 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { Kind } from 'graphql';
-import { withinTime } from '../../platform/services/withinTime';
 import { client } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { serverTime } from '../graphql/serverTime';
 import { appStore } from '../store/appStore';
 import { Refusal } from '../toast/failures';
 import { type Answer, kindNamed, type Post } from './changeKinds';
+import { patiently } from './patience';
 import type { Change } from './unsentChanges';
-
-const LONGEST_REQUEST_MS = 10_000;
 
 const takes = ({ definitions }: TypedDocumentNode, name: string) =>
   definitions.some(
@@ -39,7 +37,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
       ...(takes(mutation, 'deviceUuid') && { deviceUuid }),
       ...given,
     };
-    return withinTime(LONGEST_REQUEST_MS, async signal => {
+    return patiently(async signal => {
       const answer = await client.mutate<Record<string, unknown>>({
         mutation,
         variables,

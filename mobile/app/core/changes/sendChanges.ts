@@ -5,6 +5,7 @@ import { OFFLINE } from '../graphql/offline';
 import { serverTime } from '../graphql/serverTime';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
+import { canStoreWork } from '../store/unsentWork';
 import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
@@ -149,13 +150,21 @@ async function send(change: Change) {
 
 const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
+const NO_SPACE =
+  'This device has no space left. Keep Larderix open until your changes have been sent.';
+
 function notifyWaiting(error: unknown) {
   if (endsSession(error) || !isInUse()) return;
-  if (isOffline(error)) ToastService.showSavedLaterToast();
+  if (!canStoreWork.get()) ToastService.showToastInModal(NO_SPACE);
+  else if (isOffline(error)) ToastService.showSavedLaterToast();
   else if (error instanceof NotYet)
     ToastService.showToastInModal(`${error.message}. We’ll keep trying.`);
   else ToastService.showToastInModal('Something could not be saved yet. We’ll keep trying.');
 }
+
+canStoreWork.follow(() => {
+  if (areChangesWaiting() && !canStoreWork.get()) ToastService.showToastInModal(NO_SPACE);
+});
 
 /** One attempt to send everything. It ends when all of its requests were answered or have failed. */
 type Attempt = {

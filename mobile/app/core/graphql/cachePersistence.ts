@@ -1,13 +1,11 @@
 import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
 import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
-import { keyValueStorage } from '../../platform/storage/keyValueStorage';
+import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
-import { writeQueue } from '../storage/writeQueue';
 import { restoreVersions, versionsToStore } from './newestAnswers';
 
-const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
 
 /** The cache is at rest when nothing has been answered for this long. */
@@ -47,23 +45,28 @@ const withAddedFields = (records: NormalizedCacheObject) =>
   );
 
 export function persistCache(cache: InMemoryCache) {
-  const changeCopy = writeQueue();
+  /** Counts what was begun, because the text of an outdated copy may be ready late. */
+  let latest = 0;
 
-  const purge = () => changeCopy(() => keyValueStorage.removeItem(STORED_CACHE));
+  const purge = () => {
+    latest += 1;
+    return cacheCopy.remove();
+  };
 
-  const persist = () =>
-    changeCopy(async () => {
-      const copy = await stringifyInChunks({
-        ...withoutToken(cache.extract()),
-        answerVersions: versionsToStore(),
-      });
-      const length = copy.reduce((sum, piece) => sum + piece.length, 0);
-      if (length > MAX_STORED_CHARACTERS) return keyValueStorage.removeItem(STORED_CACHE);
-      return keyValueStorage.setItem(STORED_CACHE, copy);
+  const persist = async () => {
+    latest += 1;
+    const own = latest;
+    const copy = await stringifyInChunks({
+      ...withoutToken(cache.extract()),
+      answerVersions: versionsToStore(),
     });
+    if (own !== latest) return;
+    const length = copy.reduce((sum, piece) => sum + piece.length, 0);
+    await (length > MAX_STORED_CHARACTERS ? cacheCopy.remove() : cacheCopy.write(copy));
+  };
 
   const restore = async () => {
-    const copy = await keyValueStorage.getItem(STORED_CACHE);
+    const copy = await cacheCopy.read();
     if (!copy) return;
     const { answerVersions, ...records } = JSON.parse(copy);
     cache.restore(withAddedFields(records));

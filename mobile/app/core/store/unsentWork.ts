@@ -15,6 +15,10 @@ import {
 /** False while the device has no space for what the user does. Then only the open application knows it. */
 export const canStoreWork = createSignal(true);
 
+const noteSpace = (hasSpace: boolean) => {
+  if (canStoreWork.get() !== hasSpace) canStoreWork.set(hasSpace);
+};
+
 type Slices = Record<string, UnsentSlice>;
 
 const isEmpty = (work: UnsentSlice) =>
@@ -46,12 +50,12 @@ export function keepUnsentWork(store: AppStore, storedFields: Map<string, readon
       await keyValueStorage.updateItem(recordOf(slice, writer), record =>
         updateUnsent(record, before, now),
       );
-      canStoreWork.set(true);
+      noteSpace(true);
     } catch (error) {
       logError(error);
       // The next change is written together with this one.
       if (userId === writer) stored[slice] = before;
-      canStoreWork.set(false);
+      noteSpace(false);
     }
   }
 

@@ -10,6 +10,7 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
+import { giveUpStuckChanges } from '../changes/patience';
 import { type News, receiveNews } from '../graphql/answerVersions';
 import { resendStuckQueries } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
@@ -89,7 +90,10 @@ export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) =>
 function* stayConnected() {
   let wasConnectionLost = false;
   function* takeMessage(message: GeneralWebsocketMessage) {
-    if (wasConnectionLost) resendStuckQueries();
+    if (wasConnectionLost) {
+      resendStuckQueries();
+      giveUpStuckChanges();
+    }
     wasConnectionLost = false;
     yield* call(announceMessage, message);
   }

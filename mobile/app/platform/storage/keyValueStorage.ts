@@ -3,8 +3,7 @@ import type { KeyValueStorage } from './keyValueStorage.types';
 
 export const keyValueStorage: KeyValueStorage = {
   getItem: key => Storage.getItemAsync(key),
-  setItem: (key, value) =>
-    Storage.setItemAsync(key, typeof value === 'string' ? value : value.join('')),
+  setItem: (key, value) => Storage.setItemAsync(key, value),
   updateItem: (key, change) => Storage.setItemAsync(key, change(null)),
   removeItem: async key => {
     await Storage.removeItemAsync(key);

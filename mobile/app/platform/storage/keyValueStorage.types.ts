@@ -1,7 +1,6 @@
 export type KeyValueStorage = {
   getItem(key: string): Promise<string | null>;
-  /** A long text may be passed in pieces, since joining and writing it at once takes long. */
-  setItem(key: string, value: string | readonly string[]): Promise<void>;
+  setItem(key: string, value: string): Promise<void>;
   /**
    * `change` receives the present text, which another tab of the browser may have written. On a
    * phone there are no other tabs, and it receives null.

@@ -5,9 +5,9 @@ import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
-import { send } from '../../core/graphql/send';
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { showFailure } from '../../core/toast/failures';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { sendImage } from '../../core/utils/uploadImage';
 import { alert } from '../../platform/controls/alert';
 import {
@@ -51,7 +51,8 @@ const upload = (imagePath: string, position: number) =>
 async function sendRecipe(images: readonly string[]) {
   try {
     const imageUrls = await Promise.all(images.map(upload));
-    return !!(await send(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }));
+    expectSuccess(await request(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }, images));
+    return true;
   } catch (error) {
     showFailure(error);
     return false;

@@ -55,12 +55,11 @@ export default function ScanProductLoadingContainer({
       return setUnsent(true);
     }
     const { barcodeScanUpc, createPurchase } = product;
-    const created = await request(CREATE_PRODUCT_FROM_IMAGES_MUTATION, {
-      frontImageUrl,
-      backImageUrl,
-      barcodeScanUpc,
-      createPurchase,
-    });
+    const created = await request(
+      CREATE_PRODUCT_FROM_IMAGES_MUTATION,
+      { frontImageUrl, backImageUrl, barcodeScanUpc, createPurchase },
+      images,
+    );
     if (!created?.success || !created.product) {
       return setError('No product was found in the photo. Please try again.');
     }

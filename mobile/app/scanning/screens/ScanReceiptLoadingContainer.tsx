@@ -8,9 +8,9 @@ import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwipe
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
 import { readNow } from '../../core/graphql/read';
-import { send } from '../../core/graphql/send';
+import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { showFailure } from '../../core/toast/failures';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { sendImage } from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
@@ -46,7 +46,8 @@ const upload = (imagePath: string, position: number) =>
 async function sendReceipt(images: readonly string[]) {
   try {
     const imageUrls = await Promise.all(images.map(upload));
-    return !!(await send(SAVE_BLINK_RECEIPT_MUTATION, { imageUrls }));
+    expectSuccess(await request(SAVE_BLINK_RECEIPT_MUTATION, { imageUrls }, images));
+    return true;
   } catch (error) {
     showFailure(error);
     return false;
