@@ -1,7 +1,7 @@
 import { appState } from '../../platform/services/appState';
 import { watchSession } from '../graphql/dropLateAnswers';
 import { isNotFound } from '../graphql/isNotFound';
-import { OFFLINE } from '../graphql/offline';
+import { isOffline } from '../graphql/offline';
 import { serverTime } from '../graphql/serverTime';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
@@ -147,8 +147,6 @@ async function send(change: Change) {
     else ToastService.showToastInModal(text);
   }
 }
-
-const isOffline = (error: unknown) => error instanceof Error && error.message === OFFLINE;
 
 const NO_SPACE =
   'This device has no space left. Keep Larderix open until your changes have been sent.';

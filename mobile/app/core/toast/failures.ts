@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { OFFLINE } from '../graphql/offline';
+import { isOffline } from '../graphql/offline';
 import { logError } from '../logging/log';
 import { ToastService } from './toastService';
 
@@ -52,8 +52,7 @@ export const messageOf = (error: unknown) =>
   reasonOf(error) || messageWithCode([UNAVAILABLE], error);
 
 /** Returns why data couldn't be read, or undefined if the user can't be told more. */
-export const whyUnread = (error: unknown) =>
-  error instanceof Error && error.message === OFFLINE ? 'No connection' : reasonOf(error);
+export const whyUnread = (error: unknown) => (isOffline(error) ? 'No connection' : reasonOf(error));
 
 /**
  * Shows the reason of a failure, or else the network message. The toast also appears over a modal.

@@ -26,6 +26,7 @@ import {
 import { getPlanState, startPlanning, stopPlanning } from '../../plans/planState';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
+import { readPlannedRecipesFlow } from './readPlannedRecipes';
 
 const AddToPlanModal = lazySheet('AddToPlanModal', () => import('../components/AddToPlanModal'));
 
@@ -106,6 +107,7 @@ export function* rootPlans() {
       takeEvery(EDIT_PLAN_ITEM, editTask),
       takeEvery(UPDATE_PLAN_ITEM, updateTask),
       takeEvery(REMOVE_ITEM_FROM_PLAN, removeTask),
+      call(readPlannedRecipesFlow),
     ]);
   });
 }

@@ -51,7 +51,9 @@ const upload = (imagePath: string, position: number) =>
 async function sendRecipe(images: readonly string[]) {
   try {
     const imageUrls = await Promise.all(images.map(upload));
-    expectSuccess(await request(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }, images));
+    expectSuccess(
+      await request(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }, images),
+    );
     return true;
   } catch (error) {
     showFailure(error);
