@@ -1,5 +1,6 @@
-import { all, changeRow } from '../core/database/database.ts';
+import { all, changeRow, one } from '../core/database/database.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
+import type { CoreIngredient } from '../products/tables.ts';
 import { formatLine } from './formatLine.ts';
 import { type ParsedLine, parseLine } from './parseLine.ts';
 import { matchedLine } from './recipeContents.ts';
@@ -16,14 +17,19 @@ function partsOf(line: RecipeIngredient): ParsedLine {
   return isEntered ? { ...read, quantity, unit, words, notes } : read;
 }
 
+const chosenFood = ({ foodIsChosen, coreIngredientId }: RecipeIngredient) =>
+  foodIsChosen
+    ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', coreIngredientId)
+    : undefined;
+
 /**
  * Reads stored lines again. Amount, weight and food are always stored together, because a weight
- * without its amount would make no sense.
+ * without its amount would make no sense. A food that a user has chosen stays.
  */
 export function rereadLines(lines: RecipeIngredient[]) {
   for (const line of lines) {
     const { id, rawIngredientString, section } = line;
-    const read = matchedLine(partsOf(line), rawIngredientString, section);
+    const read = matchedLine(partsOf(line), rawIngredientString, section, chosenFood(line));
     const names = Object.keys(read) as (keyof typeof read)[];
     if (names.some(name => read[name] !== line[name])) changeRow('recipeIngredients', id, read);
   }
