@@ -39,6 +39,14 @@ addRow('answeredChanges', { userId, changeId: 'private', answer: '', answeredAt:
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('applePermissions', { userId, refreshToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
+addRow('resetLinks', { userId, secretHash: 'private', email: 'private', expiresAt: 0 });
+addRow('formerAddresses', {
+  userId,
+  email: 'private',
+  secretHash: 'private',
+  asksForPassword: 0,
+  expiresAt: 0,
+});
 addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });
 const recipeId = addRow('recipes', { title: 'private', publishedById: userId });
 const recipeIngredientId = addRow('recipeIngredients', {
