@@ -7,6 +7,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { splashScreen } from '../../platform/startUp/splashScreen';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { PurchaseListContainer } from './PurchaseListContainer';
 
@@ -73,6 +74,17 @@ test('used-up food disappears at once, with its category if that is empty then',
   expect(screen.getAllByLabelText(/ \d$/)).toHaveLength(1);
   expect(screen.queryByText('Frozen')).toBeNull();
   expect(screen.queryByText('Uncategorized')).toBeNull();
+});
+
+test('the application opens if the stored pantry has no row to show', async () => {
+  await openPantry(category('Uncategorized'));
+  await screen.unmount();
+  const isShown = jest.spyOn(splashScreen, 'isShown').mockReturnValue(true);
+  const hide = jest.spyOn(splashScreen, 'hide');
+  await renderWithStore(<PurchaseListContainer addNewCategory={jest.fn()} />);
+  await act(settled);
+  expect(hide).toHaveBeenCalled();
+  isShown.mockRestore();
 });
 
 test('food that expires overnight is marked the next morning, even if the pantry stays open', async () => {

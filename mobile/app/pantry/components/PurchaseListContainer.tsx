@@ -47,7 +47,7 @@ const isShown = (category: PantryCategoryEdge) =>
   !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
   remainingPurchases(category).length > 0;
 
-const rowsOf = (categories: readonly PantryCategoryEdge[]) =>
+const rowsOf = (categories: readonly PantryCategoryEdge[] = []) =>
   categories.flatMap<Row>((category, position) => [
     ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
     ...(isShown(category) ? [category] : []),
@@ -76,12 +76,13 @@ export function PurchaseListContainer({
   ListHeaderComponent,
 }: Props) {
   const categories = usePantryCategories();
+  const rows = rowsOf(categories.data?.edges);
 
   // At the start, the list first measures its rows without their purchases. These follow in short
   // steps, and the splash screen stays until they are there.
-  const [hasPurchases, setHasPurchases] = useState(
-    () => !categories.data || !splashScreen.isShown(),
-  );
+  const [hasPurchases, setHasPurchases] = useState(() => !splashScreen.isShown());
+  // A list without rows never calls `onLoad`.
+  if (rows.length === 0 && !hasPurchases) setHasPurchases(true);
   const showPurchases = () => startTransition(() => setHasPurchases(true));
   useEffect(() => {
     if (hasPurchases) splashScreen.hide();
@@ -108,10 +109,10 @@ export function PurchaseListContainer({
 
   return (
     <WhenKnown query={categories}>
-      {({ edges, pageInfo }) => (
+      {({ pageInfo }) => (
         <NewEachDay>
           <FlashList
-            data={rowsOf(edges)}
+            data={rows}
             keyExtractor={keyOf}
             ListFooterComponent={
               <View style={styles.footer}>
