@@ -214,7 +214,7 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 TOTAL RAISIN BRAN 3.99', '1 RECYCLED TOWELS 2'],
   ],
   [
-    'usual prices in a column, whose savings are already taken off',
+    'usual prices in a column, and beside them what is left after the savings',
     [
       'SAUCE  4.49  2.99 S',
       'Savings -1.50',
@@ -224,7 +224,7 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       'Savings -0.96',
       'TOTAL 7.85',
     ],
-    ['1 SAUCE 2.99', '1 TEA 2', '1.92lb PEARS 2.86'],
+    ['1 SAUCE 4.49-1.5', '1 TEA 2', '1.92lb PEARS 3.82-0.96'],
   ],
   [
     'prices for one in brackets, with a number or weight in front',
@@ -347,6 +347,47 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1  Oats, 42 oz  $3.89  $3.89', '2  Pears, Bag of 5  $4.99  $9.98'],
     ['1 Oats, 42 oz 3.89', '2 Pears, Bag of 5 9.98'],
   ],
+  [
+    'a subtotal that somebody asked for isn’t the end',
+    ['TEA 2.00', 'HAM 4.00', 'SUBTOTAL 6.00', 'EGGS 3.50', 'SUBTOTAL 9.50', 'TOTAL 9.50'],
+    ['1 TEA 2', '1 HAM 4', '1 EGGS 3.5'],
+  ],
+  [
+    'several coupons at the end belong to no product, unless they name it',
+    [
+      'COFFEE 9.00',
+      'RICE 5.00',
+      'HAM 4.00',
+      'MFR CPN 1.00-',
+      'COFFEE CPN 0.75-',
+      'MFR CPN 1.50-',
+      'TOTAL 14.75',
+    ],
+    ['1 COFFEE 9-0.75', '1 RICE 5', '1 HAM 4'],
+  ],
+  [
+    'four capitals can be a name, and a pen has parted the codes',
+    ['284070040  EVOL  $5.49', '1390 81 RICE  T  $2.00', '071200116  V8  F  $4.19'],
+    ['1 EVOL 5.49', '1 RICE 2', '1 V8 4.19'],
+  ],
+  [
+    'amounts in remarks stand left of the column of prices',
+    [
+      'OAT MILK           $3.49',
+      'CANDLE            $10.00',
+      ' Offer 15% off $1.50',
+      'SOAP               $2.00',
+      ' Offer 20% off $0.50',
+      'TEA                $1.00',
+    ],
+    ['1 OAT MILK 3.49', '1 CANDLE 10', '1 SOAP 2', '1 TEA 1'],
+  ],
+  [
+    'digits beside all names can be classes of the tax',
+    ['BUTTER 1,99 2', 'SEKT 4,99 1', 'BROT  2  2,49', 'MILCH  2  1,19'],
+    ['1 BUTTER 1.99', '1 SEKT 4.99', '1 BROT 2.49', '1 MILCH 1.19'],
+  ],
+  ['a number of tablets is no date', ['TYLENOL 100CT 12.99'], ['1 TYLENOL 100CT 12.99']],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];
 

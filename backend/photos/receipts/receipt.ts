@@ -1,6 +1,14 @@
 import { type Row, textOf } from '../words.ts';
+import { rowsBesideColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
-import { entryOf, printedIn, withPoints, withSigns } from './receiptEntries.ts';
+import {
+  entryOf,
+  printedIn,
+  withPoints,
+  withSigns,
+  withUsualPrices,
+  withWeighedPrices,
+} from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
@@ -49,11 +57,15 @@ function inCapitals(lines: ReceiptLine[]) {
 
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
-  const entries = withSigns(withPoints(single.map(printedIn))).map(entryOf);
+  const remarks = rowsBesideColumn(single);
+  const entries = withSigns(withPoints(single.map(printedIn))).map((text, place) => ({
+    ...entryOf(text),
+    isRemark: remarks.has(place) || undefined,
+  }));
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);
-  const printed = withoutNumbers(entries.slice(0, start));
+  const printed = withoutNumbers(withUsualPrices(withWeighedPrices(entries.slice(0, start))));
   const products = withFittingSum(onlyCounting(printed, printedSums[0]), printedSums);
   const lines = linesIn(products);
   const totals = totalsIn(products, sums);

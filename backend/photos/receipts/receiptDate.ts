@@ -48,7 +48,8 @@ const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][]
     (parts, rows) => ambiguousDay(parts, isDayFirst(rows)),
   ],
   [
-    new RegExp(`\\b(\\d{1,2})[ -]?${NAME}[ ,-]*(\\d{4}|\\d\\d)\\b`, 'i'),
+    // Not "TABLETS 100CT  12.99"
+    new RegExp(`\\b(\\d{1,2})(?:[ -]|(?!0))${NAME}[ ,-]*(\\d{4}|\\d\\d)\\b(?!\\.\\d\\d\\b)`, 'i'),
     ([day, month, year]) => dayOf(year, monthOf(month), day),
   ],
   [

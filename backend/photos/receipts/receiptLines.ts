@@ -49,7 +49,7 @@ function counted(printed: Quantity, printedPrice: number): Counted {
  * either side of the name.
  */
 const TABLE_ROWS = [
-  /^(?<quantity>[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I]b|kg|oz)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
+  /^(?<quantity>(?!0+ )[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I]b|kg|oz)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
   /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
 ];
 
@@ -88,25 +88,44 @@ function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
 
 const LONG_WORD = /\p{L}{5,}/gu;
 
-/** "HOOPS 2 FOR 1.35" is about the hoops, and other discounts are about the line above them. */
-function discountedLine(lines: ReceiptLine[], text: string) {
+/** "HOOPS 2 FOR 1.35" is about the hoops, wherever it stands. */
+function namedLine(lines: ReceiptLine[], text: string) {
   const words: string[] = text.match(LONG_WORD) ?? [];
-  const named = lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)));
-  return named ?? lines.at(-1);
+  return lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)));
+}
+
+const FEWEST_COUPONS = 3;
+
+/** Returns whether a discount is one of several at the end, which are about any products. */
+function isAmongCoupons(place: number, entries: Entry[]) {
+  const isProduct = ({ amount = 0 }: Entry) => amount > 0;
+  const above = entries.findLastIndex((entry, other) => other < place && isProduct(entry));
+  const below = entries.findIndex((entry, other) => other > place && isProduct(entry));
+  const between = entries.slice(above + 1, below < 0 ? undefined : below);
+  return between.filter(({ amount = 0 }) => amount < 0).length >= FEWEST_COUPONS;
 }
 
 /**
- * A negative amount cancels the line of the same product, or else it is a discount. One that is
- * higher than the price is about several products.
+ * A negative amount cancels the line of the same product, or else it is a discount on the line above.
+ * One that is higher than what is left of the price is about several products.
  */
-function subtract(lines: ReceiptLine[], text: string, amount: number) {
+function subtract(lines: ReceiptLine[], text: string, amount: number, isCoupon: boolean) {
   const cancelled = cancelledLine(lines, text, amount);
-  const line = discountedLine(lines, text);
-  if (cancelled) lines.splice(lines.indexOf(cancelled), 1);
-  else if (line && line.price >= -amount && !VOID.test(text)) {
-    line.discount = (line.discount ?? 0) - amount;
+  if (cancelled) {
+    lines.splice(lines.indexOf(cancelled), 1);
+    return;
   }
+  const line = namedLine(lines, text) ?? (isCoupon ? undefined : lines.at(-1));
+  const discount = (line?.discount ?? 0) - amount;
+  if (line && line.price >= discount && !VOID.test(text)) line.discount = discount;
 }
+
+/** A product whose name can't be read is called by its code. */
+const codeIn = (text: string) => text.match(/\d{8,}/)?.[0] ?? '';
+
+/** A product can have its name, quantity and price in three rows. */
+const isPriceAlone = (entry?: Entry) =>
+  (entry?.amount ?? 0) > 0 && !entry?.quantity && !hasName(entry?.text ?? '');
 
 const MOST_PIECES = 30;
 
@@ -164,7 +183,10 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     const { text, amount, quantity } = entry;
     if (quantity && !text) {
       if (amount !== undefined && nameAbove) add(productIn(nameAbove, amount, quantity));
-      else if (isAbove(quantity, entries[place + 1])) quantityAbove = quantity;
+      else if (nameAbove && isPriceAlone(entries[place + 1])) {
+        quantityAbove = quantity;
+        continue;
+      } else if (isAbove(quantity, entries[place + 1])) quantityAbove = quantity;
       else if (last) Object.assign(last, counted(quantity, last.price));
       nameAbove = undefined;
       continue;
@@ -174,12 +196,17 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       if (hasName(text) && /[a-z]{3}/i.test(text)) nameAbove = text;
       continue;
     }
-    if (amount === 0 || isFee(entry) || isTax(entry)) last = undefined;
-    else if (amount < 0 || VOID.test(text)) subtract(lines, text, -Math.abs(amount));
+    const named = hasName(text) ? entry : { text: nameAbove ?? '' };
+    if (amount === 0 || isFee(named) || isTax(entry)) last = undefined;
+    else if (amount < 0 || VOID.test(text))
+      subtract(lines, text, -Math.abs(amount), isAmongCoupons(place, entries));
     else if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;
-    } else add(productIn(nameAbove ?? '', amount));
+    } else {
+      add(productIn(nameAbove ?? codeIn(text), amount, quantityAbove));
+      quantityAbove = undefined;
+    }
     nameAbove = undefined;
   }
   return lines;

@@ -4,8 +4,9 @@ import type { ReceiptLine } from './receipt.ts';
 
 export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
 
-export const makes = ({ quantity, unitPrice }: Quantity, price: number) =>
-  Math.abs(quantity * unitPrice - price) < 0.015;
+/** Scales know the weight more exactly than it is printed. */
+export const makes = ({ quantity, unit, unitPrice }: Quantity, price: number) =>
+  Math.abs(quantity * unitPrice - price) < 0.015 + (unit ? 0.005 * unitPrice : 0);
 
 const PIECES = 'ea|pcs?|qty|stk?|stck|stuck|pz|pza|uds?|un|kpl|szt|ks|db';
 const CURRENCY = '[$£€]|eur|gbp|chf|kr|sek|nok|dkk|z[lt]|pln|k[cč]|ft';
@@ -15,7 +16,7 @@ const CURRENCY = '[$£€]|eur|gbp|chf|kr|sek|nok|dkk|z[lt]|pln|k[cč]|ft';
  * several: "4 @ 4 FOR 5.00", "1 @ 2/$5.00".
  */
 const QUANTITY_PARTS = [
-  /(?:wt |qty |n\. ?)?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ?ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?/,
+  /(?:wt |qty |n\. ?)?(?<quantity>\d*\.\d+|\d+|\w{1,2}(?= ea))\w? ?(?<unit>[l1IW]bs?|k[g9e]|oz)? ?/,
   new RegExp(`(?:${PIECES})?\\.? ?(?:net )?`),
   /(?:[@©®&*»]|[x×]{1,2}|at|(?<= )[%aà](?= )|(?=[$£€])) ?(?:(?<together>\d{1,2}) ?(?:[l1I][b6]|kg)? ?(?:f\w{1,2}|\/) ?)?/,
   new RegExp(
@@ -46,9 +47,17 @@ const PRICE_FOR_UNIT = new RegExp(
   'i',
 );
 
-/** Recognises "2.68 lb @ 1 lb / 0.54" without its signs. */
+/** Recognises "2.68 lb @ 1 lb / .54", also if signs are lost or misread: "2.68 lb 8 11b/ .54". */
 const PRICE_FOR_ONE =
-  /^(?<quantity>\d+\.\d+) ?(?<unit>[l1I]b|kg)\W+1 ?(?:[l1I][b6]|kg)\W+(?<price>\d+\.\d\d)$/i;
+  /^(?<quantity>\d*\.\d+) ?(?<unit>[l1I]b|kg)\W+(?:\w\W+)?[1lI] ?(?:[l1I][b6]|kg)\W+(?<price>\d*\.\d\d)$/i;
+
+/** Recognises "2.68 lb @ 0.54 /lb", also if "/" is read as a digit. */
+const WEIGHT_AND_PRICE =
+  /^(?<quantity>\d*\.\d+) ?(?<unit>[l1I]b|kg)\W+(?:\w\W+)?[$£€]?(?<price>\d*\.\d\d) ?[/17l]? ?(?:[l1I]b|kg)$/i;
+
+/** Recognises "2 qty @ 2 / 5.00" and "2 qty 1.79 each" without their signs. */
+const PIECES_AND_PRICE =
+  /^(?<quantity>\d{1,2}|[lI]) ?qty\W*(?:(?<together>\d{1,2})\W+)?(?<price>\d*\.\d\d)(?: ?(?:ea|each))?$/i;
 
 /** Three decimals are grams, where the scales print no unit. */
 export const unitOf = (unit = '', quantity = '') =>
@@ -57,7 +66,14 @@ export const unitOf = (unit = '', quantity = '') =>
     .replace(/^[l1iw][bk]s?/, 'lb')
     .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
 
-const ALONE = [QUANTITY, PRICE_FOR_UNIT, PRICE_FOR_ONE, QUANTITY_WITHOUT_SIGN];
+const ALONE = [
+  PIECES_AND_PRICE,
+  QUANTITY,
+  PRICE_FOR_UNIT,
+  PRICE_FOR_ONE,
+  WEIGHT_AND_PRICE,
+  QUANTITY_WITHOUT_SIGN,
+];
 
 function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const plain = text
@@ -72,7 +88,7 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const { quantity, unit, together, price } = found;
   const printed = Number(price.replace(/[,:]/, '.').replace(/[BO]/gi, '0'));
   return {
-    quantity: Number(quantity),
+    quantity: Number(quantity.replace(/^[lI]$/, '1')),
     unit: unitOf(unit, quantity),
     unitPrice: printed / (Number(together) || 1),
   };

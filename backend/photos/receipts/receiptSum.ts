@@ -1,9 +1,8 @@
-import { type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
+import { cents, type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
 import { isDepartmentSum, isSaving, isTold } from './receiptTerms.ts';
 
 // The printed sum tells which amounts of a receipt count, and which ones were misread.
 
-export const cents = (amount = 0) => Math.round(amount * 100);
 export const totalOf = (entries: Entry[]) =>
   entries.reduce((all, { amount }) => all + cents(amount), 0) / 100;
 
@@ -114,7 +113,7 @@ const isExplained = (entry: Entry, before: Entry[]) => {
   const usual = before.at(-1);
   const price = cents(usual?.amount) + cents(entry.amount);
   return (
-    entry.amount !== undefined &&
+    cents(entry.amount) < 0 &&
     usual !== undefined &&
     isTold(usual) &&
     before.slice(-4, -1).some(({ amount }) => amount !== undefined && cents(amount) === price)
@@ -138,6 +137,31 @@ const withoutTold = (entries: Entry[]) =>
   );
 
 /**
+ * Returns whether the amount only repeats what a product costs: its price, or what is left of it after
+ * the discount beside.
+ */
+function isRepeated({ amount }: Entry, place: number, entries: Entry[]) {
+  const above = entries.slice(0, place).findLastIndex(entry => (entry.amount ?? 0) > 0);
+  const price = cents(entries[above]?.amount);
+  const discounts = [...entries.slice(above + 1, place), entries[place + 1]].filter(
+    entry => cents(entry?.amount) < 0,
+  );
+  return [price, ...discounts.map(discount => price + cents(discount.amount))].includes(
+    cents(amount),
+  );
+}
+
+/** Leaves out "PRICE YOU PAY 2.99" or "RETURN VALUE 2.99" below products, if the sum does. */
+function withoutRepeated(entries: Entry[], sum: number) {
+  const names = Map.groupBy(entries.keys(), place => entries[place].text);
+  const repeating = [...names].filter(
+    ([name, places]) => name && places.every(place => isRepeated(entries[place], place, entries)),
+  );
+  const readings = repeating.map(([name]) => entries.filter(({ text }) => text !== name));
+  return readings.find(rest => cents(totalOf(rest)) === cents(sum)) ?? entries;
+}
+
+/**
  * Leaves out the amounts that don't count. Savings are subtracted if they have a sign, and otherwise
  * told, unless the sum shows that it is the other way round.
  */
@@ -147,5 +171,9 @@ export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
     entries.map(entry => (isSaving(entry) ? { ...entry, amount: -(entry.amount ?? 0) } : entry)),
   );
   const distance = (read: Entry[]) => Math.abs(cents(totalOf(read)) - cents(sum));
+  if (sum > 0 && distance(printed) > 0) {
+    const rest = withoutRepeated(printed, sum);
+    if (rest !== printed) return rest;
+  }
   return distance(inverted) < distance(printed) ? inverted : printed;
 }

@@ -15,7 +15,7 @@ const TOTAL = anyOf(
   k uhrade, spolu, ukupno, osszesen, fizetendo`,
 );
 const SUBTOTAL = anyOf(
-  `(sub|sous)\\W?tota*, zwischensumme, delsumma, mellansumma, valisumma, mezisoucet, totale parziale,
+  `(sub|sous)\\W?tota*, dep(t|artment) total, zwischensumme, delsumma, mellansumma, valisumma, mezisoucet, totale parziale,
   sprzed* opodatk*`,
 );
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
@@ -27,8 +27,8 @@ const TAX = anyOf(
   `tax\\d?, vat, [g6][s5]t, hst, pst, qst, tps, tvq, mwst, ust, tva, iva, btw, moms, mva, alv, ptu, dph,
   afa`,
 );
-/** "TAXABLE 12.00 @ 6.75%" */
-const TAXED = /\btaxa\w*\b.*%/;
+/** "TAXABLE 12.00 @ 6.75%", "A=STATETAX 6.7500% on $12.00" */
+const TAXED = /\btaxa\w*\b.*%|\d\.\d+ ?% on\b/;
 const PAID = anyOf(
   `tend(er(ed)?)?, change, cash, debit, credit, visa, master ?card, amex, american express, discover,
   eftpos, interac, payment, paid, gift card, girocard, ec-(karte|cash), geg, bankomat, bancomat,
@@ -41,11 +41,11 @@ const PAID_ALONE = anyOf(
   keszpenz, ruckgeld, wisselgeld, cambio, resto, reszta`,
 );
 const DEPOSIT = anyOf(
-  `dep(\\w\\w?it)?, crv, crf, ehc, redemption, recycl(e|ing), fees?, delivery, bag (charge|credit),
-  *pfand, leergut, consigne, statiegeld, pant, pantti, kaucja, zaloha`,
+  `dep(\\w\\w?it)?, crv, crf, ehc, redemp*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit),
+  *pfand, leergut, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
-  /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down|override)\b/i;
+  /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down|override|total.* (promotions|coupons))\b/i;
 
 const has = ({ text }: Entry, words: RegExp) => plainText(text).search(words) >= 0;
 
@@ -81,7 +81,8 @@ export const isFee = (entry: Entry) => has(entry, DEPOSIT);
 export const isDepartmentSum = (entry: Entry) => has(entry, SUBTOTAL);
 
 /** The usual price, and what was saved, are only told. */
-export const isTold = ({ text, amount = 0 }: Entry) => amount > 0 && TOLD.test(text);
+export const isTold = ({ text, amount = 0, isRemark }: Entry) =>
+  amount > 0 && (isRemark || TOLD.test(text));
 
 /** "Instant savings 1.49" may be subtracted, and "You saved 1.49" never is. */
 export const isSaving = ({ text, amount }: Entry) =>

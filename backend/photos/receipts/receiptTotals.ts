@@ -1,6 +1,7 @@
-import { type Entry, withZeros } from './receiptEntries.ts';
-import { cents, totalOf, withFittingSum } from './receiptSum.ts';
-import { isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
+import { cents, type Entry, withZeros } from './receiptEntries.ts';
+import { hasName } from './receiptNames.ts';
+import { totalOf, withFittingSum } from './receiptSum.ts';
+import { isFee, isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
 
 const FEWEST_ADDENDS = 3;
 
@@ -10,17 +11,44 @@ const FEWEST_ADDENDS = 3;
  */
 function isSumAt(place: number, entries: Entry[]) {
   const sum = cents(entries[place].amount);
-  const above = entries.slice(0, place).filter(({ amount }) => amount !== undefined);
+  const above = entries
+    .slice(0, place)
+    .filter(entry => entry.amount !== undefined && !isTold(entry));
   const isProduct = entries
     .slice(place + 1)
     .some(entry => isTotal(entry) && cents(entry.amount) >= 2 * sum);
   return above.length >= FEWEST_ADDENDS && sum === cents(totalOf(above)) && !isProduct;
 }
 
+const isProduct = (entry: Entry) =>
+  (entry.amount ?? 0) > 0 &&
+  hasName(entry.text) &&
+  !isSubtotal(entry) &&
+  !isTotal(entry) &&
+  !isTax(entry) &&
+  !isFee(entry) &&
+  !isTold(entry);
+
+/**
+ * Returns whether products follow a sum. Some tills print a subtotal whenever the cashier asks for one,
+ * or begin with what was saved in total. The sum of all products is higher.
+ */
+function isOnTheWay(place: number, entries: Entry[]) {
+  const payment = entries.findIndex((entry, other) => other > place && isPayment(entry));
+  const rest = entries.slice(place + 1, payment < 0 ? undefined : payment);
+  const isHigher = (entry: Entry) => cents(entry.amount) > cents(entries[place].amount);
+  const next = rest.findLastIndex(entry => isSubtotal(entry) && isHigher(entry));
+  const total = rest.findLastIndex(entry => isTotal(entry) && isHigher(entry));
+  const productsBefore = (end: number) => rest.slice(0, Math.max(end, 0)).filter(isProduct).length;
+  return productsBefore(next) > 0 || productsBefore(total) > 1;
+}
+
 /** Returns the place of the first sum, or of the taxes above it. It may be cut off or misread. */
 export function startOfSums(entries: Entry[]) {
   const sum = entries.findIndex(
-    (entry, place) => isSubtotal(entry) || isTotal(entry) || isSumAt(place, entries),
+    (entry, place) =>
+      (isSubtotal(entry) || isTotal(entry) || isSumAt(place, entries)) &&
+      !isOnTheWay(place, entries),
   );
   if (sum < 0) {
     const payment = entries.findIndex(isPayment);
@@ -81,6 +109,10 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
   return [amount, ...withZeros(amount)].find(reading => others.includes(reading)) ?? amount;
 }
 
+/** "TAX 1 0.28", "TOTAL TAX 0.28" */
+const isSumOfTaxes = (entry: Entry, above: Entry[]) =>
+  isTax(entry) && above.some(isTax) && cents(entry.amount) === cents(totalOf(above.filter(isTax)));
+
 /**
  * Returns whether the amounts agree: the products make a printed sum, and the total follows from them,
  * or is printed a second time.
@@ -91,7 +123,8 @@ export function areInAgreement(products: Entry[], sums: Entry[], total?: number)
   const place = placeOfTotal(sums);
   const between = sums
     .slice(0, Math.max(place, 0))
-    .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e));
+    .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e))
+    .filter((tax, other, all) => !isSumOfTaxes(tax, all.slice(0, other)));
   const isSumPrinted = sumsOfProducts(sums).some(printed => cents(printed) === sum);
   const isTotalRepeated = sums.some(({ amount }, other) => other !== place && amount === total);
   const follows = [sum, sum + cents(totalOf(between))].includes(cents(total));

@@ -1,0 +1,54 @@
+import { median } from '../statistics.ts';
+import type { Row, Word } from '../words.ts';
+
+// Tills print all prices in one column. What ends left of it stands in a remark: "Saved $1.09 off $4.59".
+
+type Amount = { place: number; end: number; letterWidth: number; isApart: boolean };
+
+/** Not the size in "OATS 5.25oz". */
+const HAS_AMOUNT = /\d[.,:]?\d\d(?!oz|lb|kg|ml|gr?\b)\D*$/i;
+const LETTERS_APART = 1.8;
+/** As many letters left of the column, an amount isn't in it. */
+const LETTERS_LEFT = 2.2;
+/** A photo is never quite straight, so only so many prices above and below tell where the column is. */
+const NEIGHBOURS = 4;
+
+/** Returns where the digits of a word end, without the letters and signs behind them. */
+function endOfDigits({ text, left, right }: Word) {
+  const behind = text.match(/\D*$/)?.[0].length ?? 0;
+  return right - ((right - left) * behind) / text.length;
+}
+
+function amountOf({ words }: Row, place: number): Amount | undefined {
+  const last = words.findLastIndex(({ text }) => /\d/.test(text));
+  if (last < 0 || !HAS_AMOUNT.test(words[last].text)) return;
+  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+  const gap = words[last].left - (words[last - 1]?.right ?? words[last].left);
+  return {
+    place,
+    end: endOfDigits(words[last]),
+    letterWidth,
+    isApart: gap > LETTERS_APART * letterWidth,
+  };
+}
+
+/** Returns the places of the rows whose amounts stand left of the column of prices. */
+export function rowsBesideColumn(rows: Row[]) {
+  const amounts = rows.flatMap((row, place) => amountOf(row, place) ?? []);
+  const inColumns = amounts.filter(({ isApart }) => isApart);
+  if (inColumns.length < amounts.length / 3) return new Set<number>();
+  const areBeside = amounts.filter(amount => {
+    const { place, end, letterWidth } = amount;
+    const above = inColumns.filter(other => other.place < place).slice(-NEIGHBOURS);
+    const below = inColumns.filter(other => other.place > place).slice(0, NEIGHBOURS);
+    const fartherRight = (others: Amount[]) =>
+      others.filter(other => other.end - end > LETTERS_LEFT * letterWidth);
+    const isLeftOf = (others: Amount[]) =>
+      others.length === 0 || fartherRight(others).length > others.length / 2;
+    const ends = fartherRight([...above, ...below]).map(other => other.end);
+    // Ragged prices make no column.
+    const isOneColumn = Math.max(...ends) - Math.min(...ends) < Math.min(...ends) - end;
+    return ends.length > 2 && isOneColumn && isLeftOf(above) && isLeftOf(below);
+  });
+  return new Set(areBeside.map(({ place }) => place));
+}
