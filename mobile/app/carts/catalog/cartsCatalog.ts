@@ -164,7 +164,7 @@ export type StoreLocationNode = NonNullable<ShoppingCartEdge['node']['storeLocat
 /** The same carts, with the data that are needed to compare their products. */
 export const CARTS_DETAILS_QUERY = graphql(
   `
-    query shoppingCartsQuery {
+    query shoppingCartsDetailsQuery {
       shoppingCarts {
         edges {
           node {

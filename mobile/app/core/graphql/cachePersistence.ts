@@ -4,6 +4,7 @@ import { appState } from '../../platform/services/appState';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
+import { FORM_OF_COPY, updateCopy } from './earlierCopies';
 import { restoreVersions, versionsToStore } from './newestAnswers';
 
 const MAX_STORED_CHARACTERS = 100_000_000;
@@ -25,25 +26,6 @@ function withoutToken(records: NormalizedCacheObject) {
   );
 }
 
-/**
- * Fields that versions before 2027 didn't store, with what is shown until they are read. Without a
- * value, nothing of such a record would be shown after an update until there is a connection.
- */
-const ADDED_FIELDS: Record<string, object> = {
-  PlanNode: { user: null },
-  RecipeCollectionNode: { hiddenRecipeCount: 0 },
-  RecipeNode: { mayLackIngredients: false },
-  UserNode: { profilePictureThumbUrl: null },
-};
-
-const withAddedFields = (records: NormalizedCacheObject) =>
-  Object.fromEntries(
-    Object.entries(records).map(([id, record]) => {
-      const added = ADDED_FIELDS[record?.__typename ?? ''];
-      return [id, added ? { ...added, ...record } : record];
-    }),
-  );
-
 export function persistCache(cache: InMemoryCache) {
   /** Counts what was begun, because the text of an outdated copy may be ready late. */
   let latest = 0;
@@ -59,6 +41,7 @@ export function persistCache(cache: InMemoryCache) {
     const copy = await stringifyInChunks({
       ...withoutToken(cache.extract()),
       answerVersions: versionsToStore(),
+      form: FORM_OF_COPY,
     });
     if (own !== latest) return;
     const length = copy.reduce((sum, piece) => sum + piece.length, 0);
@@ -68,8 +51,8 @@ export function persistCache(cache: InMemoryCache) {
   const restore = async () => {
     const copy = await cacheCopy.read();
     if (!copy) return;
-    const { answerVersions, ...records } = JSON.parse(copy);
-    cache.restore(withAddedFields(records));
+    const { answerVersions, form, ...records } = JSON.parse(copy);
+    cache.restore(form === FORM_OF_COPY ? records : updateCopy(records));
     // Copies of earlier versions have none.
     if (answerVersions) restoreVersions(answerVersions);
   };

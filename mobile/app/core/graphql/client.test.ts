@@ -174,13 +174,33 @@ test('the stored cache contains the user, but not the token', async () => {
 
 test('after an update, what an earlier version has stored is shown without a connection', async () => {
   const recipe = { __typename: 'RecipeNode', id: '4', title: 'Fig Tart' };
-  const earlier = gql`query recipeQuery { recipe(id: 4) { id title } }`;
-  client.writeQuery({ query: earlier, data: { recipe } });
-  await persistor.persist();
+  const item = { node: { __typename: 'PlanItemNode', id: '8', recipe } };
+  const plan = { __typename: 'PlanNode', id: '7', planitemSet: { edges: [item] } };
+  // Versions before 2027 stored these answers under the text of their query.
+  const text = 'query planQuery($planId: ID) {\\n  plan(planId: $planId) {\\n    id\\n  }\\n}';
+  const copy = {
+    ROOT_QUERY: {
+      __typename: 'Query',
+      'recipe({"id":4})': { __ref: 'RecipeNode:4' },
+      [`plan({"planId":"7","selection":"${text}"})`]: plan,
+    },
+    'RecipeNode:4': recipe,
+  };
   await client.clearStore();
+  await keyValueStorage.setItem('graphql-cache', JSON.stringify(copy));
   await persistor.restore();
-  const query = gql`query recipeQuery { recipe(id: 4) { id title mayLackIngredients } }`;
-  expect(client.readQuery({ query })).toEqual({ recipe: { ...recipe, mayLackIngredients: false } });
+  const isKnown = { mayLackIngredients: false };
+  const recipeQuery = gql`query recipeQuery { recipe(id: 4) { id title mayLackIngredients } }`;
+  expect(client.readQuery({ query: recipeQuery })).toEqual({ recipe: { ...recipe, ...isKnown } });
+
+  const planQuery = gql`
+    query planQuery($planId: ID) {
+      plan(planId: $planId) { id user { id } planitemSet { edges { node { id recipe { id title mayLackIngredients } } } } }
+    }
+  `;
+  const known = client.readQuery({ query: planQuery, variables: { planId: '7' } });
+  const knownItem = { node: { ...item.node, recipe: { ...recipe, ...isKnown } } };
+  expect(known).toEqual({ plan: { ...plan, user: null, planitemSet: { edges: [knownItem] } } });
 });
 
 test('the household is only copied into the Redux state while its user is signed in', async () => {

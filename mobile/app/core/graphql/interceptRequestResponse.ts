@@ -29,6 +29,7 @@ export function interceptRequestResponse(
       break;
     }
     case 'shoppingCartsQuery':
+    case 'shoppingCartsDetailsQuery':
       if (answer.shoppingCarts) {
         appStore.dispatch(updatedShoppingCarts({ shoppingCarts: answer.shoppingCarts.edges }));
       }

@@ -3,7 +3,7 @@ import { print } from '@apollo/client/utilities';
 import { cache, client } from './client';
 import { confirmList } from './newestAnswers';
 import { type ChangedRecords, withRecords } from './recordsInAnswers';
-import { type AnswerArguments, type AnswerChange, unsavedChanges } from './wholeAnswers';
+import { type AnswerArguments, type AnswerChange, nameOf, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {
@@ -103,8 +103,8 @@ export function changeOfList<Data, Variables extends OperationVariables>(
     args: Partial<Variables>,
   ) => NonNullable<Data[keyof Data]>,
 ): ShownChange {
-  const selection = print(client.documentTransform.transformDocument(query));
-  const name = JSON.stringify(selection);
+  const selection = nameOf(query);
+  const argument = `"selection":"${selection}"`;
   const changed = (answer: unknown, args: AnswerArguments) =>
     answer && change(answer as never, args as Partial<Variables>);
   return {
@@ -113,9 +113,9 @@ export function changeOfList<Data, Variables extends OperationVariables>(
     store() {
       client.cache.modify({
         fields: (answer, { storeFieldName }) =>
-          storeFieldName.includes(name) ? changed(answer, argumentsIn(storeFieldName)) : answer,
+          storeFieldName.includes(argument) ? changed(answer, argumentsIn(storeFieldName)) : answer,
       });
-      confirmList(selection);
+      confirmList(print(client.documentTransform.transformDocument(query)));
     },
   };
 }

@@ -6,7 +6,6 @@ import {
   makeVar,
 } from '@apollo/client';
 import type { Modifier } from '@apollo/client/cache';
-import { print } from '@apollo/client/utilities';
 import { type FieldNode, Kind, type SelectionNode } from 'graphql';
 import { withNextPage } from './pagedList';
 import {
@@ -39,8 +38,15 @@ export const KEPT_WHOLE = [
   'householdPurchasesForPantryCategory',
 ];
 
-/** The arguments of the field. `selection` is the text of the requested fields. */
+/** The arguments of the field. `selection` is the name of the query, which stands for the requested fields. */
 export type AnswerArguments = { selection?: string; [name: string]: unknown };
+
+/**
+ * Answers are stored under this name, so that a later version finds them although it requests other fields. No
+ * two queries for the same field may have the same one.
+ */
+export const nameOf = ({ definitions }: DocumentNode) =>
+  definitions.find(definition => definition.kind === Kind.OPERATION_DEFINITION)?.name?.value ?? '';
 
 /** Returns the same object when the change doesn't concern this answer. */
 export type AnswerChange = (answer: unknown, args: AnswerArguments) => unknown;
@@ -87,7 +93,7 @@ function storedForm(query: DocumentNode) {
   const definitions = query.definitions.map(definition => {
     if (definition.kind !== Kind.OPERATION_DEFINITION) return definition;
     const selections = definition.selectionSet.selections.map(node =>
-      isKeptWhole(node) ? withoutSelection(node, print(query)) : node,
+      isKeptWhole(node) ? withoutSelection(node, nameOf(query)) : node,
     );
     return { ...definition, selectionSet: { ...definition.selectionSet, selections } };
   });

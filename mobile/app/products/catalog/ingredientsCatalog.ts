@@ -98,7 +98,7 @@ export const QUERY_CORE_INGREDIENTS = graphql(`
 
 export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(
   `
-    query queryCoreIngredents {
+    query coreIngredientsWithCategoryQuery {
       allIngredients {
         edges {
           node {
