@@ -107,10 +107,10 @@ function withMeasure(told: Told, measure: Measure, sign: string, place: Place): 
 /** Adds a number of pieces or packages, or returns nothing if the number means something else. */
 function withCount(told: Told, count: Count, sign: string, place: Place): Told | undefined {
   if (told.count) {
-    // "2 x 12 eggs"
-    const isProduct = isTimes(sign) && !told.count.unit && !told.measure;
+    // "2 x 12 eggs", "400 g can tomatoes x 2"
     const quantity = told.count.quantity * count.quantity;
-    return isProduct ? { ...told, count: { ...count, quantity } } : undefined;
+    const unit = told.count.unit ?? count.unit;
+    return isTimes(sign) ? { ...told, count: { quantity, unit } } : undefined;
   }
   const isAlone = !count.unit && place === 'remark';
   if (!told.measure) return isAlone ? undefined : { ...told, count };
@@ -134,7 +134,8 @@ function numberAtStart({ told, notes, rest }: Terms, place: Place): Terms | unde
   let quantity = numberOf(number);
   let behind = text.slice(amount.length);
   const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
-  behind = behind.slice(times.length).replace(/^[ -]+(?:an? )?/i, '');
+  // "1/2 of a 6-oz can"
+  behind = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? \d|\d))?(?:an? )?/i, '');
   const [dozen = ''] = behind.match(DOZEN) ?? [];
   if (dozen) quantity *= 12;
   behind = behind.slice(dozen.length);
@@ -160,6 +161,9 @@ const LENGTH = new RegExp(
   `^(?:[x×] )?(\\(?${RANGE}[- ]?(?:${LENGTH_UNIT})(?: ?/ ?${NUMBER} ?(?:${LENGTH_UNIT}|in\\b))?(?:[- ](?:long|thick|wide)\\b)?\\)?) `,
   'i',
 );
+
+/** "8-inch tortillas" aren't eight. */
+export const beginsWithLength = (text: string) => LENGTH.test(withPlainNumbers(text));
 
 /** Reads a length, which is that of one: a "2-inch piece" is one piece. */
 function lengthAtStart({ told, notes, rest }: Terms): Terms | undefined {

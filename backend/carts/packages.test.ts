@@ -136,6 +136,8 @@ test('recipes get as many packages as they count, or as many as hold what they w
     // The yeast in a jar fills many packets, and a carton of broth two cans.
     [1, '3 packets instant yeast'],
     [1, '2 cans beef broth'],
+    [1, '1 whole chicken (about 5 lb)'],
+    [1, 'Whole tomatoes (28 oz can)'],
     [1, '1/2 red onion, sliced', '1/4 onion'],
     [1, '1 egg white', '1 egg yolk'],
   ] as const) {

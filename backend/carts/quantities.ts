@@ -45,12 +45,21 @@ const lineTellsSize = memoize((line: string) => parseLine(line).gramsEach !== nu
 const tellsSize = ({ recipeLine, title }: ListItem) =>
   recipeLine ? lineTellsSize(recipeLine) : /\(\d/.test(title);
 
+/** Whoever wants a chicken of five pounds doesn't want two of four. */
+const SAME_WHOLE = 1.4;
+
+/** Returns whether a product is one piece of what an item counts: a chicken, a watermelon, a cauliflower. */
+const isWhole = ({ gramsOrMlOfOne }: ListItem, content: number) =>
+  Boolean(gramsOrMlOfOne && content) &&
+  Math.max(content / Number(gramsOrMlOfOne), Number(gramsOrMlOfOne) / content) < SAME_WHOLE;
+
 /**
  * Returns whether an item counts packages like this one, in which there are so many grams or
  * millilitres: three cans of beans are three cans, whatever their beans weigh.
  */
 function countsSuchPackages(item: ListItem, content: number) {
   const { unitName, gramsOrMlOfOne } = item;
+  if (!unitName && isWhole(item, content)) return true;
   if (!SOLD_AS_ONE.has(unitName)) return false;
   // A bunch is as large as people tie it.
   if (unitName === 'bunch' || !gramsOrMlOfOne || !content) return true;

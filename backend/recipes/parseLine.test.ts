@@ -74,6 +74,11 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 1/2-inch piece ginger', '1 piece', 'ginger', '2 1/2-inch'],
     ['2-8 oz. packages cream cheese', '2 package', 'cream cheese', null],
     ['16 ounces (2 blocks) cream cheese', '16 ounce', 'cream cheese', '2 blocks'],
+    ['80/20 ground beef 2 lb', '2 pound', '80/20 ground beef', null],
+    ['Chicken, cut into 8 pieces', 'null null', 'Chicken', 'cut into 8 pieces'],
+    ['400g can chopped tomatoes x 2', '2 can', 'chopped tomatoes', null],
+    ['1/2 of a 6-oz can tomato paste', '0.5 can', 'tomato paste', null],
+    ['Whites of 3 eggs', '3 null', 'eggs', 'Whites'],
     ['Tomatoes (28 oz can)', '1 can', 'Tomatoes', '28 oz can'],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];

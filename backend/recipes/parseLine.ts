@@ -1,9 +1,9 @@
 import { type Amount, amountOf } from '../amounts/amount.ts';
 import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
-import { termsAtStart, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
+import { withRemark, withUnitAtEnd } from '../amounts/terms.ts';
+import { termsInText } from '../amounts/termsInText.ts';
 import { withoutHeading } from '../foods/phrases.ts';
-import { unitNamed } from '../products/kitchenUnits.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
 
 export type ParsedLine = Omit<Amount, 'size'> & {
@@ -71,30 +71,6 @@ const withoutSigns = (text: string) =>
       .replace(/(?<=\d )(sm|med|lge?|sq)\. ?/i, '$1 '),
   );
 
-/** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
-const PART_OF =
-  /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
-
-/** Finds an amount behind the food, and what follows it. "80/20" is no amount, but describes meat. */
-const AMOUNT_BEHIND =
-  /^([^\d(]*[^\d(\s,:–-])([\s,:–-]+)(?!\d\d\/)(\d(?:[\d./ x–-]*\d)?) ?([a-z -]*?)\.?((?: ?[,(]| plus ).*)?$/i;
-
-const isMeasureWord = (word: string) =>
-  unitNamed(word) !== undefined || new RegExp(`^(?:${SIZE}|whole|inch)$`, 'i').test(word);
-
-/**
- * Moves an amount from the end to the beginning: "sliced apples: 6 cups" becomes "6 cups sliced
- * apples".
- */
-function amountFirst(text: string) {
-  const [, food, sign, amount, measure = '', remark = ''] = text.match(AMOUNT_BEHIND) ?? [];
-  // Without a unit, only a colon or a dash tells that the number is an amount: "Onions – 2".
-  const isAmount = measure
-    ? measure.split(/[ -]+/).every(isMeasureWord)
-    : /: | [–-]/.test(sign ?? '');
-  return isAmount ? `${amount} ${measure} ${food}${remark}` : withPlainNumbers(text);
-}
-
 function splitName(text: string, isPackaged: boolean) {
   const notes: string[] = [];
   let name = text;
@@ -117,20 +93,13 @@ const withoutOptional = (text: string) =>
     .replace(/ ?\( *\)/g, '')
     .trim();
 
-/** Returns the amount of the food, even if only a part of the food is used. */
-function amountIn(text: string) {
-  const [partOf = '', part] = text.match(PART_OF) ?? [];
-  const whole = amountFirst(text.slice(partOf.length));
-  return { part, ...termsAtStart(partOf ? whole.replace(/^an? /i, '1 ') : whole) };
-}
-
 const ASIDE = / ?\(([^()]*)\)/g;
 
 /** Reads one line of a list of ingredients. */
 export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\(opt\.?\)/i, '(optional)');
   const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
-  const { part, told, notes: ofAmount, rest } = amountIn(withoutOptional(text));
+  const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
 
   const asides = [...rest.matchAll(ASIDE)].map(([, aside]) => aside);
   const { name, notes: before } = splitName(

@@ -1,4 +1,5 @@
 import { gramsOf, gramsPerMilliliter } from '../amounts/measures.ts';
+import { withoutParts } from '../amounts/wholes.ts';
 import { one, scalar } from '../core/database/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { factsOf } from '../nutrition/foods.ts';
@@ -41,7 +42,7 @@ function gramsOfPiece({ name, unitType }: MeasuredFood, { title, quantity }: Wis
   if (block) return block;
   const usual = gramsOf(name, null);
   // "Lettuce leaves"
-  const grams = gramsOf(name, null, title);
+  const grams = gramsOf(name, null, title && withoutParts(title));
   if (grams !== usual || !grams) return grams;
   const isInPackages = isPackaged(name, grams) && (quantity ?? 0) < FEWEST_PIECES;
   return grams === slice || isInPackages ? undefined : grams;

@@ -1,6 +1,6 @@
 import { gramsOf } from '../amounts/measures.ts';
-import { withPlainNumbers } from '../amounts/numbers.ts';
-import { type Told, termsAtStart, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
+import { beginsWithLength, type Told, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
+import { termsInText } from '../amounts/termsInText.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { categoryOfNoFood } from '../foods/noFood.ts';
 import { wantsAnySort } from '../foods/wantedSort.ts';
@@ -42,25 +42,6 @@ function withoutPacks(text: string, food?: CoreIngredient) {
   return isSingly ? single.replace(COUNT, '') : single;
 }
 
-/** What may come before an amount at the end: "eggs - 12", "penne (500 g)". */
-const BEFORE_AMOUNT =
-  /(?<=[^\s,;:(–-])[\s,;:(–-]+(?=[\d×]|x ?\d|(?:an?|one|two|three|four|half|dozen)\b)/gi;
-
-/** Reads the amount at the end of a text, and returns what is in front of it. */
-function withTermsAtEnd(told: Told, text: string): [Told, rest: string] {
-  const place = told.count || told.measure ? 'remark' : 'end';
-  for (const { index } of text.matchAll(BEFORE_AMOUNT)) {
-    const end = text
-      .slice(index)
-      .replace(/[\s,;:()–-]+(?=[\s,;:()–-]|$)|^[\s,;:()–-]+|[()]/g, '')
-      // "15 oz (2)"
-      .replace(/(?<=[a-wyz]) ?(\d+)$/i, ' x $1');
-    const more = termsAtStart(withPlainNumbers(end), told, place);
-    if (!more.rest && more.told !== told) return [more.told, text.slice(0, index)];
-  }
-  return [told, text];
-}
-
 const ASIDE = / ?\(([^()]*)\)/g;
 
 /** Reads remarks in the middle: "2 packages cream cheese (8 oz) for Sam". */
@@ -76,16 +57,12 @@ function withAsides(told: Told, text: string): [Told, rest: string] {
 
 /** Returns everything that a typed text tells of its amount, and the rest of the text. */
 export function typedTerms(text: string): { told: Told; rest: string } {
-  const plain = withPlainNumbers(
+  if (beginsWithLength(text)) return { told: {}, rest: text };
+  const { told, rest } = termsInText(
     withoutPacks(text, coreIngredientOfNote(text)).replace(PACKAGES, 'package'),
   );
-  const front = termsAtStart(plain);
-  // "8 inch tortillas" are no piece of 8 inches.
-  const isLength = front.notes.some(note => /\d/.test(note));
-  const [told, name] = isLength ? [{}, plain] : [front.told, front.rest];
-  const [known, beginning] = withTermsAtEnd(told, name);
-  const [all, rest] = withAsides(known, beginning);
-  const [counted, title] = withUnitAtEnd(all, rest.trim());
+  const [all, named] = withAsides(told, rest);
+  const [counted, title] = withUnitAtEnd(all, named.trim());
   return { told: counted, rest: title };
 }
 

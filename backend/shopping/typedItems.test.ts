@@ -55,6 +55,10 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['2 x 12 eggs', 'eggs', 24, undefined],
     ['bacon - 2x', 'bacon', 2, undefined],
     ['8 mushrooms', 'mushrooms', 8, undefined],
+    ['juice of 12 limes', 'limes', 12, undefined],
+    ['4 3/4-inch-thick pork chops', 'pork chops', 4, undefined],
+    ['8-inch tortillas', '8-inch tortillas', null, undefined],
+    ['orange juice 64 oz', 'orange juice', 64, 'fluid ounce'],
   ] as const;
   const read: unknown[] = [];
   for (const [text] of typed) {

@@ -1,0 +1,68 @@
+import { withPlainNumbers } from './numbers.ts';
+import { SIZE } from './sizeWords.ts';
+import { type Terms, termsAtStart } from './terms.ts';
+
+// People tell an amount in front of a food, behind it, or both: "2 lb beef", "beef 2 lb", "400 g tomatoes x 2".
+
+/** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
+const PART_OF =
+  /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
+
+/** What may come before an amount behind a food: "eggs - 12", "penne (500 g)". */
+const BEFORE_AMOUNT =
+  /(?<=[^\s\d,;:(–-])[\s,;:(–-]+(?=[\d×]|x ?\d|(?:an?|one|two|three|four|half|dozen)\b)/gi;
+
+/** The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550". */
+const NO_AMOUNT_FOLLOWS =
+  /\b(?:about|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w)\.?$/i;
+
+const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
+
+/** Splits "2 inch piece (grated)" and "(2), beaten". */
+const WITH_REMARK = /^([\s,;:(–-]*[^,()]+)\)?( ?[,(].*| plus .*)$/i;
+
+/** "Onions – 4 large" */
+const IS_SIZE = new RegExp(`^(?:${SIZE})?$`, 'i');
+
+/** Reads a text that may only consist of an amount. */
+function onlyTerms({ told, notes }: Terms, written: string): Terms | undefined {
+  const text = written
+    .replace(/[\s,;:()–-]+(?=[\s,;:()–-]|$)|^[\s,;:()–-]+|[()]/g, '')
+    // "15 oz (2)"
+    .replace(/(?<=[a-wyz]) ?(\d+)$/i, ' x $1');
+  const isFirst = !told.count && !told.measure;
+  const more = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
+  if (more.told === told || !IS_SIZE.test(more.rest)) return undefined;
+  const isRemark = /^ ?\(/.test(written) || (!isFirst && written.startsWith(','));
+  const ofAmount = isRemark ? [text] : [more.rest, ...more.notes];
+  return { told: more.told, notes: [...notes, ...ofAmount], rest: '' };
+}
+
+/** Reads an amount behind the food. The rest is the food with the remarks that follow the amount. */
+function withTermsBehind(terms: Terms): Terms {
+  const { rest: text } = terms;
+  for (const { index } of text.matchAll(BEFORE_AMOUNT)) {
+    const food = text.slice(0, index);
+    if (isOpen(food) || NO_AMOUNT_FOLLOWS.test(food)) continue;
+    const behind = text.slice(index);
+    const all = onlyTerms(terms, behind);
+    if (all) return { ...all, rest: food };
+    const [, amount, remark] = behind.match(WITH_REMARK) ?? [];
+    const some = amount && onlyTerms(terms, amount);
+    if (some) return { ...some, rest: food + remark };
+  }
+  return terms;
+}
+
+type TextTerms = Terms & {
+  /** The part of the food that is used, such as the juice of lemons. */
+  part?: string;
+};
+
+/** Reads everything that a text tells of its amount, except for remarks. The rest is the food with its remarks. */
+export function termsInText(text: string): TextTerms {
+  const [partOf = '', part] = text.match(PART_OF) ?? [];
+  const whole = text.slice(partOf.length);
+  const plain = withPlainNumbers(partOf ? whole.replace(/^an? /i, '1 ') : whole);
+  return { part, ...withTermsBehind(termsAtStart(plain)) };
+}
