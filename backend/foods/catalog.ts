@@ -166,11 +166,11 @@ export function isWithinName(words: readonly string[], place: number, count = 1)
   return false;
 }
 
-/** Names that a single letter or a connective would split: "Special K", "cream of tartar". */
-export const NAMES_TO_JOIN: ReadonlySet<string> = new Set(
+/** Names that a single letter or a connective would split, with their words: "Special K", "cream of tartar". */
+export const NAMES_TO_JOIN: ReadonlyMap<string, readonly string[]> = new Map(
   NAMES.filter(
     ({ words }) =>
       words.length > 1 &&
       (words.some(word => CONNECTIVES.has(word)) || (words.length === 2 && words[1].length === 1)),
-  ).map(({ words }) => nameOf(words).join('')),
+  ).map(({ words }) => [nameOf(words).join(''), words]),
 );

@@ -7,7 +7,7 @@ import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading, isListedItself, isPartOfDish } from './noIngredients.ts';
-import { toldByForeignWords } from './otherLanguages.ts';
+import { toldByForeignWords, withoutElisions } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { withSharedHead } from './recogniser.ts';
@@ -136,8 +136,10 @@ const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
   phrases
     .map(({ words }, place) => ({ words, before: phrases[place - 1] }))
     .filter(({ words, before }) => !isElsewhere({ words }, before))
-    // "Corn or flour tortillas", "gluten-free or regular flour"
-    .flatMap(({ words, before }) => contentsIn(words, before?.next === 'or' ? [] : known));
+    // "Corn or flour tortillas", "gluten-free or regular flour", "rice and pasta"
+    .flatMap(({ words, before }) =>
+      contentsIn(words, ['or', 'and'].includes(before?.next ?? '') ? [] : known),
+    );
 
 /** With one of these in front, a food belongs to the ingredient: "2 eggs, and the white of another". */
 const BELONGING = new Set([',', 'and', 'or', 'plus', 'from']);
@@ -227,7 +229,7 @@ type LineContents = {
 
 /** Returns what a line of a recipe may contain. */
 export function contentsOfLine(text: string, food?: Food): LineContents {
-  const { rest, ...brand } = withoutBrand(text, food);
+  const { rest, ...brand } = withoutBrand(withoutElisions(text), food);
   const phrases = withSharedHead(withoutPurposes(phrasesOf(rest)));
   // Only a claim in the first phrase is about the food itself.
   const denied = [...brand.denied, ...absentIn(phrases[0]?.words ?? [])];
@@ -249,7 +251,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
     return { contained: mentioned, unsure: [] };
   }
   const made = contentsOfMade(telling) ?? toldAlone(telling);
-  if (made) return { contained: [...made, ...mentioned], unsure: [] };
+  if (made) return { contained: [...allExcept(made, denied), ...mentioned], unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
 

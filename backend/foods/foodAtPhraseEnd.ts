@@ -1,4 +1,11 @@
-import { type Content, type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
+import {
+  type Content,
+  type Food,
+  foodWithName,
+  LONGEST_NAME,
+  NAMES_TO_JOIN,
+  WORDS_OF_FOODS,
+} from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfThing } from './noFood.ts';
@@ -158,6 +165,8 @@ function interruptedName(words: readonly string[], start: number, end = words.le
   const essential = name.slice(name.findIndex(word => !isHarmless(word)));
   const isSame = plain !== undefined && foodWithName(essential) === plain;
   for (let place = start - 1; place >= 0; place--) {
+    // "Egg-free mayo" is no egg mayo.
+    if (words[place + 1] === 'free') continue;
     const food = foodWithName([words[place], ...name]);
     if (food) return food;
     // "Almond Greek yogurt" contains milk, unlike almond yogurt.
@@ -220,9 +229,16 @@ export function toldByNames(words: readonly string[]) {
   let end = words.length;
   while (end > 0) {
     const { food, start } = nameEndingAt(words, end) ?? { start: end - 1 };
-    const named = [words.slice(start, end - 1), words.slice(end - 1, end)].flatMap(foodsNamedIn);
-    const contents = named.flatMap(({ contains }) => contains);
-    told.push(...contents.filter(one => one !== 'Wheat' && food?.mayContain.includes(one)));
+    const written = words.slice(start, end);
+    const possible = ({ contains }: Food) =>
+      contains.filter(content => food?.mayContain.includes(content));
+    const named = [written.slice(0, -1), written.slice(-1)].flatMap(foodsNamedIn);
+    // "Chicken and rice" is one name.
+    const joined = written.flatMap(word => NAMES_TO_JOIN.get(word) ?? []);
+    told.push(
+      ...named.flatMap(possible).filter(content => content !== 'Wheat'),
+      ...joined.flatMap(word => foodsNamedIn([word])).flatMap(possible),
+    );
     end = start;
   }
   return told;

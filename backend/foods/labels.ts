@@ -2,8 +2,9 @@ import { memoize } from '../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contents.ts';
 import { foodsNamedIn, toldByNames } from './foodAtPhraseEnd.ts';
-import { toldByForeignWords, toldInOtherLanguage, withoutElisions } from './otherLanguages.ts';
+import { toldByForeignWords, toldInOtherLanguage } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';
+import { plainLabel } from './plainLabels.ts';
 import { isForeign, wordsMeantBy } from './spelling.ts';
 import { TELLING_ON_LABELS, toldBy } from './tellingWords.ts';
 import { linesOf } from './textFiles.ts';
@@ -51,7 +52,7 @@ const withWholeWords = (ingredients: string) =>
  * read whole.
  */
 export const readLabel = memoize((label: string) => {
-  const ingredients = withoutElisions(label);
+  const ingredients = plainLabel(label);
   const known = shareKnown(ingredients);
   const text = known < LEAST_KNOWN ? withWholeWords(ingredients) : ingredients;
   const parts = phrasesOf(text).map(({ words }) => {

@@ -35,6 +35,8 @@ function splitAtBrackets(text: string) {
 /** Expressions that don't tell which food is meant. */
 const WITHOUT_MEANING = [
   /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
+  // "Shrimp with heads and shells"
+  /\bwith (the )?(heads?|shells?|tails?)( (and|or|&) (heads?|shells?|tails?))*\b/g,
   // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
   /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
   /\bripen at home\b/g,
@@ -46,6 +48,7 @@ const WITHOUT_MEANING = [
   /\b(one|any) of (the following|these)\b/g,
   // "Any cheese you like", "whatever vegetables you have on hand"
   /\b(that )?(you|we) (would |can )?(like|love|want|have|prefer|choose|drink)( (on|at) hand| left)?\b/g,
+  /\b(that )?(is|are) (in|left in|on hand in) (the|your) (fridge|freezer|garden|pantry|house)\b/g,
   // "Cottage Cheese 4% Small Curd" is no yogurt.
   /\b(small|large|dry) curd\b/g,
   /\bin( spring)?[- ](water|shell)\b/g,
@@ -160,9 +163,9 @@ const BY_AMOUNT: [name: RegExp, meant: string][] = [
   ],
 ];
 
-/** "Celery (for the turkey pans)" names no other ingredient in its brackets. */
+/** "Rice noodles (for pad thai)" names no other ingredient in its brackets. */
 const withOpenPurpose = (line: string) =>
-  line.replace(/\(((?:for|to \w+) (?:the|my|our|your) [^()]*)\)/gi, ' $1 ');
+  line.replace(/\(((?:for|to \w+ (?:the|my|our|your)) [^()]*)\)/gi, ' $1 ');
 
 type Options = {
   /**

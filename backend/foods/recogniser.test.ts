@@ -340,11 +340,16 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   // Whoever can't have one of several foods can't trust the line.
   assert.equal(allergensOfLine('8 corn or flour tortillas'), 'Wheat');
   assert.equal(allergensOfLine('1 cup gluten-free or regular flour'), 'Wheat');
+  assert.equal(allergensOfLine('1 cup rice and small pasta'), 'Eggs,Wheat');
+  assert.equal(allergensOfLine("2 jaunes d'œufs et 20 cl de crème fraîche"), 'Milk,Eggs');
   assert.equal(allergensOfLine('2 cups bread or all-purpose flour'), 'Wheat');
   // What has an article is the dish, or in the list itself.
   assert.deepEqual(contentsOf('1 tbsp cornstarch, to thicken the soup'), []);
   assert.deepEqual(contentsOf('lemon wedges, to serve with the fish'), []);
   assert.deepEqual(contentsOf('1 bunch celery (for the turkey pans)'), []);
+  assert.deepEqual(contentsOf('7 oz rice noodles (for pad thai)'), []);
+  // Shells are pasta, too.
+  assert.equal(allergensOfLine('1 lb shrimp with heads and shells'), 'Crustacean Shellfish');
   assert.equal(allergensOfLine('olives, to serve with cheese'), 'Milk');
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
@@ -483,6 +488,9 @@ test('a label tells everything that is in a product', () => {
       'Peanuts,Tree Nuts,Milk',
     ],
     ['Beef base, peanut oil, tortilla chips', 'Meat,Peanuts'],
+    ['Chicken and rice, chestnuts, color (E120)', 'Meat,Tree Nuts,Animal'],
+    // What the product is free from isn't in it, and no protein is in coconut oil.
+    ['Rice flour, vegetable oils (palm, coconut). Free from milk, eggs and nuts.', ''],
     ['See package', '…'],
     // Not read whole, so the title tells more: another language, a blurred photo
     ['Kakaomasse, Kakaobutter, Haselnüsse, Vanille', 'Tree Nuts, …'],

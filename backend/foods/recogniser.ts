@@ -111,6 +111,9 @@ function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
   let whole = place;
   while (['of', 'from'].includes(phrases[whole].next) && phrases[whole + 1]) {
     whole++;
+    // "Egg whites from the custard"
+    if (phrases[whole].words[0] === 'the' && !essential.every(word => PARTS.has(word)))
+      return false;
     if (foodsNamedIn(phrases[whole].words).length > 0) return true;
   }
   return false;

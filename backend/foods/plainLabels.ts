@@ -1,0 +1,37 @@
+import { withoutElisions } from './otherLanguages.ts';
+import { linesOf } from './textFiles.ts';
+
+const ADDITIVES = new Map(
+  linesOf('additives.txt').map(line => line.split(': ') as [string, string]),
+);
+
+const NUMBERS = new RegExp(
+  `(\\b(e|ins)[- ]?|(?<=[(,] ?))(?<number>${[...ADDITIVES.keys()].join('|')})(?=[a-z]?( ?[(),;.[]|$))`,
+  'gi',
+);
+
+/** Names the additives that are told by their numbers: "Colour (E120)". */
+const withNamedAdditives = (label: string) =>
+  label.replace(NUMBERS, (...found) => ADDITIVES.get(found.at(-1).number) ?? found[0]);
+
+const AVOIDED =
+  '(milk|dairy|lactose|eggs?|gluten|wheat|soy|soya|(tree ?)?nuts?|peanuts?|fish|shellfish|crustaceans|sesame|celery|mustard)';
+
+/** "Free from milk, eggs and nuts." In the midst of a sentence, ingredients may follow. */
+const FREE_FROM = new RegExp(
+  `\\b(free (from|of)|does not contain|contains no|without)( any)? ${AVOIDED}((,| and| or| &|, and|, or) ${AVOIDED})*(?=\\s*([.;)\\n]|$))`,
+  'gi',
+);
+
+/**
+ * Refined oil contains no protein: "coconut fat", "vegetable oils (palm, coconut)", "coconut and/or palm
+ * kernel oil". That of peanuts can be cold-pressed.
+ */
+const COCONUT_IN_OIL =
+  /\bcoconut(?= (oil|fat)s?\b)|(?<=\boils? ?[([][^()[\]]*)\bcoconut\b|\bcoconut(?=(,| and| or| and\/or|\/)[^,;.()]* oils?\b)/gi;
+
+/** Returns a list of ingredients in which each part names what is in the product. */
+export const plainLabel = (label: string) =>
+  withNamedAdditives(withoutElisions(label))
+    .replace(FREE_FROM, ' ')
+    .replace(COCONUT_IN_OIL, 'vegetable');
