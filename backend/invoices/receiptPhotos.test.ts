@@ -6,6 +6,7 @@ import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { addRow, one, run, scalar } from '../core/database/database.ts';
 import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
+import { readLeftPhotos } from '../photos/photosToRead.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
@@ -27,15 +28,21 @@ async function send(operation: string, photo: Buffer, user = nora) {
   return imageUrl;
 }
 
-async function resultOn(channel: string, user = nora) {
+async function messageOn(
+  channel: string,
+  user: string,
+  isIt: (message: { step?: string }) => boolean,
+) {
   const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/${channel}/${user}/`);
-  for await (const [message] of on(socket, 'message')) {
-    const progress = JSON.parse(String(message));
-    if (progress.step) continue;
+  for await (const [text] of on(socket, 'message')) {
+    const message = JSON.parse(String(text));
+    if (!isIt(message)) continue;
     socket.close();
-    return progress;
+    return message;
   }
 }
+
+const resultOn = (channel: string, user = nora) => messageOn(channel, user, ({ step }) => !step);
 
 async function photographReceipt(photo: Buffer, user = nora) {
   const imageUrl = await send('getReceiptUploadUrlMutation', photo, user);
@@ -145,6 +152,22 @@ test('a photo without a receipt ends with a message, and a photo that wasn’t u
   assert.match((await resultOn('receiptprogress')).error, /No products were found/);
   const { data } = await ask(nora, save, { imageUrls: [`${address}/files/other`] });
   assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false } });
+});
+
+test('a photo is kept while no reader can be started', async () => {
+  const imageUrl = await send('getReceiptUploadUrlMutation', await receiptOf(new Date()), sam);
+  const { execPath } = process;
+  process.execPath = '/missing';
+  await ask(
+    sam,
+    'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }',
+    { imageUrls: [imageUrl] },
+  );
+  await messageOn('receiptprogress', sam, ({ step }) => /will be read/.test(step ?? ''));
+  process.execPath = execPath;
+  // The server starts again.
+  readLeftPhotos();
+  assert.equal((await resultOn('receiptprogress', sam)).success, true);
 });
 
 test('nobody can have more than 30 photos waiting', async () => {

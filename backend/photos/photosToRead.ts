@@ -3,12 +3,13 @@ import { availableParallelism, totalmem } from 'node:os';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { MEGABYTE } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
-import { runInProcess } from '../core/processes/runInProcess.ts';
+import { NotStarted, runInProcess } from '../core/processes/runInProcess.ts';
 import { pictureFile, regionOfPicture, removePicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
 import type { Row } from './words.ts';
@@ -52,14 +53,23 @@ type Reader = (files: string[], userId: number, region: string) => Promise<void>
 const UNREADABLE = 'This photo can’t be read. Please, try again.';
 const ILLEGIBLE = 'The text is too blurred or dark to be read. Please take another photo.';
 
+const KEPT = 'Your photo is kept, and will be read in some minutes';
+const TRY_AGAIN_MS = MINUTE_MS;
+
 const readers = new Map<ProgressChannel, Reader>();
 
-async function readPhotos({ id, userId, channel, paths: list }: Waiting) {
-  const paths: string[] = JSON.parse(list);
+async function readPhotos(waiting: Waiting) {
+  const { id, userId, channel } = waiting;
+  const paths: string[] = JSON.parse(waiting.paths);
   try {
     await readers.get(channel)?.(paths.map(pictureFile), userId, regionOfPicture(paths[0]));
   } catch (error) {
     console.error(error);
+    if (error instanceof NotStarted) {
+      publishProgress(channel, userId, { step: KEPT });
+      setTimeout(readPhotos, TRY_AGAIN_MS, waiting).unref();
+      return;
+    }
     publishProgress(channel, userId, { error: UNREADABLE });
   }
   try {

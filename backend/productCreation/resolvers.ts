@@ -3,6 +3,7 @@ import { changeRow } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { NotStarted } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
@@ -37,15 +38,17 @@ function readPackage(
 ) {
   const user = context.requireUser();
   const read = photoReader();
+  const ignore = (error: unknown) => {
+    console.error(error);
+    if (error instanceof NotStarted) throw error;
+  };
   const [front, back] = [frontImageUrl, backImageUrl].map(address => uploadedPath(user, address));
   return inPhotoQueue(senderOf(context), async letOthersGoFirst => {
-    const label = front
-      ? await read('labelOnPhoto', pictureFile(front)).catch(console.error)
-      : undefined;
+    const label = front ? await read('labelOnPhoto', pictureFile(front)).catch(ignore) : undefined;
     if (back) await letOthersGoFirst();
     return {
       label,
-      back: back ? await read('backOfPackage', pictureFile(back)).catch(console.error) : undefined,
+      back: back ? await read('backOfPackage', pictureFile(back)).catch(ignore) : undefined,
     };
   });
 }

@@ -107,6 +107,17 @@ test('a web page’s recipe is imported once, into the household’s own collect
   assert.equal((await readImported())?.recipeCount, 1);
 });
 
+test('who imports a recipe while no page can be read is asked to try again', async () => {
+  const { execPath } = process;
+  process.execPath = '/missing';
+  const { errors } = await ask(
+    await newGuest(),
+    `mutation { importRecipe(sourceUrl: "${address}/static/samples/cherry-pie.html") { created } }`,
+  );
+  process.execPath = execPath;
+  assert.match(errors?.[0].message ?? '', /Please try again in some minutes/);
+});
+
 test('the address at which a page was finally read is kept', async t => {
   const html = readFileSync(new URL('../static/samples/cherry-pie.html', import.meta.url));
   const site = http.createServer(({ url }, response) => {

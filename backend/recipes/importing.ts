@@ -9,7 +9,7 @@ import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { networkConcurrencyLimit } from '../core/limits/networkConcurrencyLimit.ts';
 import { MEGABYTE } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
-import { runInProcess } from '../core/processes/runInProcess.ts';
+import { NotStarted, runInProcess } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { staticPictureAt } from '../core/web/staticPictures.ts';
@@ -56,11 +56,13 @@ async function fetchPage(typed: URL, { origin }: Context) {
 async function recipeOn({ body, contentType, address }: Fetched) {
   const recipe = await inPages('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
+    if (error instanceof NotStarted) throw error;
     return refuse('This page can’t be read');
   });
   if (!recipe?.mayLackIngredients) return recipe;
   return inPages('recipeInWholePage', body, contentType, address.href).catch(error => {
     console.error(error);
+    if (error instanceof NotStarted) throw error;
     return recipe.ingredients ? recipe : null;
   });
 }

@@ -2,6 +2,7 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { availableParallelism, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
+import { GraphQLError } from 'graphql';
 
 // Pages, pictures and texts from outside can take forever to read or use up all memory, by accident
 // or on purpose. They are therefore read in processes of their own.
@@ -13,8 +14,21 @@ type Limits = {
   megabytes: number;
 };
 
-/** What the process sends: the steps of its work, and finally the result. */
-export type Message = { step: string } | { result: unknown };
+/** What the process sends: that it begins, the steps of its work, and finally the result. */
+export type Message = { hasStarted: true } | { step: string } | { result: unknown };
+
+/**
+ * The process ended before its work began, so this says nothing about what it was to read. While a new version is
+ * installed, for example, Node.js itself is missing for a minute.
+ */
+export class NotStarted extends GraphQLError {
+  constructor(cause: unknown) {
+    super('This isn’t possible just now. Please try again in some minutes.', {
+      extensions: { code: 'UNAVAILABLE' },
+    });
+    this.cause = cause;
+  }
+}
 
 type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
 
@@ -26,7 +40,7 @@ const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 /**
  * Calls functions of a module in a process of its own, so that they can't block or end the server.
  * (A thread wouldn't suffice: if it runs out of memory, the whole server ends.) The call rejects if
- * it exceeds its limits or throws. Arguments and results are copied, so they can be plain values
+ * it exceeds its limits or throws, and with `NotStarted` if it may succeed later. Arguments and results are copied, so they can be plain values
  * and buffers, but no functions or classes. The module must not import the database.
  *
  * Each process needs memory, so whoever calls this takes turns in a `fairQueue`.
@@ -43,15 +57,18 @@ export function runInProcess<Module extends Functions<Module>>(
         serialization: 'advanced',
         stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
       });
+      let hasStarted = false;
       const ended = new AbortController();
       // The event "exit" can come before the result, which has been sent but not yet been read.
       child.once('disconnect', () => ended.abort());
+      child.on('error', error => ended.abort(error));
       const signal = AbortSignal.any([
         ended.signal,
         AbortSignal.timeout(Math.round(seconds * 1000 * slowdown())),
       ]);
       child.on('message', (message: Message) => {
-        if ('step' in message) onStep(message.step);
+        if ('hasStarted' in message) hasStarted = true;
+        else if ('step' in message) onStep(message.step);
         else child.emit('result', message.result);
       });
       try {
@@ -59,6 +76,7 @@ export function runInProcess<Module extends Functions<Module>>(
         const [result] = await once(child, 'result', { signal });
         return result as Awaited<ReturnType<Module[Name]>>;
       } catch (cause) {
+        if (!hasStarted) throw new NotStarted(cause);
         throw new Error(`${name} exceeded its limits or failed`, { cause });
       } finally {
         child.kill('SIGKILL');

@@ -20,8 +20,10 @@ setInterval(() => {
   if (process.memoryUsage.rss() > Number(megabytes) * 1024 * 1024) process.exit(1);
 }, CHECK_EVERY_MS).unref();
 
+const tell = (message: Message) => process.send?.(message);
+
 process.once('message', async (given: unknown[]) => {
   const functions = await import(module);
-  const message: Message = { result: await functions[name](...given) };
-  process.send?.(message);
+  tell({ hasStarted: true });
+  tell({ result: await functions[name](...given) });
 });
