@@ -3,6 +3,7 @@ import { DAY_MINUTES, DAY_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
+import { rateLimit } from '../core/limits/rateLimit.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import type { Letter } from '../messages/letter.ts';
@@ -66,18 +67,25 @@ const letterWith = (link: string | undefined, { asksForPassword }: Terms): Lette
 /** No change goes without its mail, so nobody can use up the mails first. */
 const changes = callerLimit({ perUser: 5, perNetwork: 100, minutes: DAY_MINUTES });
 
+/** A stranger's address can be entered and left by any number of guests. */
+const changesFromUnproven = rateLimit(3, DAY_MINUTES);
+
+const TOO_MANY_CHANGES =
+  'This address has been changed several times today. Please try again tomorrow.';
+
 /** Call this before the account gets another address. */
 export function leaveAddress(user: User, context: Context) {
-  const { id, email } = user;
+  const { id, email, provenEmail } = user;
   if (!email) return;
-  if (!changes.allow(context)) {
-    refuse('You have changed your address several times today. Please try again tomorrow.');
-  }
+  if (!changes.allow(context)) refuse(TOO_MANY_CHANGES);
   run('DELETE FROM formerAddresses WHERE expiresAt < ?', Date.now());
   const terms = termsFor(user);
   const canProve = !terms.asksForPassword || terms.passwordHash !== null;
   // A guest without any other way to sign in can't prove anything, and may have entered any address.
   if (!canProve && !user.socialId) return;
+  if (!isSame(provenEmail, email) && !changesFromUnproven.allow(email.toLowerCase())) {
+    refuse(TOO_MANY_CHANGES);
+  }
   const secret = newSecret();
   addRow('formerAddresses', {
     userId: id,

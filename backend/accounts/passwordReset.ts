@@ -15,8 +15,8 @@ import { isSame, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
 
-/** Anybody can ask for a mail, so the number to one address is limited. */
-const resetMails = rateLimit(5, 15);
+/** Anybody can ask for a mail, so the number to one address is limited. Each has a link that is valid for a day. */
+const resetMails = rateLimit(20, DAY_MINUTES);
 const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
 /** An address that was never proven may be that of a stranger, who has nothing to do with this service. */
 const mailsToUnproven = rateLimit(5, DAY_MINUTES);

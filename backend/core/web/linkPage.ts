@@ -9,8 +9,9 @@ img { display: block; margin: 0 auto 16px; }
 form { margin: 0; }
 label { display: block; font-size: 14px; font-weight: bold; margin: 0 0 16px; text-align: left; }
 input { background: #F2F4F7; border: 0; border-radius: 8px; box-sizing: border-box; display: block; font: inherit;
-  font-size: 16px; font-weight: normal; margin-top: 4px; padding: 12px; width: 100%; }
+  font-size: 16px; font-weight: normal; margin-top: 4px; padding: 12px; text-overflow: ellipsis; width: 100%; }
 .problem { color: #C4320A; }
+h1, p { text-wrap: balance; }
 h1 { font-size: 24px; line-height: 32px; margin: 0 0 12px; }
 p { margin: 0 0 24px; }
 button, a { background: #0B7A52; border: 0; border-radius: 24px; box-sizing: border-box; color: white; cursor: pointer;
