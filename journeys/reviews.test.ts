@@ -36,6 +36,24 @@ test('a review is written, read by others and changed', async () => {
   await shown(nora, 'Gone in ten minutes. Twice!').waitFor();
 });
 
+test('whoever reports a review sees no more of its author', async () => {
+  const { userRecipes } = await household.ask<{
+    userRecipes: { edges: { node: { id: string } }[] };
+  }>('grace', `{ userRecipes(searchTerm: "${PANCAKES}", first: 1) { edges { node { id } } } }`);
+  await household.ask(
+    'grace',
+    `mutation { ratingMutation(recipeId: ${userRecipes.edges[0].node.id}, ratingScore: 1, review: "This cook is an idiot.") { success } }`,
+  );
+  const sam = await household.member('sam');
+  await openRecipe(sam, PANCAKES);
+  const insult = shown(sam, 'This cook is an idiot.');
+  await insult.locator('..').getByLabel('Report this review').click();
+  await tap(sam, 'Offensive language');
+  await tap(sam, 'Report');
+  await sam.getByText(/You won’t see this person’s reviews any more/).waitFor();
+  await insult.waitFor({ state: 'detached' });
+});
+
 test("one's own recipe is read on its website, and deleted", async () => {
   const { importRecipe } = await household.ask<{ importRecipe: { recipe: { id: string } } }>(
     'nora',

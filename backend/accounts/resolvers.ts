@@ -5,7 +5,6 @@ import { householdResolvers } from './householdResolvers.ts';
 import { onboardingResolvers } from './onboardingSteps.ts';
 import { passwordResetResolvers } from './passwordReset.ts';
 import { profileResolvers } from './profile.ts';
-import { reportResolvers } from './reports.ts';
 import { searchResolvers } from './searches.ts';
 import { signInResolvers } from './signIn.ts';
 import { socialSignInResolvers } from './socialSignIn.ts';
@@ -24,5 +23,4 @@ export const resolvers: Resolvers[] = [
   onboardingResolvers,
   householdResolvers,
   searchResolvers,
-  reportResolvers,
 ];

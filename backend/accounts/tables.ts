@@ -169,6 +169,8 @@ defineTables(`
     UNIQUE (userId, filters)
   );
 
+  -- Whoever runs the service keeps these users from publishing, because of what others have reported.
+  CREATE TABLE silencedAuthors (userId INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE);
   CREATE TABLE reports (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,

@@ -7,6 +7,9 @@ import type { Recipe } from '../recipes/tables.ts';
 
 // Removes what somebody has written for others, such as an offensive review:
 //   npm run remove -w backend -- review 12
+// Or keeps a user from publishing anything, until their ban is removed:
+//   npm run remove -w backend -- author 7
+//   npm run remove -w backend -- ban 7
 
 function removeRecipe(id: number) {
   const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', id);
@@ -18,10 +21,24 @@ function removeRecipe(id: number) {
   return removed;
 }
 
+/** Their recipes and plans are left to the household, which may need them. */
+function silenceAuthor(id: number) {
+  const author = userById(id);
+  if (!author) return 0;
+  run('INSERT OR IGNORE INTO silencedAuthors (userId) VALUES (?)', id);
+  run('UPDATE plans SET isPublic = 0 WHERE userId = ?', id);
+  run('DELETE FROM ratings WHERE userId = ?', id);
+  changed(author.householdId, 'recipes');
+  changed(author.householdId, 'plans');
+  return 1;
+}
+
 const REMOVALS = {
   recipe: removeRecipe,
   review: (id: number) => run('DELETE FROM ratings WHERE id = ?', id),
   plan: (id: number) => run('DELETE FROM plans WHERE id = ? AND isPublic AND userId NOT NULL', id),
+  author: silenceAuthor,
+  ban: (id: number) => run('DELETE FROM silencedAuthors WHERE userId = ?', id),
 };
 
 export type Removable = keyof typeof REMOVALS;
@@ -33,11 +50,14 @@ export const removeReported = (kind: string, id: number) =>
 if (import.meta.main) {
   const [kind = '', id = ''] = process.argv.slice(2);
   await assembleSchema();
-  if (removeReported(kind, Number(id))) console.log(`The ${kind} is removed.`);
-  else {
-    console.error(
-      `Nobody has written a ${kind || 'recipe, review or plan'} with the number "${id}".`,
+  if (removeReported(kind, Number(id))) {
+    console.log(
+      kind === 'author'
+        ? `Nobody outside the household sees what user ${id} writes, until you remove the "ban ${id}".`
+        : `The ${kind} is removed.`,
     );
+  } else {
+    console.error(`There is no ${kind || 'recipe, review or plan'} with the number "${id}".`);
     process.exitCode = 1;
   }
 }

@@ -2,9 +2,10 @@ import assert from 'node:assert/strict';
 import { execFile } from 'node:child_process';
 import { test } from 'node:test';
 import { promisify } from 'node:util';
-import { one } from '../core/database/database.ts';
+import { addRow, count, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { askFrom, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { ask, askFrom, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { removeReported } from './removeReported.ts';
 import { at } from './testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -13,6 +14,10 @@ const report = (token: string, values: string) =>
   change(token, `createReportMutation(${values}) { message }`);
 
 const { id: recipeId } = one<{ id: number }>('SELECT id FROM recipes WHERE published') as {
+  id: number;
+};
+
+const { id: userId } = one<{ id: number }>("SELECT id FROM users WHERE firstName = 'Nora'") as {
   id: number;
 };
 
@@ -48,6 +53,40 @@ test('reports are mailed once, at most hourly, with the command that removes a r
   const env = { ...process.env, NODE_TEST_CONTEXT: undefined, DATA_DIR: settings.dataDir };
   await promisify(execFile)(process.execPath, [script, command, id], { env });
   assert.equal(one('SELECT 1 FROM ratings WHERE id = ?', rating.id), undefined);
+  assert.match(mail, new RegExp(`^To keep its author from publishing: .* author ${userId}$`, 'm'));
+});
+
+test('nobody outside the household sees what a silenced author writes', async () => {
+  const { recipe } = await change<{ recipe: { id: string } }>(
+    nora,
+    'createRecipe(title: "Buy my pills") { recipe { id } }',
+  );
+  const planId = addRow('plans', { userId, currentState: 'TEMPLATE', name: 'Pills' });
+  const publish = [
+    `editRecipe(recipeId: ${recipe.id}, published: true) { success message }`,
+    `editPlan(planId: ${planId}, public: true) { success message }`,
+    `ratingMutation(recipeId: ${recipeId}, ratingScore: 1, review: "Pills!") { success message }`,
+  ];
+  const seenBy = async (token: string) => {
+    const { data } = await ask<{ recipe: object | null }>(
+      token,
+      `{ recipe(id: ${recipe.id}) { id } }`,
+    );
+    return data.recipe !== null;
+  };
+  for (const mutation of publish) await change(nora, mutation);
+  assert.deepEqual([await seenBy(grace), await seenBy(sam)], [true, true]);
+
+  assert(removeReported('author', userId));
+  assert.deepEqual([await seenBy(grace), await seenBy(sam)], [false, true]);
+  assert.equal(count('FROM plans WHERE userId = ? AND isPublic', userId), 0);
+  assert.equal(count('FROM ratings WHERE userId = ?', userId), 0);
+  for (const mutation of publish.slice(1)) {
+    assert.match((await change(nora, mutation)).message ?? '', /You can’t publish anything/);
+  }
+  assert(removeReported('ban', userId));
+  for (const mutation of publish) await change(nora, mutation);
+  assert(await seenBy(grace));
 });
 
 test('a report doesn’t reveal what the one who sends it may not read', async () => {

@@ -1,5 +1,4 @@
 import { userById } from '../accounts/accounts.ts';
-import { APPLICATION_RATING } from '../accounts/reports.ts';
 import { all, count, run, scalar } from '../core/database/database.ts';
 import { HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
@@ -8,6 +7,7 @@ import { now } from '../messages/clock.ts';
 import type { Letter } from '../messages/letter.ts';
 import { sendMail } from '../messages/mail.ts';
 import { reportedThing } from './reportedThings.ts';
+import { APPLICATION_RATING } from './resolvers.ts';
 import { pluralize } from './wording.ts';
 
 /** A mail leaves some moments after its quarter of an hour, and the next one mustn't miss its own. */
@@ -32,13 +32,20 @@ const quoted = (typed: string) =>
     .replaceAll(/["“”]/g, '’')
     .slice(0, LONGEST_QUOTE)}”`;
 
+const REMOVE = 'npm run remove -w backend --';
+
 function describe({ userId, reportType, problem, detail, subject }: Report) {
   const id = Number(JSON.parse(subject).id);
-  const { name, words, address, removable } = reportedThing(userById(userId), reportType, id);
+  const { name, words, address, removable, authorId } = reportedThing(
+    userById(userId),
+    reportType,
+    id,
+  );
   const lines = [
     words && quoted(words),
     detail && `What the user says: ${quoted(detail)}`,
-    removable && `To remove it: npm run remove -w backend -- ${removable} ${id}`,
+    removable && `To remove it: ${REMOVE} ${removable} ${id}`,
+    removable && `To keep its author from publishing: ${REMOVE} author ${authorId}`,
   ];
   return {
     name: `${name} ${id}: ${quoted(problem ?? '')}`,

@@ -14,6 +14,7 @@ type Found = {
   address?: string;
   /** Given if a user has written it for others. */
   removable?: Removable | false;
+  authorId?: number | null;
 };
 
 /**
@@ -29,13 +30,20 @@ const findRecipe: Find = (reporter, id) => {
       words: recipe.title,
       address: recipeLink(recipe.id, recipe.title),
       removable: recipe.published && recipe.publishedById ? 'recipe' : false,
+      authorId: recipe.publishedById,
     }
   );
 };
 
 const findPlan: Find = (reporter, id) => {
   const plan = planFor(reporter, id);
-  return plan && { words: plan.name, removable: plan.isPublic && plan.userId ? 'plan' : false };
+  return (
+    plan && {
+      words: plan.name,
+      removable: plan.isPublic && plan.userId ? 'plan' : false,
+      authorId: plan.userId,
+    }
+  );
 };
 
 const findProduct: Find = (reporter, id) => {
@@ -48,7 +56,7 @@ const findReview: Find = (reporter, id) => {
   if (!rating || !isOpen(reporter, [rating.subjectType, rating.subjectId])) return undefined;
   const findRated = REPORT_TYPES[rating.subjectType].find;
   const address = findRated?.(reporter, rating.subjectId)?.address;
-  return { words: rating.review, address, removable: 'review' };
+  return { words: rating.review, address, removable: 'review', authorId: rating.userId };
 };
 
 const findLine: Find = (reporter, id) => {

@@ -3,6 +3,7 @@ import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
+import { hideReviewer } from '../reviews/hiddenReviewers.ts';
 
 /** Somebody reads them all. The mails begin with the first reports of each person and region. */
 const newReports = callerLimit({ perUser: 20, perNetwork: 60, minutes: 60 });
@@ -10,7 +11,7 @@ const newReports = callerLimit({ perUser: 20, perNetwork: 60, minutes: 60 });
 /** How satisfied users are with the application is stored with the reports. */
 export const APPLICATION_RATING = 'RATE APP';
 
-export const reportResolvers = defineResolvers({
+export const resolvers = defineResolvers({
   Query: {
     hasRatedApp: (_, __, context) =>
       one(
@@ -34,7 +35,14 @@ export const reportResolvers = defineResolvers({
         subject: JSON.stringify(subject),
         recordedAt: new Date().toISOString(),
       });
-      return { message: 'Thank you! We will look into it.', report: { id } };
+      const isHidden =
+        reportType === 'USER_RATING' && hideReviewer(context.requireUser(), Number(subject.id));
+      return {
+        message: isHidden
+          ? 'Thank you! We will look into it. You won’t see this person’s reviews any more.'
+          : 'Thank you! We will look into it.',
+        report: { id },
+      };
     },
     openNotificationMutation(_, { messageToUserId }, context) {
       run(

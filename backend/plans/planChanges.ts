@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
+import { checkMayPublish } from '../accounts/silencedAuthors.ts';
 import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { addRow, changeRow, count, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
@@ -44,6 +45,7 @@ function checkedDay(text?: string | null) {
 const MOST_PUBLIC = 20;
 
 function checkPublished({ userId }: Plan) {
+  if (userId) checkMayPublish({ id: userId });
   if (count('FROM plans WHERE userId = ? AND isPublic', userId) >= MOST_PUBLIC) {
     refuse(`You can share up to ${MOST_PUBLIC} plans with everybody`);
   }

@@ -9,7 +9,7 @@ import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
 import { rememberedBy } from '../foods/avoided.ts';
-import { knownRecipe } from './recipeAccess.ts';
+import { knownRecipe, PUBLIC } from './recipeAccess.ts';
 import { filtersOf } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { RecipeCollection } from './tables.ts';
@@ -102,7 +102,7 @@ const recipesIn = childLoader<CollectedRecipe>(
   `SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
    JOIN recipes ON recipes.id = recipeId
    JOIN recipeCollections ON recipeCollections.id = collectionId
-   WHERE collectionId IN ? AND (published OR publishedById IN (
+   WHERE collectionId IN ? AND (${PUBLIC} OR publishedById IN (
      SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
    ORDER BY collectedRecipes.id DESC`,
 );

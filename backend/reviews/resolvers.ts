@@ -1,10 +1,12 @@
 import { userOf } from '../accounts/accounts.ts';
+import { checkMayPublish } from '../accounts/silencedAuthors.ts';
 import { all, count, one, run } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/graphql/errors.ts';
 import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { HIDDEN_REVIEWERS } from './hiddenReviewers.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';
 import { socialProfile } from './socialProfile.ts';
 
@@ -46,8 +48,10 @@ const reviewResolvers = defineResolvers({
       // Ratings without a text come last. The caller's own rating has a field of its own.
       const ratings = all<Rating>(
         `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND userId <> ?
+           AND userId NOT IN (${HIDDEN_REVIEWERS})
          ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`,
         ...openSubjectOf(user, subject),
+        user.id,
         user.id,
       );
       return connection(ratings, { first, after });
@@ -69,6 +73,7 @@ const reviewResolvers = defineResolvers({
       if (review && review.length > LONGEST_REVIEW) {
         refuse(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
+      checkMayPublish(user);
       const rated = openSubjectOf(user, subject);
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one } from '../core/database/database.ts';
+import { all, one } from '../core/database/database.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -51,4 +51,30 @@ test('users can’t rate what they may not read', async () => {
   const { id } = data.createRecipe.recipe;
   assert.equal(await rate(grace, `recipeId: ${id}, ratingScore: 1`), false);
   assert.equal(await rate(sam, `recipeId: ${id}, ratingScore: 5`), true);
+});
+
+test('only a reported review hides its author’s reviews, and only from whoever has reported it', async () => {
+  const [one, other] = all<{ id: number }>('SELECT id FROM recipes WHERE published LIMIT 2');
+  for (const { id } of [one, other]) {
+    assert(await rate(grace, `recipeId: ${id}, ratingScore: 1, review: "This cook is an idiot"`));
+  }
+  const reviewsFor = async (token: string) => {
+    const { data } = await ask<{
+      userReviews: { edges: { node: { id: string; review: string | null } }[] };
+    }>(token, `{ userReviews(recipeId: ${other.id}) { edges { node { id review } } } }`);
+    return data.userReviews.edges.filter(({ node }) => node.review?.includes('idiot'));
+  };
+  const report = async (type: string, id: unknown) => {
+    const { data } = await ask<{ createReportMutation: { message: string } }>(
+      nora,
+      `mutation { createReportMutation(id: ${id}, reportType: "${type}", problem: "Other") { message } }`,
+    );
+    return data.createReportMutation.message;
+  };
+  const [{ node }] = await reviewsFor(nora);
+  assert.doesNotMatch(await report('RECIPE', node.id), /any more/);
+  assert.equal((await reviewsFor(nora)).length, 1);
+  assert.match(await report('USER_RATING', node.id), /won’t see this person’s reviews any more/);
+  assert.equal((await reviewsFor(nora)).length, 0);
+  assert.equal((await reviewsFor(sam)).length, 1);
 });

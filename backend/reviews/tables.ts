@@ -19,4 +19,11 @@ defineTables(`
     PRIMARY KEY (ratingId, userId)
   );
   CREATE INDEX likesByUser ON ratingLikes (userId);
+  -- Whose reviews a user has reported
+  CREATE TABLE hiddenReviewers (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    reviewerId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    PRIMARY KEY (userId, reviewerId)
+  );
+  CREATE INDEX hidingsByReviewer ON hiddenReviewers (reviewerId);
 `);

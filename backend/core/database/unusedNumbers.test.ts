@@ -134,6 +134,7 @@ const WITHOUT_OWN_NUMBERS = [
   'queuedHours',
   'recipeSets',
   'resetCodes',
+  'silencedAuthors',
   'stores',
   'units',
   'userSettings',

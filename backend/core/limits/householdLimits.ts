@@ -105,6 +105,8 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   searches: 'A user has the latest ones.',
   recipeFilterSearches: 'A user has the latest ones.',
   reports: 'Only some are accepted each day.',
+  silencedAuthors: ONE_FOR_EACH_USER,
+  hiddenReviewers: 'Each needs a report.',
   ratings: { userId: upTo(10_000, 'ratings') },
   ratingLikes: { userId: upTo(10_000, 'liked reviews') },
   messages: 'Each has an occasion, such as a day or an order.',

@@ -52,10 +52,17 @@ test.each([
   ],
   [
     'the user and many others have',
-    { userReview: own, userReviews: { edges: others } },
+    { userReview: own, userReviews: { edges: others, totalCount: 9 } },
     { numberOfUserReviews: 10 },
     ['My review', 'Too salty', 'EDIT', 'SEE MORE REVIEWS (6)'],
     ['Rate & Review'],
+  ],
+  [
+    'the user has reported the author of a fourth one',
+    { userReview: null, userReviews: { edges: others, totalCount: 3 } },
+    { numberOfUserReviews: 4 },
+    ['Cleo'],
+    [/SEE MORE/],
   ],
   [
     "it is the user's own and new",

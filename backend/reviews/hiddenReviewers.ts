@@ -1,0 +1,23 @@
+import { one, run } from '../core/database/database.ts';
+import { changed } from '../core/events.ts';
+import type { User } from '../core/graphql/context.ts';
+import type { Rating } from './reviewAccess.ts';
+
+/** Selects the authors whose reviews a user doesn't want to read any more. */
+export const HIDDEN_REVIEWERS = 'SELECT reviewerId FROM hiddenReviewers WHERE userId = ?';
+
+/**
+ * Hides all reviews by the author of this one, because the next insult would come from the same person. Returns false
+ * if there is no such review.
+ */
+export function hideReviewer({ id, householdId }: User, ratingId: number) {
+  const rating = one<Rating>('SELECT * FROM ratings WHERE id = ? AND userId <> ?', ratingId, id);
+  if (!rating) return false;
+  run(
+    'INSERT OR IGNORE INTO hiddenReviewers (userId, reviewerId) VALUES (?, ?)',
+    id,
+    rating.userId,
+  );
+  changed(householdId, 'recipes');
+  return true;
+}
