@@ -38,6 +38,8 @@ export function wantOnly(user: User, preferences: Record<string, string | number
 }
 
 run('DELETE FROM notificationPreferences');
+// The seeded food expires in the weeks after today, which may be those of the tests.
+run('UPDATE purchases SET expirationDate = NULL');
 for (const user of [nora, sam]) {
   changeUser(user.id, { timeZone: 'America/New_York' });
   wantOnly(user, {});
