@@ -50,7 +50,8 @@ export function amountOf(told: Told, text: string): Amount {
   const food = foodIn(text)?.name;
   const isPieces = !count.unit && food && gramsOf(food, null, text);
   // "1 onion, chopped (about 1 cup)"
-  if (isPieces && !grams && isVolume(measure)) return { ...count, gramsEach: null, size: null };
+  if (isPieces && !grams && !measureOf && isVolume(measure))
+    return { ...count, gramsEach: null, size: null };
   const weight = grams ?? gramsIn(measure, food);
   const isOfOne = measureOf ? measureOf === 'one' : isWeightOfOne(weight, count, text);
   const pieces = isOfOne ? 1 : count.quantity;

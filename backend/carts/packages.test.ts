@@ -22,6 +22,8 @@ const WISHES = {
     ['coke', 1, 'Craft Cola', 'sure'],
     ['2 cans coke', 2, 'Craft Cola', 'sure'],
     ['strawberries 2', 2, 'Fresh Strawberries', 'sure'],
+    ['12 strawberries', 1, 'Fresh Strawberries', 'sure'],
+    ['strawberries x4', 4, 'Fresh Strawberries', 'sure'],
     ['6 cans coca cola', 6, 'Craft Cola', 'unsure'],
     ['cherry coke', 1, 'Craft Cola', 'unsure'],
     ['diet coke', 0],

@@ -34,8 +34,8 @@ function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: P
   return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;
 }
 
-/** If a line tells the size of its cans, those of the shop may differ by a sip. */
-const SAME_SIZE = 1.15;
+/** If a line tells the size of its cans, those of the shop may be a little smaller: 5 oz of tuna for 6. */
+const SAME_SIZE = 1.25;
 /** Otherwise a can is any can, but no carton: it may hold twice as much as the usual one. */
 const SAME_KIND = 2;
 
@@ -59,7 +59,7 @@ const isWhole = ({ gramsOrMlOfOne }: ListItem, content: number) =>
  */
 function countsSuchPackages(item: ListItem, content: number) {
   const { unitName, gramsOrMlOfOne } = item;
-  if (!unitName && isWhole(item, content)) return true;
+  if (!unitName || unitName === 'head') return isWhole(item, content);
   if (!SOLD_AS_ONE.has(unitName)) return false;
   // A bunch is as large as people tie it.
   if (unitName === 'bunch' || !gramsOrMlOfOne || !content) return true;

@@ -27,7 +27,12 @@ export function isPackaged(food: string, gramsOfOne: number) {
   return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
 }
 
-type Wish = { title?: string; quantity?: number | null };
+type Wish = {
+  title?: string;
+  quantity?: number | null;
+  /** Whether packages were asked for, if the food is sold in some: "strawberries x4". */
+  isOfPackages?: boolean;
+};
 
 /** Nobody buys so many packages of strawberries: "12 strawberries" are a handful. */
 const FEWEST_PIECES = 4;
@@ -36,7 +41,10 @@ const FEWEST_PIECES = 4;
  * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2 breads"
  * two loaves, although recipes count slices, and "2 strawberries" two packages.
  */
-function gramsOfPiece({ name, unitType }: MeasuredFood, { title, quantity }: Wish = {}) {
+function gramsOfPiece(
+  { name, unitType }: MeasuredFood,
+  { title, quantity, isOfPackages }: Wish = {},
+) {
   if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
   const { block, slice } = factsOf(name)?.measures ?? {};
   if (block) return block;
@@ -44,7 +52,8 @@ function gramsOfPiece({ name, unitType }: MeasuredFood, { title, quantity }: Wis
   // "Lettuce leaves"
   const grams = gramsOf(name, null, title && withoutParts(title));
   if (grams !== usual || !grams) return grams;
-  const isInPackages = isPackaged(name, grams) && (quantity ?? 0) < FEWEST_PIECES;
+  const isFew = isOfPackages || (quantity ?? 0) < FEWEST_PIECES;
+  const isInPackages = isPackaged(name, grams) && isFew;
   return grams === slice || isInPackages ? undefined : grams;
 }
 

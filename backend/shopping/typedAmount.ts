@@ -92,7 +92,7 @@ const isWholeName = (words: string) =>
 /** "Eggs 12", "milk - 2" */
 const isAtEnd = (text: string) => /\d[)\s]*$/.test(text);
 /** "2x yogurt", "bananas x6" */
-const TIMES = /(?<![a-z])[x×] ?\d|\d ?[x×](?![a-z\d])/i;
+export const TIMES = /(?<![a-z])[x×] ?\d|\d ?[x×](?![a-z\d])/i;
 
 /** Returns whether people buy this number of a food, if nobody says that it is a number of them. */
 function isUsualNumber(quantity: number, text: string, title: string, food?: CoreIngredient) {

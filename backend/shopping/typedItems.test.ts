@@ -57,6 +57,9 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['8 mushrooms', 'mushrooms', 8, undefined],
     ['juice of 12 limes', 'limes', 12, undefined],
     ['4 3/4-inch-thick pork chops', 'pork chops', 4, undefined],
+    ['orange juice 1l x2', 'orange juice (1 l)', 2, 'bottle'],
+    ['salmon 2 fillets', 'salmon fillets', 2, undefined],
+    ['milk, 2 eggs', 'milk, 2 eggs', null, undefined],
     ['8-inch tortillas', '8-inch tortillas', null, undefined],
     ['orange juice 64 oz', 'orange juice', 64, 'fluid ounce'],
   ] as const;

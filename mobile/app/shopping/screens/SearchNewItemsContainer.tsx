@@ -71,15 +71,19 @@ export default function SearchNewItemsContainer() {
 
   useWhen(!allIngredients && !!error, () => showFailure(error));
 
-  // Items that a recipe has left out or that are ticked can still be added.
+  // Items that a recipe has left out or that are ticked can still be added. Plain words such as "pizza" are
+  // listed under the food that they mean, so only their title tells that they are there.
   const listed = new Set(
     data?.shoppingList?.shoppinglistitemSet.edges
       .filter(({ node }) => node.onTheList && !node.completed)
-      .map(({ node }) => node.coreIngredient?.id),
+      .flatMap(({ node }) => [node.coreIngredient?.id, node.title.toLowerCase()]),
   );
+  const isListed = ({ node }: Ingredient) =>
+    listed.has(node.id) || listed.has(node.name.toLowerCase());
 
-  const add = ({ node }: Ingredient) => {
-    if (listed.has(node.id)) ToastService.showToast(ANSWERS.ingredientListed);
+  const add = (ingredient: Ingredient) => {
+    const { node } = ingredient;
+    if (isListed(ingredient)) ToastService.showToast(ANSWERS.ingredientListed);
     else addToListUnlessUndone(node.name, node.id);
     reset();
   };
@@ -110,7 +114,7 @@ export default function SearchNewItemsContainer() {
           keyExtractor={({ node }) => node.id}
           ListFooterComponent={<View style={{ height: height / 2 }} />}
           renderItem={({ item }) => (
-            <IngredientItem available={listed.has(item.node.id)} item={item} onAdd={add} />
+            <IngredientItem available={isListed(item)} item={item} onAdd={add} />
           )}
         />
       ) : (

@@ -1,0 +1,26 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/testing';
+import { client } from '../../core/graphql/client';
+import { QUERY_CORE_INGREDIENTS } from '../../products/catalog/ingredientsCatalog';
+import { listed, setList } from '../../shoppingList/testing';
+import SearchNewItemsContainer from './SearchNewItemsContainer';
+
+const ingredient = (id: string, name: string) => ({
+  node: { __typename: 'CoreIngredientNode' as const, id, name, isRecipeIngredient: true },
+});
+
+test('a plain word on the list is checked, although its item belongs to a food of another name', async () => {
+  const edges = [ingredient('1', 'pizza'), ingredient('2', 'pizza dough')];
+  client.writeQuery({
+    query: QUERY_CORE_INGREDIENTS,
+    data: { allIngredients: { edges } },
+  });
+  const item = listed('9', '100');
+  setList({ node: { ...item.node, title: 'Pizza' } });
+  await renderWithStore(<SearchNewItemsContainer />);
+  const field = screen.getByPlaceholderText('What would you like to add?');
+  await act(async () => fireEvent.changeText(field, 'pizz'));
+  const isPressable = (name: RegExp) =>
+    !screen.getByRole('button', { name }).props.accessibilityState.disabled;
+  expect([isPressable(/^Pizza\W*$/), isPressable(/^Pizza dough/)]).toEqual([false, true]);
+});
