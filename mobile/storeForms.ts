@@ -29,6 +29,11 @@ ${table(
   ...data.map(({ apple, purposes }) => [...apple, purposes.join(', ')]),
 )}
 
+## Apple: App encryption
+
+The application only uses HTTPS, and standard algorithms that protect stored passwords. This is exempt, so uploads ask
+no further (ITSAppUsesNonExemptEncryption is false).
+
 ## Google: Data safety
 
 All of it is encrypted in transit, users can have it deleted, and nothing is shared or processed ephemerally.

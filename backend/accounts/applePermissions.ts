@@ -2,7 +2,6 @@ import { all, run } from '../core/database/database.ts';
 import { decrypt, encrypt } from '../core/database/secret.ts';
 import { settings } from '../core/settings.ts';
 import { signForApple } from '../core/web/appleKey.ts';
-import { APPLICATION } from '../core/web/phoneApplications.ts';
 
 // Whoever signs in with Apple permits it to this application. Apple wants to hear when the account is
 // deleted, so that the permission ends, too.
@@ -11,7 +10,7 @@ const LONGEST_WAIT_MS = 10_000;
 const PROOF_VALID_S = 300;
 
 async function postToApple(path: 'token' | 'revoke', parameters: Record<string, string>) {
-  const client = settings.appleClientId ?? APPLICATION;
+  const client = settings.appleClientId ?? settings.applicationId;
   const expiry = Math.floor(Date.now() / 1000) + PROOF_VALID_S;
   const proof = await signForApple({ sub: client, aud: 'https://appleid.apple.com', exp: expiry });
   return fetch(`${settings.appleSignInUrl}/auth/${path}`, {

@@ -1,6 +1,5 @@
 import { createRemoteJWKSet, type JWTVerifyGetKey, jwtVerify } from 'jose';
 import { settings } from '../core/settings.ts';
-import { APPLICATION } from '../core/web/phoneApplications.ts';
 
 export type SocialIdentity = {
   socialNetwork: 'APPLE' | 'FACEBOOK';
@@ -50,7 +49,7 @@ export async function appleIdentity(
   if (!appleClientId && isDemo) return testIdentity('APPLE', identityToken);
   const verified = await jwtVerify(identityToken, appleKeys, {
     issuer: 'https://appleid.apple.com',
-    audience: appleClientId ?? APPLICATION,
+    audience: appleClientId ?? settings.applicationId,
   }).catch(() => null);
   if (!verified?.payload.sub) return null;
   const { sub, email, email_verified } = verified.payload;

@@ -114,6 +114,8 @@ export const settings = {
    * "https://api.sandbox.push.apple.com".
    */
   applePushUrl: env.APPLE_PUSH_URL ?? 'https://api.push.apple.com',
+  /** The name by which both stores and both push services know the application. Each has one owner. */
+  applicationId: env.LARDERIX_APPLICATION_ID ?? 'com.larderix.app',
   /**
    * The phone applications that open the service's links, instead of the browser. Android's is given
    * by the SHA-256 fingerprint of the key that signs it, as Google Play shows it; several are separated

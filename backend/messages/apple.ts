@@ -4,7 +4,6 @@ import { text } from 'node:stream/consumers';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { signForApple } from '../core/web/appleKey.ts';
-import { APPLICATION } from '../core/web/phoneApplications.ts';
 import type { Push } from './push.ts';
 import { sharedToken } from './sharedToken.ts';
 import { Undeliverable } from './undeliverable.ts';
@@ -74,7 +73,7 @@ export async function pushThroughApple(
     `/3/device/${encodeURIComponent(token)}`,
     {
       authorization: `bearer ${await access.get()}`,
-      'apns-topic': APPLICATION,
+      'apns-topic': settings.applicationId,
       'apns-push-type': 'alert',
       'apns-expiration': String(Math.floor(Date.now() / 1000) + secondsValid),
       'apns-collapse-id': subject,

@@ -10,7 +10,7 @@ import UIKit
 // have registered.
 enum BackgroundRefresh {
   /// `iosProject.js` also writes this name into `Info.plist`.
-  private static let name = "com.larderix.app.refresh"
+  private static let name = "\(Bundle.main.bundleIdentifier ?? "").refresh"
   private static let secondsBetweenRuns: TimeInterval = 15 * 60
   private static let secondsUntilWindow: TimeInterval = 1
 

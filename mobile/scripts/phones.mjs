@@ -8,13 +8,14 @@ import { storeForms } from '../storeForms.ts';
 
 process.chdir(join(import.meta.dirname, '..'));
 
-// Gradle, Xcode and Expo would each look in another folder.
+// Gradle, Xcode and Expo would each look in another folder. The machine that builds for iPhones needs neither file.
 for (const name of ['LARDERIX_ANDROID_KEY', 'LARDERIX_GOOGLE_SERVICES_FILE']) {
   if (!process.env[name]) continue;
   process.env[name] = resolve(process.env.INIT_CWD ?? '', process.env[name]);
   if (existsSync(process.env[name])) continue;
-  console.error(`${name}: there is no file ${process.env[name]}`);
-  process.exit(1);
+  console.warn(
+    `${name}: there is no file ${process.env[name]}. No Android release can be built without it.`,
+  );
 }
 
 const settings = Object.entries(process.env).filter(

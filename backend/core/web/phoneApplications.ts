@@ -1,9 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { settings } from '../settings.ts';
 
-/** The name by which both stores and both push services know the application. */
-export const APPLICATION = 'com.larderix.app';
-
 /** What phones ask for before they open a service's links in its application. */
 const ASSOCIATIONS: Record<string, () => object | undefined> = {
   'assetlinks.json': () =>
@@ -13,7 +10,7 @@ const ASSOCIATIONS: Record<string, () => object | undefined> = {
             relation: ['delegate_permission/common.handle_all_urls'],
             target: {
               namespace: 'android_app',
-              package_name: APPLICATION,
+              package_name: settings.applicationId,
               sha256_cert_fingerprints: settings.androidFingerprints,
             },
           },
@@ -25,7 +22,7 @@ const ASSOCIATIONS: Record<string, () => object | undefined> = {
           applinks: {
             details: [
               {
-                appIDs: [`${settings.appleTeamId}.${APPLICATION}`],
+                appIDs: [`${settings.appleTeamId}.${settings.applicationId}`],
                 components: [{ '/': '/links/*' }],
               },
             ],
