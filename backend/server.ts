@@ -15,14 +15,13 @@ import { settings } from './core/settings.ts';
 import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
-import { outboxFolder } from './messages/outboxFolder.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
 import { readLeftPhotos } from './photos/photosToRead.ts';
 import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersRegularly } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
-import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
+import { printAccounts, printOutbox, warnOfSettings } from './startMessages.ts';
 
 /**
  * How long a connection stays open without requests. A laptop that wakes up sends its next requests
@@ -87,32 +86,6 @@ function explain(error: NodeJS.ErrnoException): never {
   process.exit(1);
 }
 
-function printAccounts() {
-  // Whoever reads the log mustn't learn a password that somebody has chosen.
-  const password = process.env.SEED_PASSWORD ? 'SEED_PASSWORD' : `"${settings.seedPassword}"`;
-  console.log(`  Sign in with the password ${password} as`);
-  for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);
-}
-
-function printOutbox() {
-  const { smtpUrl, firebaseAccount, appleKey } = settings;
-  const stored = [
-    !smtpUrl && 'mails',
-    !firebaseAccount && 'push messages to Android phones',
-    !appleKey && 'push messages to iPhones',
-  ].filter(Boolean);
-  if (stored.length > 0)
-    console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(', ')}`);
-}
-
-/** Users are thanked for each report, so somebody should read them. */
-function warnOfUnreadReports() {
-  if (settings.isDemo || settings.reportsTo) return;
-  console.warn(
-    '\n  Nobody reads what users report. REPORTS_TO is the address to which it is mailed.',
-  );
-}
-
 if (import.meta.main) {
   const { address, close } = await startServer().catch(explain);
   // An error that nobody expected concerns one request, and not everybody. Changes are stored completely or
@@ -129,5 +102,5 @@ if (import.meta.main) {
   console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
   if (settings.isDemo) printAccounts();
   printOutbox();
-  warnOfUnreadReports();
+  warnOfSettings();
 }

@@ -1,7 +1,8 @@
-// Builds the application for the service, unless neither its code nor its settings have changed since. Each build
-// gets a folder of its own, so that a running server goes on serving the one with which it has started:
+// Builds the application for the service, unless neither its code nor its settings have changed since. With
+// `--first`, any earlier build will do: the server starts with that one, while the new one is made. Each build has
+// a folder of its own, so that people are served all the time:
 //   dist-live/<fingerprint>    the latest two builds
-//   dist-live/current          a link to the one that the next start uses
+//   dist-live/current          a link to the one that the server uses
 import { execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
@@ -64,9 +65,14 @@ function keepScriptsOf(former, folder) {
   }
 }
 
+/** An update by hand and a restart may both be building. */
+const UNFINISHED = /[.]new$/;
+const HOUR_MS = 3_600_000;
+const isBeingBuilt = name =>
+  UNFINISHED.test(name) && Date.now() - statSync(join(BUILDS, name)).mtimeMs < HOUR_MS;
+
 function build(name, former) {
-  const folder = join(BUILDS, `${name}.new`);
-  rmSync(folder, { recursive: true, force: true });
+  const folder = join(BUILDS, `${name}-${process.pid}.new`);
   mkdirSync(folder, { recursive: true });
   const run = (program, ...options) => execFileSync(program, options, { stdio: 'inherit' });
   process.env.EXPO_OFFLINE = '1';
@@ -75,21 +81,26 @@ function build(name, former) {
   run(process.execPath, 'scripts/preloadWelcome.mjs', folder);
   run(process.execPath, 'scripts/compressBuild.mjs', folder);
   if (former) keepScriptsOf(former, folder);
-  renameSync(folder, join(BUILDS, name));
+  if (existsSync(join(BUILDS, name))) rmSync(folder, { recursive: true });
+  else renameSync(folder, join(BUILDS, name));
 }
 
 const name = fingerprint();
 const former = currentBuild();
 if (former === name) {
   console.log('The application is built already.');
+} else if (former && process.argv.includes('--first')) {
+  console.log(
+    'The application has changed. The former build is served until the new one is ready.',
+  );
 } else {
   if (!existsSync(join(BUILDS, name))) build(name, former);
   // A link is replaced at once, so that no start finds it missing.
+  rmSync(`${CURRENT}.new`, { force: true });
   symlinkSync(name, `${CURRENT}.new`);
   renameSync(`${CURRENT}.new`, CURRENT);
   for (const other of readdirSync(BUILDS)) {
-    if (![name, former, 'current'].includes(other)) {
-      rmSync(join(BUILDS, other), { recursive: true, force: true });
-    }
+    if ([name, former, 'current'].includes(other) || isBeingBuilt(other)) continue;
+    rmSync(join(BUILDS, other), { recursive: true, force: true });
   }
 }

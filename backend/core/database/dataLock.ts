@@ -50,5 +50,5 @@ export function lockData() {
   } catch (error) {
     console.warn(`Others on this machine may read the data: ${(error as Error).message}`);
   }
-  noteServer(dataDir);
+  noteServer(settings);
 }

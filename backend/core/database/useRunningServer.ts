@@ -1,13 +1,15 @@
 import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { foldersInUse } from './runningServers.ts';
+import { runningServers } from './runningServers.ts';
 
 // Loaded before a command that works on the data of a service. Without DATA_DIR, they are those of the server
 // that is running.
 
+const servers = runningServers();
+
 function folderToUse() {
   if (process.env.DATA_DIR) return resolve(process.env.DATA_DIR);
-  const [folder, ...others] = foldersInUse();
+  const [folder, ...others] = servers.keys();
   if (folder && others.length === 0) return folder;
   const found = folder
     ? `Several servers are running: ${[folder, ...others].join(', ')}`
@@ -20,6 +22,8 @@ try {
   if (!existsSync(join(folder, 'larderix.sqlite')))
     throw new Error(`There are no data in ${folder}`);
   process.env.DATA_DIR = folder;
+  const publicUrl = servers.get(folder);
+  if (publicUrl) process.env.PUBLIC_URL ??= publicUrl;
   console.log(`\n  Using the data in ${folder}`);
 } catch (error) {
   console.error((error as Error).message);

@@ -64,16 +64,10 @@ const sourcesFor = (page: string) =>
     "frame-ancestors 'self'",
   ].join('; ');
 
-/** Serves the application's build for browsers, if there is one. */
-export function serveApplication(build = settings.webBuild): Serve {
-  const page = join(build, 'index.html');
-  if (!existsSync(page)) {
-    return (_, response) =>
-      response.writeHead(404).end('The application has not been built: npm run build');
-  }
-  const sources = sourcesFor(readFileSync(page, 'utf8'));
-  // A later build changes where the link of the current one leads, but not what this server serves.
-  return sirv(realpathSync(build), {
+/** Serves one build of the application for browsers. */
+function serveBuild(build: string): Serve {
+  const sources = sourcesFor(readFileSync(join(build, 'index.html'), 'utf8'));
+  return sirv(build, {
     // Looks for the files at each request, because a new build may have replaced this one.
     dev: true,
     single: true,
@@ -90,4 +84,19 @@ export function serveApplication(build = settings.webBuild): Serve {
       response.setHeader('content-security-policy', sources);
     },
   });
+}
+
+/** Serves the latest build, also if it was completed after the start of the server. */
+export function serveApplication(link = settings.webBuild): Serve {
+  let served = '';
+  let serve: Serve;
+  return (request, response) => {
+    const latest = existsSync(join(link, 'index.html')) && realpathSync(link);
+    if (latest && latest !== served) {
+      serve = serveBuild(latest);
+      served = latest;
+    }
+    if (served) return serve(request, response);
+    response.writeHead(404).end('The application has not been built: npm run build');
+  };
 }
