@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { mkdirSync, mkdtempSync, renameSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -8,7 +9,9 @@ import { after, test } from 'node:test';
 import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { serveApplication } from './webFiles.ts';
 
-const build = mkdtempSync(join(tmpdir(), 'larderix-build-'));
+const builds = mkdtempSync(join(tmpdir(), 'larderix-builds-'));
+const current = join(builds, 'current');
+const build = join(builds, 'first');
 const bundles = join(build, '_expo/static/js');
 mkdirSync(bundles, { recursive: true });
 const page = '<title>Larderix</title><script>greet();</script><script src="/app.js"></script>';
@@ -18,11 +21,12 @@ writeFileSync(join(bundles, 'entry-1a2b.js'), script);
 writeFileSync(join(bundles, 'entry-1a2b.js.br'), brotliCompressSync(script));
 writeFileSync(join(bundles, 'entry-1a2b.js.gz'), gzipSync(script));
 
-const server = createServer(serveApplication(build)).listen(0);
+symlinkSync('first', current);
+const server = createServer(serveApplication(current)).listen(0);
 after(() => {
   server.close();
   server.closeAllConnections();
-  rmSync(build, { recursive: true });
+  rmSync(builds, { recursive: true });
 });
 
 const get = (path: string, encodings = 'gzip') =>
@@ -66,4 +70,16 @@ test('the page runs its own inline script, and no other', async () => {
       "'sha256-dOsYhBPJMUIGncdKLHxevfURhUaM4FWABEI6Q/4esvY='",
     ],
   );
+});
+
+test('a build that is completed while the server runs is served at once, with its own script', async () => {
+  mkdirSync(join(builds, 'second'));
+  writeFileSync(join(builds, 'second/index.html'), '<script>welcome();</script>');
+  symlinkSync('second', `${current}.new`);
+  renameSync(`${current}.new`, current);
+
+  const answer = await get('/');
+  const hash = createHash('sha256').update('welcome();').digest('base64');
+  assert.ok(answer.headers.get('content-security-policy')?.includes(hash));
+  assert.equal(await answer.text(), '<script>welcome();</script>');
 });
