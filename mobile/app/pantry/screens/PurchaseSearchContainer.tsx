@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import {
@@ -8,22 +8,15 @@ import {
 import { TourFab } from '../../components/tours/TourFab';
 import { InStepsAtStart, useHasAppeared } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { openSheet } from '../../core/sheets';
 import type { RootState } from '../../core/store/state';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
-import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import { AddPurchasesOptionsModal } from '../components/AddPurchasesOptionsModal';
-import { CreateCategoryContainer } from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
 import { PurchaseListContainer } from '../components/PurchaseListContainer';
-import { PurchasesOptionsModal } from '../components/PurchasesOptionsModal';
 import { SelectProductsIntroModal } from '../components/SelectProductsIntroModal';
-import { setPurchaseSearchContainerRef } from '../purchaseSearchRef';
-
-const SCREEN_OPENS_MS = 500;
+import { usePantryActions } from '../usePantryActions';
 
 const LIST_HEADER = (
   <>
@@ -42,37 +35,8 @@ export default function PurchaseSearchContainer({
   const isAskedToSetUp = useSelector(
     ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalVisible,
   );
-  const search = useRef<{ stopSearch: () => void }>(null);
-  const endOfSearch = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(endOfSearch.current), []);
-
-  const stopSearch = () => search.current?.stopSearch();
-  const addNewCategory = () => openSheet(<CreateCategoryContainer />);
-  const openCategory = useCallback(
-    (category: PantryCategoryEdge) =>
-      navigation.navigate('PurchaseCategoryContainer', { category }),
-    [navigation],
-  );
-
-  const findProducts = () => {
-    navigation.navigate('AddNewProductsContainer');
-    // Ends the search only after the new screen covers it, so that the change isn't visible.
-    endOfSearch.current = setTimeout(stopSearch, SCREEN_OPENS_MS);
-  };
-  const openWaysToAdd = () =>
-    openSheet(
-      <AddPurchasesOptionsModal
-        addNewCategory={addNewCategory}
-        navToAddNew={findProducts}
-        toggleBarcodeScanner={() => navigation.navigate('BarcodeScanner')}
-      />,
-    );
-  const openOptions = () => openSheet(<PurchasesOptionsModal onAdd={openWaysToAdd} />);
-
-  useImperativeHandle(setPurchaseSearchContainerRef, () => ({
-    stopSearch,
-    onOpenAddToPantryModal: openWaysToAdd,
-  }));
+  const { search, openCategory, addNewCategory, openWaysToAdd, openOptions } =
+    usePantryActions(navigation);
 
   return (
     <InStepsAtStart>

@@ -20,6 +20,8 @@ import { RefreshControl } from '../../platform/controls/RefreshControl';
 const MAY_LACK_LINES =
   'Some lines may be missing or misread, because they don’t add up to the total. Please compare them with your receipt.';
 
+type Props = ScreenProps<'ReviewReceiptContainer'>;
+
 const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
 
 /** The lines to which the user has assigned another product, by their ids. */
@@ -34,21 +36,19 @@ function useChangedLines() {
   return { changed, change };
 }
 
-/** Lets the user check the lines of a receipt before any product is added to the pantry. */
-export default function ReviewReceiptContainer({
-  navigation,
-  route,
-}: ScreenProps<'ReviewReceiptContainer'>) {
+/** The review goes through all lines, and then once more through those that have no product yet. */
+function useReview({ navigation, route }: Props) {
   const { invoiceId, onboarding } = route.params;
   const invoice = useInvoiceWithPurchases(invoiceId);
   const { changed, change } = useChangedLines();
   /** The ids of the lines in the second pass, which had no product at its start. */
   const [unidentified, setUnidentified] = useState<readonly string[]>();
-  const lines = invoice.data?.invoicePurchases.edges;
+  const all = invoice.data?.invoicePurchases.edges;
+  const lines = unidentified ? all?.filter(({ node }) => unidentified.includes(node.id)) : all;
 
   const next = () => {
-    if (!lines) return;
-    const missing = lines.filter(({ node }) => !node.product && !changed.has(node.id));
+    if (!all) return;
+    const missing = all.filter(({ node }) => !node.product && !changed.has(node.id));
     if (!unidentified && missing.length > 0) {
       return setUnidentified(missing.map(({ node }) => node.id));
     }
@@ -66,6 +66,12 @@ export default function ReviewReceiptContainer({
       { text: 'Cancel', style: 'cancel' },
     ]);
   };
+  return { invoice, lines, changed, change, isSecondPass: !!unidentified, next, goBack };
+}
+
+/** Lets the user check the lines of a receipt before any product is added to the pantry. */
+export default function ReviewReceiptContainer(props: Props) {
+  const { invoice, lines, changed, change, isSecondPass, next, goBack } = useReview(props);
 
   const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
     const line = changed.get(item.node.id) ?? item;
@@ -73,8 +79,8 @@ export default function ReviewReceiptContainer({
     return <Line item={line} onSelectItem={change} />;
   };
 
-  const nextText = unidentified && changed.size === 0 ? 'Skip' : 'Next';
-  const advice = unidentified
+  const nextText = isSecondPass && changed.size === 0 ? 'Skip' : 'Next';
+  const advice = isSecondPass
     ? `There’s a few unidentified products that will not be added to your pantry. Tap “Assign” to find the product match or “${nextText}” to continue.`
     : 'Review the product matches and tap to reassign if needed.';
   return (
@@ -90,21 +96,16 @@ export default function ReviewReceiptContainer({
         {() => (
           <FlashList
             contentContainerStyle={styles.content}
-            data={
-              unidentified ? lines?.filter(({ node }) => unidentified.includes(node.id)) : lines
-            }
+            data={lines}
             extraData={changed}
-            key={unidentified ? 'unidentified' : 'all'}
+            key={isSecondPass ? 'unidentified' : 'all'}
             keyExtractor={getKey}
             ListHeaderComponent={
               <>
-                {invoice.data?.invoice?.mayLackLines && !unidentified && (
+                {invoice.data?.invoice?.mayLackLines && !isSecondPass && (
                   <InfoBanner style={[styles.advice, styles.warning]} text={MAY_LACK_LINES} />
                 )}
-                <InfoBanner
-                  style={[styles.advice, !!unidentified && styles.warning]}
-                  text={advice}
-                />
+                <InfoBanner style={[styles.advice, isSecondPass && styles.warning]} text={advice} />
               </>
             }
             refreshControl={

@@ -1,10 +1,8 @@
 import { type ComponentProps, startTransition, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { FabOverList } from '../../components/buttons/FabOverList';
-import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
-import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useScrollsDown } from '../../components/hooks/useScrollsDown';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
 import { lazySheet } from '../../components/sheets/lazySheet';
@@ -12,33 +10,20 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { useUser } from '../../core/user/useUser';
-import { SpendSummaryContainer } from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
-import type {
-  ShoppingListItemEdge,
-  ShoppingListNode,
-} from '../../shoppingList/catalog/shoppingListCatalog';
+import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/useShoppingList';
-import { toggleItems } from '../../shoppingList/listActions';
-import {
-  getShoppingState,
-  hideCheckedSlItems,
-  setCheckedOutSlItemIds,
-} from '../../shoppingList/shoppingState';
+import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { AddToShoppingListOptionsModal } from '../components/AddToShoppingListOptionsModal';
-import { DoneShopping, PinnedCompleteButton } from '../components/DoneShopping';
-import { InviteMorePeopleCard } from '../components/InviteMorePeopleCard';
+import { BelowItems } from '../components/BelowItems';
+import { PinnedCompleteButton } from '../components/DoneShopping';
 import { CartsPlaceholder, OrderGroceriesCard } from '../components/OrderGroceriesCard';
-import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
 import { ShopHeader, scanToList } from '../components/ShopHeader';
-import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 import type { ListActions } from '../components/ShoppingListHeader';
 import { ShoppingListItemsList } from '../components/ShoppingListItemsList';
 import { ShoppingListOptionsModal } from '../components/ShoppingListOptionsModal';
-import { usePinnedButton } from '../components/usePinnedButton';
-import { listToShow } from '../listToShow';
 import { useSelectedRecipe } from '../useSelectedRecipe';
-import { useSteadyRows } from '../useSteadyRows';
+import { useShownItems } from '../useShownItems';
 
 const ShoppingListStoreListModal = lazySheet(
   'ShoppingListStoreListModal',
@@ -46,15 +31,6 @@ const ShoppingListStoreListModal = lazySheet(
 );
 
 const LIST_IS_DRAWN_MS = 100;
-
-// A constant element, which React doesn't render again when an item is ticked.
-const SUGGESTIONS_AND_SPENDING = (
-  <>
-    <ShoppingListAdContainer bottomBorder />
-    <RecommendedIngredientsContainer />
-    <SpendSummaryContainer />
-  </>
-);
 
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
@@ -74,25 +50,13 @@ type Props = {
 
 function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
-  const { hideChecked } = useSelector(getShoppingState);
+  const { sortedItems, checkedCount, toggle, hasPinnedButton, inlineButton, updatePin } =
+    useShownItems(list);
   const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
-  const { held, hold, rests } = useSteadyRows();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: held items may disappear when `rests` changes
-  const { sortedItems, checkedCount } = useMemo(
-    () => listToShow(list, hideChecked, held.current?.itemIds),
-    [list, hideChecked, rests],
-  );
-  const { isPinned, inlineButton, updatePin } = usePinnedButton();
   const { scrollsDown, onScroll } = useScrollsDown();
-  const hasItems = sortedItems.length > 0;
-  const hasPinnedButton = checkedCount > 0 && isPinned && (held.current?.hasButton ?? true);
-  const toggle = useLatestCallback((items: ShoppingListItemEdge[]) => {
-    const itemIds = new Set(sortedItems.map(({ node }) => node.id));
-    hold({ itemIds, hasButton: hasPinnedButton });
-    return toggleItems(items, { showAfterPaint: true });
-  });
+  const hasRows = sortedItems.length > 0;
 
   const complete = () => {
     // This trip is about the ticked items, and not about a cart that was transferred earlier.
@@ -107,27 +71,20 @@ function List({ list, remainingCount, navigation }: Props) {
 
   const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
   const above = useMemo(() => <Carts slItems={slItems} />, [slItems]);
-  const below = (isEndNear || !hasItems) && !selectedRecipe && (
-    <>
-      {!hasItems && checkedCount > 0 && (
-        <ThemeButtonText onPress={() => dispatch(hideCheckedSlItems())} text="Show checked items" />
-      )}
-      {checkedCount > 0 ? (
-        <DoneShopping buttonRef={inlineButton} count={checkedCount} onComplete={complete} />
-      ) : (
-        <InviteMorePeopleCard />
-      )}
-      {SUGGESTIONS_AND_SPENDING}
-    </>
-  );
-
   return (
     <>
       <ShoppingListItemsList
         above={above}
         below={
           <>
-            {below}
+            {(isEndNear || !hasRows) && !selectedRecipe && (
+              <BelowItems
+                buttonRef={inlineButton}
+                count={checkedCount}
+                hasRows={hasRows}
+                onComplete={complete}
+              />
+            )}
             <View style={styles.end} />
           </>
         }
@@ -147,7 +104,7 @@ function List({ list, remainingCount, navigation }: Props) {
         shoppingListRecipes={recipes}
       />
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
-      {hasItems && (
+      {hasRows && (
         <FabOverList
           accessibilityLabel="Add to shopping list"
           isAside={scrollsDown}
