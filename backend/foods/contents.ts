@@ -69,6 +69,8 @@ function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Content[] {
 }
 
 const SALTED = new Set(['salt', 'salted', 'unsalted']);
+/** "Lay's Classic" */
+const ONLY_SALTED = new Set([...SALTED, 'classic', 'plain']);
 /** These snacks hold milk, wheat or soy only in their seasoning, and salt is none. */
 const IN_NAMES_OF_SALTED = new Set('sea kettle crisps chips potato tortilla popcorn'.split(' '));
 const SALTED_SNACKS = new Set(['potato chips', 'tortilla chips', 'popcorn']);
@@ -78,8 +80,8 @@ function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
   const words = phrases.flatMap(phrase => phrase.words);
   const isOnlySalted =
     SALTED_SNACKS.has(food.name) &&
-    words.some(word => SALTED.has(word)) &&
-    words.every(word => SALTED.has(word) || IN_NAMES_OF_SALTED.has(word) || isHarmless(word));
+    words.some(word => ONLY_SALTED.has(word)) &&
+    words.every(word => ONLY_SALTED.has(word) || IN_NAMES_OF_SALTED.has(word) || isHarmless(word));
   return isOnlySalted ? { ...food, mayContain: [] } : food;
 }
 
