@@ -1,4 +1,4 @@
-import { foodIn } from '../foods/recogniser.ts';
+import { foodIn } from '../foods/whichFood.ts';
 import { CONTAINERS, kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 import { gramsInCan, gramsOf } from './measures.ts';
 import { type Count, gramsOrMl, type Measure, type Told } from './terms.ts';

@@ -1,4 +1,4 @@
-import { foodWithName } from '../foods/catalog.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 
 /**

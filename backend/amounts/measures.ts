@@ -1,5 +1,5 @@
 import type { UnitType } from '../core/graphql/contract.d.ts';
-import { wordsOf } from '../foods/words.ts';
+import { wordsOf } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 

@@ -1,5 +1,5 @@
-import { foodWithName } from '../foods/catalog.ts';
-import { HARDLY_NOTICED, SUBSTITUTES } from '../foods/substitutes.ts';
+import { HARDLY_NOTICED, SUBSTITUTES } from '../foods/replacements.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 
 // Recipes ask for the juice of a lemon or the white of an egg, but shops sell the whole.

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { DAY_MS } from '../core/dates/durations.ts';
-import { wordsMeantBy } from '../foods/spelling.ts';
+import { wordsMeantBy } from '../foods/whichFood.ts';
 import type { RecipeSearch } from '../recipes/recipeFilters.ts';
 
 // The articles are written in a text file: "#" begins an article, "?" a question, and the lines

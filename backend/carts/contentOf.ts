@@ -1,6 +1,6 @@
 import { gramsInCan } from '../amounts/measures.ts';
 import { one } from '../core/database/database.ts';
-import { packagingOf } from '../foods/packaging.ts';
+import { packagingOf } from '../foods/aboutFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';

@@ -1,5 +1,5 @@
 import { all, type Value } from '../core/database/database.ts';
-import { type Avoided, unfitProducts } from '../foods/avoided.ts';
+import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
 import type { Product } from '../products/tables.ts';
 import { wordBeginnings } from '../products/wordSearch.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';

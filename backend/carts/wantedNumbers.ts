@@ -1,5 +1,5 @@
 import { withPlainNumbers } from '../amounts/numbers.ts';
-import { besidesClaims } from '../foods/claims.ts';
+import { besidesClaims } from '../foods/replacements.ts';
 import { UNITS } from '../products/kitchenUnits.ts';
 import type { Product } from '../products/tables.ts';
 

@@ -5,7 +5,7 @@ import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, localHourAt } from '../core/dates/localHours.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { pictureAddress } from '../core/web/ownAddress.ts';
-import { allergensOf, avoidedBy } from '../foods/avoided.ts';
+import { allergensOf, avoidedBy } from '../foods/aboutFood.ts';
 import { foundBy } from '../recipes/recipeSearch.ts';
 import { pantryLink, recipeLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';

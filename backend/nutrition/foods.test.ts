@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { FOODS } from '../foods/catalog.ts';
+import { FOODS } from '../foods/whichFood.ts';
 import { factsOf } from './foods.ts';
 
 /** Alcohol has calories of its own, and the body can't use much of a spice. */

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { foodWithName } from '../foods/catalog.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { CONTAINERS, type RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 

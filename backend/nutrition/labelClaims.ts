@@ -1,5 +1,5 @@
 import { all } from '../core/database/database.ts';
-import { plainText } from '../foods/words.ts';
+import { plainText } from '../foods/whichFood.ts';
 import type { Product } from '../products/tables.ts';
 import type { Certification, NutrientClaim } from '../schema/words.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';

@@ -1,4 +1,4 @@
-import { foodWithName } from '../foods/catalog.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { factsOf } from './foods.ts';
 
 /** What one usually eats or drinks at once, in grams or milliliters, by the shelf of the food. */

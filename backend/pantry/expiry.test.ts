@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
+import { daysInFreezer, keepingOnceOpened } from '../foods/aboutFood.ts';
 import { expiryOf, freezing, type Kept, keepingTime, writtenDate } from './expiry.ts';
 
 const bought: Kept = {

@@ -2,8 +2,7 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import utc from 'dayjs/plugin/utc.js';
-import type { KeepingTime } from '../foods/keeping.ts';
-import type { Packaging } from '../foods/packaging.ts';
+import type { KeepingTime, Packaging } from '../foods/aboutFood.ts';
 
 dayjs.extend(utc);
 dayjs.extend(customParseFormat);

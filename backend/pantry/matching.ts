@@ -2,8 +2,8 @@ import { all, column, scalar, type Value } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { idsOf } from '../core/graphql/ids.ts';
-import { type Avoided, avoidedBy, unfitProducts } from '../foods/avoided.ts';
-import { HARDLY_NOTICED, SAME_KIND } from '../foods/substitutes.ts';
+import { type Avoided, avoidedBy, unfitProducts } from '../foods/aboutFood.ts';
+import { HARDLY_NOTICED, SAME_KIND } from '../foods/replacements.ts';
 import type { Product } from '../products/tables.ts';
 
 // Which purchase is used for which ingredient. A purchase can be used for a core ingredient if its

@@ -2,8 +2,12 @@ import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, column, one } from '../core/database/database.ts';
 import { localDate, storedDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
-import { daysInFreezer, keepingOnceOpened } from '../foods/keeping.ts';
-import { type Packaging, packagingOf } from '../foods/packaging.ts';
+import {
+  daysInFreezer,
+  keepingOnceOpened,
+  type Packaging,
+  packagingOf,
+} from '../foods/aboutFood.ts';
 import { type Days, expiryOf, keepingTime } from './expiry.ts';
 import type { Purchase } from './tables.ts';
 

@@ -1,4 +1,4 @@
-import { foodIn } from '../foods/recogniser.ts';
+import { foodIn } from '../foods/whichFood.ts';
 import { beginsWithAmount, ingredientsInList, isList, type Line } from './pageParts.ts';
 import { median } from './statistics.ts';
 import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';

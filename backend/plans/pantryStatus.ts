@@ -1,6 +1,6 @@
 import { all, one, scalar } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
-import { avoidedByAnyOf } from '../foods/avoided.ts';
+import { avoidedByAnyOf } from '../foods/aboutFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import type { PlanItem } from './tables.ts';

@@ -5,7 +5,7 @@ import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { unfitProducts } from '../foods/avoided.ts';
+import { unfitProducts } from '../foods/aboutFood.ts';
 import { BOUGHT, BOUGHT_AT, OPEN_TO_USER, viewer } from '../pantry/purchaseAccess.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { chosenNames } from '../products/productLists.ts';

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { ask, signIn } from '../core/testing/testing.ts';
-import { unfitProducts } from '../foods/avoided.ts';
+import { unfitProducts } from '../foods/aboutFood.ts';
 
 const nora = await signIn('Nora');
 

@@ -2,8 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync } from 'node:fs';
 import { all, run, transaction } from '../core/database/database.ts';
 import { databaseStep } from '../core/database/databaseUpdates.ts';
-import { FOODS, type Food, foodWithName } from '../foods/catalog.ts';
-import { foodOfProduct } from '../foods/productTitles.ts';
+import { FOODS, type Food, foodOfProduct, foodWithName } from '../foods/whichFood.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';
 
 /** Returns the name of a food's picture: "jalapeños" becomes "jalapenos". */

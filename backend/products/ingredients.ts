@@ -3,8 +3,8 @@ import { all, column, run } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { foodWithName, withBroader } from '../foods/catalog.ts';
-import { PLAIN_NAMES } from '../foods/plainNames.ts';
+import { PLAIN_NAMES } from '../foods/aboutFood.ts';
+import { foodWithName, withBroader } from '../foods/whichFood.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
 

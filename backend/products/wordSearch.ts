@@ -1,8 +1,5 @@
 import { one, type Value } from '../core/database/database.ts';
-import { foodOfProduct } from '../foods/productTitles.ts';
-import { isPrinted } from '../foods/receipts.ts';
-import { foodsCalled } from '../foods/searchWords.ts';
-import { foodOfNote } from '../foods/typedTexts.ts';
+import { foodOfNote, foodOfProduct, foodsCalled, isPrinted } from '../foods/whichFood.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;

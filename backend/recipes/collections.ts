@@ -8,7 +8,7 @@ import type { User } from '../core/graphql/context.ts';
 import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
-import { rememberedBy } from '../foods/avoided.ts';
+import { rememberedBy } from '../foods/aboutFood.ts';
 import { knownRecipe, PUBLIC } from './recipeAccess.ts';
 import { filtersOf } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';

@@ -14,7 +14,7 @@ import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { staticPictureAt } from '../core/web/staticPictures.ts';
 import { keepPictureFor, MOST_BYTES_OF_PICTURE } from '../core/web/uploads.ts';
-import { wordsOf } from '../foods/words.ts';
+import { wordsOf } from '../foods/whichFood.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { announceImport } from './announceImport.ts';
 import { alsoCalled } from './classification.ts';

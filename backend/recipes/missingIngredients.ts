@@ -1,8 +1,12 @@
-import { type Food, withBroader } from '../foods/catalog.ts';
-import { foodsNamedIn, nameEndingAt } from '../foods/foodAtPhraseEnd.ts';
-import { phrasesOf } from '../foods/phrases.ts';
-import { foodIn } from '../foods/recogniser.ts';
-import { wordsOf } from '../foods/words.ts';
+import {
+  type Food,
+  foodIn,
+  foodsNamedIn,
+  nameEndingAt,
+  phrasesOf,
+  withBroader,
+  wordsOf,
+} from '../foods/whichFood.ts';
 
 // Some pages tell search engines only a part of their ingredients. The steps give that away.
 

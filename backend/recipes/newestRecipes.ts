@@ -3,7 +3,7 @@ import type { Value } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection, type Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
-import { allergensOf } from '../foods/avoided.ts';
+import { allergensOf } from '../foods/aboutFood.ts';
 import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
 import { freeOfAllergens } from './recipeFilters.ts';
 import type { Recipe } from './tables.ts';

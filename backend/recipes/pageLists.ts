@@ -1,6 +1,4 @@
-import { isHarmlessInFront } from '../foods/harmlessWords.ts';
-import { foodIn } from '../foods/recogniser.ts';
-import { wordsOf } from '../foods/words.ts';
+import { foodIn, isHarmlessInFront, wordsOf } from '../foods/whichFood.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { type Line, LOWEST_RANK } from './pageLines.ts';
 import { parseLine } from './parseLine.ts';

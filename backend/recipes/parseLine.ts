@@ -3,7 +3,7 @@ import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
 import { withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
-import { withoutHeading } from '../foods/phrases.ts';
+import { withoutHeading } from '../foods/whichFood.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
 
 export type ParsedLine = Omit<Amount, 'size'> & {

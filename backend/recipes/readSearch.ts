@@ -1,8 +1,11 @@
 import { column, db, one } from '../core/database/database.ts';
-import { foodWithName } from '../foods/catalog.ts';
-import { isHarmless } from '../foods/harmlessWords.ts';
-import { soundsLikeOneOf, wordsMeantBy } from '../foods/spelling.ts';
-import { wordsOf } from '../foods/words.ts';
+import {
+  foodWithName,
+  isHarmless,
+  soundsLikeOneOf,
+  wordsMeantBy,
+  wordsOf,
+} from '../foods/whichFood.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import { DONE } from './lineWords.ts';
 import { readTypedFilters } from './typedFilters.ts';

@@ -1,15 +1,14 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { foodWithName } from '../foods/catalog.ts';
 import {
   allergensAmong,
   contentsOfLine,
   EVERYTHING,
   foodsBeside,
   plantDietsFor,
-} from '../foods/contents.ts';
-import { searchText } from '../foods/searchWords.ts';
-import { HARDLY_NOTICED } from '../foods/substitutes.ts';
+} from '../foods/aboutFood.ts';
+import { HARDLY_NOTICED } from '../foods/replacements.ts';
+import { foodWithName, searchText } from '../foods/whichFood.ts';
 import type { FoodLine } from '../nutrition/eatenGrams.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { nutritionOf } from '../nutrition/recipeNutrition.ts';

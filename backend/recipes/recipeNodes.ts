@@ -8,7 +8,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shortLink } from '../core/web/links.ts';
 import { fileAddress, pictureFields } from '../core/web/uploads.ts';
-import { withAllSorts } from '../foods/sorts.ts';
+import { withAllSorts } from '../foods/replacements.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import {
   ingredientById,

@@ -3,7 +3,7 @@ import { all, count } from '../core/database/database.ts';
 import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
-import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
+import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';

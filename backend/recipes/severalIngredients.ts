@@ -1,4 +1,4 @@
-import { foodIn } from '../foods/recogniser.ts';
+import { foodIn } from '../foods/whichFood.ts';
 
 /** What stands between two ingredients in one line. An amount follows. */
 const BETWEEN = /\s*(?:[,;•·]|\band\b)\s+(?=\p{N}|(?:an? )?(?:pinch|handful|dash|knob)\b)/giu;

@@ -1,7 +1,6 @@
 import { all, changeRow, column, run } from '../core/database/database.ts';
 import { databaseStep } from '../core/database/databaseUpdates.ts';
-import { foodWithName, withBroader } from '../foods/catalog.ts';
-import { foodOfProduct } from '../foods/productTitles.ts';
+import { foodOfProduct, foodWithName, withBroader } from '../foods/whichFood.ts';
 import { updateNutritionOfProducts } from '../nutrition/productNutrition.ts';
 import { productChangedItsKind } from '../pantry/purchaseChanges.ts';
 import { recomputeExpiry } from '../pantry/purchaseExpiry.ts';

@@ -1,7 +1,7 @@
 import { gramsOf, gramsPerMilliliter } from '../amounts/measures.ts';
 import { withoutParts } from '../amounts/wholes.ts';
 import { one, scalar } from '../core/database/database.ts';
-import { foodWithName } from '../foods/catalog.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';

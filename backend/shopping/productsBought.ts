@@ -1,7 +1,7 @@
 import { wholeOf } from '../amounts/wholes.ts';
 import { one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { foodWithName } from '../foods/catalog.ts';
+import { foodWithName } from '../foods/whichFood.ts';
 import { capitalized, coreIngredientOf, coreIngredientOfNote } from '../products/storedFoods.ts';
 import { findOrCreateProduct, showAsFood } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';

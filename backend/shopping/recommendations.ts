@@ -1,6 +1,6 @@
 import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { avoidedBy, avoidedIngredientIds } from '../foods/avoided.ts';
+import { avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 
 const MOST = 30;

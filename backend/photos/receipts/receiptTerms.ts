@@ -1,4 +1,4 @@
-import { plainText } from '../../foods/words.ts';
+import { plainText } from '../../foods/whichFood.ts';
 import type { Entry } from './receiptEntries.ts';
 
 // What the words in the rows of a receipt say about their amounts, in the languages of Europe and

@@ -1,6 +1,5 @@
 import { addRow, scalar } from '../../core/database/database.ts';
-import { type Food, foodWithName } from '../../foods/catalog.ts';
-import { foodIn } from '../../foods/recogniser.ts';
+import { type Food, foodIn, foodWithName } from '../../foods/whichFood.ts';
 import { formatLine } from '../../recipes/formatLine.ts';
 import { addLine, addStep, matchedLine } from '../../recipes/recipeContents.ts';
 import { recipeChanged, setTags } from '../../recipes/recipeFacts.ts';

@@ -1,5 +1,5 @@
-import { memoize } from '../core/memoize.ts';
-import { ALLERGENS, type Allergen } from '../schema/words.ts';
+import { memoize } from '../../core/memoize.ts';
+import { ALLERGENS, type Allergen } from '../../schema/words.ts';
 import { type Content, type Food, foodWithName, withKinds } from './catalog.ts';
 import { plainText } from './words.ts';
 

@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import { brandIn } from './brands.ts';
 import { FOODS, NAMES, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';

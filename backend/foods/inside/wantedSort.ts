@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import { type Food, foodWithName, LONGEST_NAME, withBroader } from './catalog.ts';
 import { besidesClaims, claimsSomething, keepsClaims } from './claims.ts';
 import { foodOfProduct } from './productTitles.ts';

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 
 /** Returns the lines of a text file in this folder, without its comments. */
 export const linesOf = (file: string) =>
-  readFileSync(new URL(`data/${file}`, import.meta.url), 'utf8')
+  readFileSync(new URL(`../data/${file}`, import.meta.url), 'utf8')
     .split('\n')
     .filter(line => line.trim() && !line.startsWith('#'));
 

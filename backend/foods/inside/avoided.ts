@@ -1,5 +1,5 @@
-import { all, column, one, type Value } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
+import { all, column, one, type Value } from '../../core/database/database.ts';
+import type { User } from '../../core/graphql/context.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn } from './contents.ts';

@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';

@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contents.ts';
 import { foodsNamedIn, toldByNames } from './foodAtPhraseEnd.ts';

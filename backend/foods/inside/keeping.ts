@@ -1,4 +1,4 @@
-import { run } from '../core/database/database.ts';
+import { run } from '../../core/database/database.ts';
 import { FOODS, type Food, foodWithName, withKinds } from './catalog.ts';
 import type { Packaging } from './packaging.ts';
 import { linesOf } from './textFiles.ts';

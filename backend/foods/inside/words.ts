@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 
 /** Words that are written in several ways, with the one spelling that is used here. */
 const SPELLINGS: [written: RegExp, word: string][] = [

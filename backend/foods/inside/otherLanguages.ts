@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import type { Content } from './catalog.ts';
 import { isForeign } from './spelling.ts';
 import { listOf, sectionsOf } from './textFiles.ts';

@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import type { Food } from './catalog.ts';
 import { absentIn, plainWording } from './claims.ts';
 import { allIn } from './contents.ts';

@@ -1,4 +1,4 @@
-import { memoize } from '../core/memoize.ts';
+import { memoize } from '../../core/memoize.ts';
 import { brandIn } from './brands.ts';
 import { withBroader } from './catalog.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
