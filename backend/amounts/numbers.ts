@@ -103,7 +103,10 @@ export const withPlainNumbers = (text: string) =>
         .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
         .replace(/\s+/g, ' ')
         .trim()
+        // "(2) pie crusts"
+        .replace(/^[([](\d+)[)\]] /, '$1 ')
         .replace(/^(?:a )?couple(?: of)? /i, '2 ')
+        .replace(/^another (?=[a-z])/i, 'a ')
         .replace(ONE_OF_OTHERS, '1 ')
         // "A 15-ounce can"
         .replace(/^an? (?=\d)/i, '')

@@ -236,7 +236,7 @@ function unnumberedAtStart({ told, rest }: Terms): Terms | undefined {
   const { unit, sizes, rest: food } = found;
   const hasArticle = withoutArticle !== rest;
   // Units with a single letter, and those that are also foods, only count after a number or an article.
-  const isSaid = hasArticle || /^\w{3,}/.test(withoutArticle.slice(sizes.length));
+  const isSaid = hasArticle || /^(?:\w{3,}|\w+\.? of )/.test(withoutArticle.slice(sizes.length));
   const isMeasure = typeOf(unit) !== undefined;
   // "Pound cake" is no pound of cake.
   const isOf =

@@ -1,4 +1,5 @@
-import { foodIn, withBroader } from '../foods/whichFood.ts';
+import { foodIn, WORDS_OF_FOODS, withBroader, wordsOf } from '../foods/whichFood.ts';
+import { kitchenUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { withPlainNumbers } from './numbers.ts';
 import { SIZE } from './sizeWords.ts';
 import { type Terms, termsAtStart } from './terms.ts';
@@ -11,7 +12,7 @@ const PART_OF =
 
 /** What may come before an amount behind a food: "eggs - 12", "penne (500 g)". */
 const BEFORE_AMOUNT =
-  /(?<=[^\s\d,;:(–-])[\s,;:(–-]+(?=[\d×]|x ?\d|(?:an?|one|two|three|four|half|dozen)\b)/gi;
+  /(?<=[^\s\d,;:(–-])[\s,;:(–-]+(?=~?\d|× ?\d|x ?\d|(?:an?|one|two|three|four|half|dozen)\b)/gi;
 
 /** The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550". */
 const NO_AMOUNT_FOLLOWS =
@@ -25,24 +26,26 @@ const WITH_REMARK = /^([\s,;:(–-]*[^,()]+)\)?( ?[,(].*| plus .*)$/i;
 /** "Onions – 4 large" */
 const IS_SIZE = new RegExp(`^(?:${SIZE})$`, 'i');
 
-/** "Salmon – 2 fillets" are two salmon fillets, but "milk, 2 eggs" are no milk. */
-function isPieceOf(food: string, { told, rest }: Terms) {
-  const whole = foodIn(food);
-  const piece = /^[a-z]+s$/i.test(rest) && !told.measure && foodIn(`${food} ${rest}`);
-  return Boolean(whole && piece && withBroader(piece).includes(whole));
+/** "Salmon 2 fillets" are salmon, and "beef 2 lb lean" is beef, but "milk 2 eggs" isn't milk. */
+function belongsTo(food: string, word: string) {
+  const [known, other, sort] = [food, word, `${food} ${word}`].map(foodIn);
+  const isSort = known && sort && withBroader(sort).includes(known);
+  const isOfFood = wordsOf(word).length === 1 && WORDS_OF_FOODS.has(wordsOf(word)[0]);
+  return Boolean(isSort) && isOfFood && (!other || other === sort);
 }
 
 /** Reads an amount if nothing else is written there. The rest is the food in front of it. */
 function amountBehind(food: string, { told, notes }: Terms, written: string): Terms | undefined {
   const text = written
-    .replace(/[\s,;:()–-]+(?=[\s,;:()–-]|$)|^[\s,;:()–-]+|[()]/g, '')
+    .replace(/[\s()]+/g, ' ')
+    .replace(/^[\s,;:–-]+|[\s,;:–-]+$/g, '')
     // "15 oz (2)"
     .replace(/(?<=[a-wyz]) ?(\d+)$/i, ' x $1');
   const isFirst = !told.count && !told.measure;
   const more = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
   if (more.told === told) return undefined;
   const isSize = IS_SIZE.test(more.rest);
-  if (more.rest && !isSize && !isPieceOf(food, more)) return undefined;
+  if (more.rest && !isSize && !(isFirst && belongsTo(food, more.rest))) return undefined;
   const isRemark = /^ ?\(/.test(written) || (!isFirst && written.startsWith(','));
   const ofAmount = isRemark ? [text] : [...more.notes, ...(isSize ? [more.rest] : [])];
   return {
@@ -52,10 +55,15 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   };
 }
 
+/** Longer texts are no names of foods, and would take too long. */
+const LONGEST_NAME = 200;
+const MOST_NUMBERS = 8;
+
 /** Reads an amount behind the food. The rest is the food with the remarks that follow the amount. */
 function withTermsBehind(terms: Terms): Terms {
   const { rest: text } = terms;
-  for (const { index } of text.matchAll(BEFORE_AMOUNT)) {
+  const places = [...text.slice(0, LONGEST_NAME).matchAll(BEFORE_AMOUNT)].slice(0, MOST_NUMBERS);
+  for (const { index } of places) {
     const food = text.slice(0, index);
     if (isOpen(food) || NO_AMOUNT_FOLLOWS.test(food)) continue;
     const behind = text.slice(index);
@@ -66,6 +74,19 @@ function withTermsBehind(terms: Terms): Terms {
     if (some) return { ...some, rest: some.rest + remark };
   }
   return terms;
+}
+
+/** People say "a gallon" and "a pound", but nobody buys a cup or an ounce. */
+const LEAST_SOLD_IN_GRAMS_OR_ML = 450;
+
+/** Reads a unit without a number behind the food: "whole milk gallon". */
+function withBareMeasure(terms: Terms): Terms {
+  const { told, rest: text } = terms;
+  const [, food, word] = text.match(/^(.+) ([a-z]{3,})$/i) ?? [];
+  const unit = word && unitNamed(word);
+  const isSold = unit && (kitchenUnit(unit)?.gramsOrMl ?? 0) > LEAST_SOLD_IN_GRAMS_OR_ML;
+  if (told.count || told.measure || !isSold) return terms;
+  return { ...terms, told: { measure: { quantity: 1, unit }, isMeasured: true }, rest: food };
 }
 
 type TextTerms = Terms & {
@@ -79,7 +100,7 @@ export function termsInText(written: string): TextTerms {
   const [partOf = '', part] = text.match(PART_OF) ?? [];
   const whole = text.slice(partOf.length);
   const plain = withPlainNumbers(partOf ? whole.replace(/^an? /i, '1 ') : whole);
-  const terms = withTermsBehind(termsAtStart(plain));
+  const terms = withBareMeasure(withTermsBehind(termsAtStart(plain)));
   // "Juice 1 l"
   return part && !terms.rest
     ? withTermsBehind({ told: {}, notes: [], rest: text })

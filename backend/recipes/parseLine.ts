@@ -59,7 +59,6 @@ const withoutSigns = (text: string) =>
       .replace(/^(\d+) ?[x×] (?=\p{L})/u, '$1 ')
       .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
       .replace(/[\s*†‡]+$/, '')
-      .replace(/^\((\d+)\) /, '$1 ')
       .replaceAll('[', '(')
       .replaceAll(']', ')')
       .replace(/\(\$?\d*\.\d\d\$?\)/g, '')

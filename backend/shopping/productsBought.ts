@@ -6,6 +6,7 @@ import { capitalized, coreIngredientOf, coreIngredientOfNote } from '../products
 import { findOrCreateProduct, showAsFood } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
 import type { ListItem } from './tables.ts';
+import { withoutSize } from './typedItem.ts';
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
 const KEPT_LONGER: [RegExp, string][] = [
@@ -66,7 +67,8 @@ function productFor(user: User, item: ListItem) {
  * Returns the product that is called like an item. Notes are often misspelt or shortened: "organic avacados". What the
  * list understood by them, the pantry knows, too.
  */
-function productCalled(user: User, title: string) {
+function productCalled(user: User, written: string) {
+  const title = withoutSize(written);
   const productId = findOrCreateProduct(user, { productName: title });
   const food = coreIngredientOfNote(title);
   run(

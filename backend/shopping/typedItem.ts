@@ -19,11 +19,15 @@ import { isAmount, TIMES, typedTerms } from './typedAmount.ts';
 /** "Brocolli" is broccoli. */
 const wellSpelled = (title: string) => wordsMeantIn(writtenWordsOf(title)).join(' ');
 
+/** "Black beans (15 oz)" are black beans. The size belongs to the amount. */
+export const withoutSize = (title: string) => title.replace(/ \(\d[\d.]* [a-z ]+\)$/, '');
+
 /**
  * Returns the food that a text means. "Milk" is milk; "skim milk" and "oat milk for Sam" get the
  * category of milk, but their amounts aren't added to that of other milk.
  */
-export function meaningOf(title: string) {
+export function meaningOf(written: string) {
+  const title = withoutSize(written);
   const food = coreIngredientOfNote(title);
   if (!food) {
     const category = scalar<number>(
@@ -65,7 +69,7 @@ function sizedItem(
     : gramsEach;
   return {
     title: sized,
-    ...meaningOf(title),
+    ...meaningOf(sized),
     quantity,
     unitId: unitIdOf(container),
     gramsOrMlOfOne: gramsOrMl,

@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { run, scalar } from '../core/database/database.ts';
+import { column, run, scalar } from '../core/database/database.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
-import { change, clearList, nora, readList } from './testing.ts';
+import { rereadStoredTexts } from '../seed/rereadStoredTexts.ts';
+import { BUY, change, clearList, nora, readList, TICK_ALL } from './testing.ts';
 
 beforeEach(clearList);
 
@@ -60,6 +61,9 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['orange juice 1l x2', 'orange juice (1 l)', 2, 'bottle'],
     ['salmon 2 fillets', 'salmon fillets', 2, undefined],
     ['milk, 2 eggs', 'milk, 2 eggs', null, undefined],
+    ['(3) cans black beans', 'black beans', 3, 'can'],
+    ['ground beef 2 lbs lean', 'ground beef lean', 2, 'pound'],
+    ['whole milk gallon', 'whole milk', 1, 'gallon'],
     ['8-inch tortillas', '8-inch tortillas', null, undefined],
     ['orange juice 64 oz', 'orange juice', 64, 'fluid ounce'],
   ] as const;
@@ -71,6 +75,25 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     read.push(...items.map(({ title, quantity, unit }) => [text, title, quantity, unit?.name]));
   }
   assert.deepEqual(read, typed);
+});
+
+test('a size separates an item neither from its food nor from its product in the pantry', async () => {
+  for (const text of ['3 cans black beans (15 oz)', '2 packs sharp cheddar (8 oz)']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const blackBeans = String(idOf('coreIngredients', 'name', 'black beans'));
+  const groups = async () => (await readList()).items.map(({ group }) => group?.id);
+  assert.deepEqual(await groups(), [undefined, blackBeans]);
+  run("DELETE FROM databaseSteps WHERE name LIKE 'texts are read as foods%'");
+  rereadStoredTexts();
+  assert.deepEqual(await groups(), [undefined, blackBeans]);
+  await change(TICK_ALL);
+  await change(BUY);
+  const bought = column<string>(
+    `SELECT productName AS id FROM purchases JOIN products ON products.id = productId
+     ORDER BY purchases.id DESC LIMIT 2`,
+  );
+  assert.deepEqual(bought.toSorted(), ['Black Beans', 'Sharp Cheddar']);
 });
 
 test('whoever types a plain word is offered it, and it means its food', async () => {
