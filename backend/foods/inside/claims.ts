@@ -1,6 +1,7 @@
 import { memoize } from '../../core/memoize.ts';
 import { ALLERGENS, type Allergen } from '../../schema/words.ts';
 import { type Content, type Food, foodWithName, withKinds } from './catalog.ts';
+import { sectionsOf } from './textFiles.ts';
 import { plainText } from './words.ts';
 
 // Claims such as "dairy-free" say what a food doesn't contain, and often that it is a different
@@ -26,22 +27,16 @@ const ALLERGEN_FREE: Record<Allergen, Claim> = {
   'Crustacean Shellfish': { written: /\bshellfish free\b/, name: 'shellfish-free' },
 };
 
+/** The groups of `claims.txt`, which explains them. */
+const [vegan, vegetarian, sorts] = sectionsOf('claims.txt').map(({ lines }) => lines);
+
+const anyOf = (wordings: readonly string[]) => new RegExp(`\\b(${wordings.join('|')})\\b`);
+
 const CLAIMS: (Claim & { absent: readonly Content[] })[] = [
   { written: /\b(?<!tree )nut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
   ...ALLERGENS.map(allergen => ({ ...ALLERGEN_FREE[allergen], absent: [allergen] })),
-  // Includes makers that only sell vegan food.
-  {
-    written:
-      /\b(vegan|plant based|(milk|yogurt|dairy) alternative|made from plant|daiya|violife|miyoko|kite hill|follow your heart|tofutti|plant (kitchen|pioneer|menu|chef|double|single)|wicked kitchen|vegenaise|earth balance|gardein|tofurky|oatly|so delicious|coconut bliss|nadamoo|(beyond|impossible) (meat|burger|beef|breakfast|sausage|chicken|steak|food))\b/,
-    name: 'vegan',
-    absent: FROM_ANIMALS,
-  },
-  {
-    written:
-      /\b(vegetarian|veggy|meat alternative|(meat|chicken|beef|pork) free|(beef|chicken|fish|meat) ?less|(isnt|not) (bacon|beef|chicken|lamb|pork)|quorn|linda mccartney|morning ?star farm|cauldron|lightlife|field roast)\b/,
-    name: 'vegetarian',
-    absent: FLESH,
-  },
+  { written: anyOf(vegan), name: 'vegan', absent: FROM_ANIMALS },
+  { written: anyOf(vegetarian), name: 'vegetarian', absent: FLESH },
 ];
 
 const NO_FOOD = '(gluten|wheat|dairy|(tree )?nut|soya?)';
@@ -112,24 +107,7 @@ export function asClaimed(food: Food | undefined, words: readonly string[]) {
   return category === 'Dairy' ? undefined : food;
 }
 
-/**
- * What else tells the sort of a food, each in all its wordings: a diet cola and one with zero sugar
- * are the same. Cooks take one sort for the other, but nobody wants to pay for the wrong one.
- */
-const SORTS: readonly RegExp[] = [
-  /\blactose free\b/,
-  /\borganic\b/,
-  /\b(diet|zero( sugar)?|sugar free|no (added )?sugar( added)?|unsweetened)\b/,
-  /\b(unsalted|salt free|no (added )?salt( added)?)\b/,
-  /\bsalted\b/,
-  /\b(low|lower|less|reduced)( in)? (sodium|salt)\b/,
-  /(?<!\bsemi )\bskim(med)?\b|\b(non ?fat|fat free)\b|\b0 ?%/,
-  /\b(semi skimmed|reduced fat)\b|\b2 ?%/,
-  /\blow ?fat\b|\b1 ?%/,
-  /\b(whole milk|full fat|full cream)\b/,
-  /\b(decaf(feinated)?|caffeine free)\b/,
-  /\bwhole ?(grain|wheat|meal)\b/,
-];
+const SORTS: readonly RegExp[] = sorts.map(written => new RegExp(written));
 
 export const plainWording = (text: string) =>
   withPlainClaims(plainText(text).replace(/[-–\s]+/g, ' '));

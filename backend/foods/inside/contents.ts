@@ -7,17 +7,17 @@ import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading, isListedItself, isPartOfDish } from './noIngredients.ts';
-import { toldByForeignWords, withoutElisions } from './otherLanguages.ts';
+import { contentsInForeignWords, withoutElisions } from './otherLanguages.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { withSharedHead } from './recogniser.ts';
 import { isForeign, partsOfCompound } from './spelling.ts';
 import {
   addedToMake,
+  contentsToldBy,
   isRareFood,
   TELLING_ALONE,
   TELLING_OF_PRODUCTS,
-  toldBy,
 } from './tellingWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -49,7 +49,7 @@ function contentsIn(words: readonly string[], known: readonly Food[]) {
   const telling = withoutClaims(words);
   const mentioned = foodsNamedIn(telling).filter(food => !known.includes(food));
   return allExcept(
-    [...mentioned.flatMap(allIn), ...toldBy(telling.flatMap(partsOfCompound))],
+    [...mentioned.flatMap(allIn), ...contentsToldBy(telling.flatMap(partsOfCompound))],
     absentIn(words),
   );
 }
@@ -116,7 +116,7 @@ function contentsOfMade(words: readonly string[]): readonly Content[] | undefine
 }
 
 /** Returns what a word tells that is alone with its amount, as in "1 fryer, cut up". */
-function toldAlone(words: readonly string[]) {
+function contentsToldAlone(words: readonly string[]) {
   const essential = words.filter(word => !isHarmless(word));
   return TELLING_ALONE.get(essential.length > 0 ? essential.join(' ') : (words.at(-1) ?? ''));
 }
@@ -211,7 +211,7 @@ function withoutBrand(text: string, food?: Food) {
   return {
     rest,
     contained: [
-      ...toldBy(name),
+      ...contentsToldBy(name),
       ...mayBeMeant,
       ...(brand?.food && isTelling && !isMoreExact ? allIn(brand.food) : []),
     ],
@@ -238,7 +238,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   const mentioned = [
     ...allExcept(brand.contained, denied),
     ...allExcept(mentionedIn(phrases, food && withBroader(food)), brand.denied),
-    ...toldByForeignWords(text),
+    ...contentsInForeignWords(text),
   ];
   if (food) {
     const unsure = allExcept(hiddenIn(phrases, food), denied);
@@ -252,7 +252,7 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   if (isHeading(text) || isListedItself(text) || isAboutRareFood(telling)) {
     return { contained: mentioned, unsure: [] };
   }
-  const made = contentsOfMade(telling) ?? toldAlone(telling);
+  const made = contentsOfMade(telling) ?? contentsToldAlone(telling);
   if (made) return { contained: [...allExcept(made, denied), ...mentioned], unsure: [] };
   return { contained: mentioned, unsure: allExcept(EVERYTHING, denied) };
 }
@@ -275,8 +275,8 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
   const denied = [...brand.denied, ...phrases.flatMap(({ words }) => absentIn(words))];
   const mentioned = [
     ...mentionedIn(phrases, food && withBroader(food)),
-    ...toldByForeignWords(title),
-    ...phrases.flatMap(({ words }) => toldBy(words, TELLING_OF_PRODUCTS)),
+    ...contentsInForeignWords(title),
+    ...phrases.flatMap(({ words }) => contentsToldBy(words, TELLING_OF_PRODUCTS)),
     ...(food ? hiddenIn(phrases, food) : []),
   ];
   if (!food) {

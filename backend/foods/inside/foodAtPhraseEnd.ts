@@ -9,7 +9,7 @@ import {
 import { asClaimed } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfThing } from './noFood.ts';
-import { listOf, sectionsOf } from './textFiles.ts';
+import { linesOf, listOf, sectionsOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
 
 // The longest known name at the end of a phrase is the food that it is about. Only harmless words
@@ -65,31 +65,12 @@ const withoutClaimAtEnd = (words: readonly string[]) =>
 export const headOf = (words: readonly string[], options: Options = {}) =>
   asClaimed(foodAtEnd(withoutClaimAtEnd(words), options), words);
 
-const MEAT = ['Beef & Pork', 'Poultry'];
-
-/**
- * The forms and cuts after which foods of some shelves are often called: "paprika powder", "veal shoulder".
- * What is sold most has a name of its own: "chicken thighs".
- */
-const FORMS: [forms: string, shelves: readonly string[]][] = [
-  ['powder paste', ['Spices', 'Condiments']],
-  ['spice', ['Spices']],
-  ['ball block pearl rind', ['Cheese']],
-  [
-    'shoulder cutlet medallion tenderloin stewing shank cheek roast chuck flank arm rack crown saddle',
-    MEAT,
-  ],
-  [
-    'escalope scrap trimming chop joint rump breast thigh drumette wingette wing back foot carcass',
-    MEAT,
-  ],
-  ['maryland supreme', MEAT],
-  ['loin belly leg', [...MEAT, 'Seafood']],
-  ['side claw tentacle tail', ['Seafood']],
-];
-
+/** The lines of `forms.txt`, which explains them. */
 const SHELVES_BY_FORM: ReadonlyMap<string, readonly string[]> = new Map(
-  FORMS.flatMap(([forms, shelves]) => forms.split(' ').map(form => [form, shelves] as const)),
+  linesOf('forms.txt').flatMap(line => {
+    const [forms, shelves] = line.split(': ').map(listOf);
+    return forms.map(form => [form, shelves] as const);
+  }),
 );
 
 /** Returns whether the word at this place only says in which form the food in front of it is sold. */
@@ -224,7 +205,7 @@ function foodAtEnd(words: readonly string[], options: Options) {
  * Returns what the names of foods tell of them, though not every food with another of their names contains
  * it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
  */
-export function toldByNames(words: readonly string[]) {
+export function contentsInNames(words: readonly string[]) {
   const told: Content[] = [];
   let end = words.length;
   while (end > 0) {

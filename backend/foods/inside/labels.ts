@@ -1,12 +1,12 @@
 import { memoize } from '../../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contents.ts';
-import { foodsNamedIn, toldByNames } from './foodAtPhraseEnd.ts';
-import { toldByForeignWords, toldInOtherLanguage } from './otherLanguages.ts';
+import { contentsInNames, foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { contentsInForeignWords, contentsInOtherLanguage } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';
 import { plainLabel } from './plainLabels.ts';
 import { isForeign, wordsMeantBy } from './spelling.ts';
-import { TELLING_ON_LABELS, toldBy } from './tellingWords.ts';
+import { contentsToldBy, TELLING_ON_LABELS } from './tellingWords.ts';
 import { linesOf } from './textFiles.ts';
 import { wordsOf, writtenWordsOf } from './words.ts';
 
@@ -59,7 +59,11 @@ export const readLabel = memoize((label: string) => {
     const telling = withoutClaims(words);
     return {
       foods: foodsNamedIn(telling),
-      told: [...toldByNames(telling), ...toldBy(telling), ...toldBy(telling, TELLING_ON_LABELS)],
+      told: [
+        ...contentsInNames(telling),
+        ...contentsToldBy(telling),
+        ...contentsToldBy(telling, TELLING_ON_LABELS),
+      ],
     };
   });
   return {
@@ -69,8 +73,8 @@ export const readLabel = memoize((label: string) => {
         ...told,
       ]),
       ...(known >= LEAST_ENGLISH
-        ? toldByForeignWords(ingredients)
-        : toldInOtherLanguage(ingredients)),
+        ? contentsInForeignWords(ingredients)
+        : contentsInOtherLanguage(ingredients)),
     ],
     isComplete:
       known >= LEAST_KNOWN && parts.some(({ foods, told }) => foods.length + told.length > 0),

@@ -1,5 +1,6 @@
 import { foodWithName, isWithinName } from './catalog.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
+import { plainerWording } from './wording.ts';
 import { wordsOf } from './words.ts';
 
 /** The things in `notFood.txt` that aren't food, with their categories. */
@@ -41,30 +42,7 @@ export function namesNoOtherThing(title: string, text: string) {
   );
 }
 
-/** What titles of food say, although it sounds like other things. */
-const SAID_OF_FOOD = [
-  // "Milk with Vitamin D", "Excellent Source of Vitamin C", "Vitamin A & D Milk"
-  /\b(with|in|of|plus|contains|has|added) ((added|essential|\d+) )*vitamins?( [a-e]\d*\b)?/gi,
-  /\+ ?vitamins?\b/gi,
-  /\bvitamins? (enriched|enhanced)\b/gi,
-  /(?<=\b(juice|milk)\b.*)\bvitamins? [a-e]\d*\b/gi,
-  /\bvitamins? [a-e]\d*\b(?=.* (cereal|juice|milk|yogurt)\b)/gi,
-  // "Vitamins Orange Water Enhancer"
-  /\bvitamins?\b(?=.* enhancer\b)/gi,
-  // "Immune Support Yogurt Drink"
-  /\bimmune support\b(?=.* (drink|juice|milk|tea|yogh?urt)\b)/gi,
-  // "Snacks for Kids and Adults"
-  /\b(and|for|&) adults\b/gi,
-  // "Butter, 8 oz Foil"
-  /(?<=\d ?(oz|g) )foil\b|\bfoil[- ](wrapped|pack|pouch)\b/gi,
-  // "Hot Cocoa Mix & 4 Mugs"
-  /(&|\band) (\d+ )?mugs?\b/gi,
-  /\bsponge ?bob\b/gi,
-  /\baluminum[- ]free\b/gi,
-  // "Pan con Tomate", "Seattle Dog"
-  /\bpan(?= (al?|amb|blanco|con|de|di|dulce|integral|y)\b)/gi,
-  /(?<=^[a-z]+ )dogs?$/gi,
-];
+const withoutWhatFoodSays = plainerWording('food that sounds like other things');
 
 /** These only tell the category if nothing else does: "Unscented Dish Soap". */
 const SAID_OF_ALL_THINGS = new Set(['adult', 'fragrance', 'scent', 'scented', 'unscented']);
@@ -75,7 +53,7 @@ const IN_NAMES_OF_DRINKS = new Set(['cat', 'dog', 'scented', 'stamp']);
 
 /** Returns the category of the thing in a title, or undefined if the title is about food. */
 export function categoryOfNoFood(title: string) {
-  const text = SAID_OF_FOOD.reduce((rest, said) => rest.replace(said, ' '), title);
+  const text = withoutWhatFoodSays(title);
   const main = wordsOf(text.split(/\bwith\b/i)[0]);
   // "Hard Candy with Bird Pen"
   const words = main.some(word => foodWithName([word])) ? main : wordsOf(text);

@@ -1,6 +1,7 @@
 import { foodWithName } from './catalog.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
+import { beginningAsIn } from './wording.ts';
 import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
 
 const keyOf = (words: readonly string[]) => nameOf(words).join(' ');
@@ -43,12 +44,7 @@ export const isPartOfDish = (line: string) =>
     line,
   );
 
-/** What pages print around their lists: "Serves 4", "Prep time: 10 minutes", "Taco fixings". */
-const AROUND_LIST =
-  /^\W*((makes|yields?|serves|servings?)\b\W*(about )?\d|(prep|cook|bake|chill|rest|total)\w* time\b|preheat\b|print( recipe)?\W*$|click\b|us customary\b|(recipe )?adapted from\b|for best results\b|([a-z]+ ){0,2}(fixings|fixins|add-ins|toppings of (your )?choice)\W*$|.*\b(protein|toppings?|fillings?) of (your )?choice\b)/i;
-
-const REMARK =
-  /^\W*(((recent |recipe |cook[’']?s )*(notes?|tips?|updates?) *([:.\d]|$))|see (also |the |my )?(recipe|notes?|tips?|below|above)\b|not included|(also )?(available|sold|found) (at|in|from|online)\b|(cut|torn|sliced|chopped|broken|divided) in(to)? |for (an?|the|full) [^,:\d]+, (add|use|increase|reduce|double|omit|try|skip|see)\b)/i;
+const WITHOUT_INGREDIENT = beginningAsIn('lines without an ingredient');
 
 /** The ingredients of such a part are in the same list: "Funghi di Bosco, recipe follows". */
 export const isListedItself = (line: string) => /\brecipes? (follows?|below|above)\b/i.test(line);
@@ -65,7 +61,6 @@ const isAmountInBrackets = (line: string) =>
 export const isHeading = (line: string) =>
   HEADING.test(line) ||
   isPartOfDish(line) ||
-  AROUND_LIST.test(line) ||
+  WITHOUT_INGREDIENT.test(line) ||
   isAmountInBrackets(line) ||
-  REMARK.test(line) ||
   wordsOf(line).every(word => HEADINGS.has(word));

@@ -41,7 +41,7 @@ const isEnglish = memoize((word: string) => !wordsOf(word).some(isForeign));
  * Returns what the words name that English lacks: "100 g Haselnüsse". If most words are foreign, the others
  * are, too: "nata para montar".
  */
-export function toldByForeignWords(text: string) {
+export function contentsInForeignWords(text: string) {
   const words = wordsIn(text);
   const foreign = words.filter(word => !isEnglish(word));
   const isOtherLanguage = 2 * foreign.length > words.filter(word => word.length > 2).length;
@@ -104,7 +104,7 @@ const contentsMisread = memoize((written: string) => {
 });
 
 /** Returns what a list of ingredients names in another language, even if a letter was misread. */
-export function toldInOtherLanguage(ingredients: string) {
+export function contentsInOtherLanguage(ingredients: string) {
   const words = wordsIn(ingredients);
   const misread = words.filter(word => !isEnglish(word)).flatMap(contentsMisread);
   return [...new Set([...contentsNamedBy(words), ...misread])];

@@ -1,21 +1,10 @@
-import { listOf, sectionsOf } from './textFiles.ts';
+import { linesOf, listOf, sectionsOf } from './textFiles.ts';
 
 /**
  * How a product is sold or kept, which changes how long it keeps: soup can be canned, chilled,
  * frozen, dry or left over. Long-life milk is sealed, too.
  */
 export type Packaging = 'leftover' | 'cooked' | 'frozen' | 'chilled' | 'sealed' | 'dry';
-
-const WRITTEN: [Packaging, RegExp][] = [
-  ['leftover', /\bleft[- ]?overs?\b/i],
-  ['frozen', /(?<!\b(never|not|previously) )\bfrozen\b/i],
-  ['sealed', /\b(canned|tinned|tins?|uht|long[- ]life|shelf[- ]stable)\b/i],
-  // "Fresh Mint Gum" only tastes fresh.
-  ['chilled', /\b(chilled|refrigerated|deli|fresh(?! (mint|breath)))\b/i],
-  // Titles of these makers don't say it: "Signature Cafe Potato Soup" is no can.
-  ['chilled', /\b(signature cafe|readymeals|marketside|panera|covent garden|taylor farms)\b/i],
-  ['frozen', /\b(uncrustables|el monterey|evol|sweet earth)\b/i],
-];
 
 /** The groups of foods and shelves in `packaging.txt`, which explains them. */
 const [
@@ -31,6 +20,21 @@ const [
   SEALED_IN_OIL,
   CHILLED_IF_PRESSED,
 ] = sectionsOf('packaging.txt').map(({ lines }) => new Set(lines.flatMap(listOf)));
+
+const BY_MAKER = linesOf('packagingByMaker.txt').map(line => {
+  const [packaging, makers] = line.split(': ');
+  const written = new RegExp(`\\b(${listOf(makers).join('|')})\\b`, 'i');
+  return [packaging as Packaging, written] as const;
+});
+
+const WRITTEN: (readonly [Packaging, RegExp])[] = [
+  ['leftover', /\bleft[- ]?overs?\b/i],
+  ['frozen', /(?<!\b(never|not|previously) )\bfrozen\b/i],
+  ['sealed', /\b(canned|tinned|tins?|uht|long[- ]life|shelf[- ]stable)\b/i],
+  // "Fresh Mint Gum" only tastes fresh.
+  ['chilled', /\b(chilled|refrigerated|deli|fresh(?! (mint|breath)))\b/i],
+  ...BY_MAKER,
+];
 
 /** Words that tell this only of some foods: "Salad with Dried Cranberries" isn't dry. */
 const WRITTEN_OF: [Packaging, RegExp, group: ReadonlySet<string>][] = [

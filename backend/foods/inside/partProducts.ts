@@ -10,11 +10,11 @@ import {
 import { isHarmless } from './harmlessWords.ts';
 import type { TitlePart } from './titleParts.ts';
 import {
+  foodToldByLastWord,
   isMadeForIt,
   isOtherwiseMeant,
   makesOtherProduct,
   tellsSort,
-  toldByLastWord,
 } from './titleWords.ts';
 
 export type ProductFood = {
@@ -136,7 +136,7 @@ export function productIn(part: TitlePart): ProductFood {
   const product = (head ? [...named, head] : named).reduce((highest, food) =>
     isHigher(highest, food) || withBroader(highest).includes(food) ? highest : food,
   );
-  const told = toldByLastWord(words.at(-1) ?? '');
+  const told = foodToldByLastWord(words.at(-1) ?? '');
   const isBlock = product.section.subcategory === 'Cheese';
   if (!head && told && !isTaste(product) && !isReady(product) && !isBlock) return sure(told);
   const behind = behindLastName(words);

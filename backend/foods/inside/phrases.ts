@@ -3,6 +3,7 @@ import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsMeantIn } from './spelling.ts';
+import { plainerWording } from './wording.ts';
 import {
   CONNECTIVES,
   hasForeignLetters,
@@ -32,52 +33,11 @@ function splitAtBrackets(text: string) {
   return { outside, inside };
 }
 
-/** Expressions that don't tell which food is meant. */
-const WITHOUT_MEANING = [
-  /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
-  // "Shrimp with heads and shells"
-  /\bwith (the )?(heads?|shells?|tails?)( (and|or|&) (heads?|shells?|tails?))*\b/g,
-  // "Fruit on the Bottom", "Tuna in Water", "Bun Length Franks", "Pistachios No Shells"
-  /\b(on|at|off) the (bottom|side|go|vine|bone)\b/g,
-  /\bripen at home\b/g,
-  /\bjust add \w+/g,
-  /\bwafer[- ]thin\b/g,
-  /\b(easy|quick|slow)[- ]cook\b/g,
-  /\b(neutral|mild|light)[- ](flavou?red|tasting)\b/g,
-  /\bhigh[- ](heat|smoke[- ]point)\b/g,
-  /\b(one|any) of (the following|these)\b/g,
-  // "Any cheese you like", "whatever vegetables you have on hand"
-  /\b(that )?(you|we) (would |can )?(like|love|want|have|prefer|choose|drink)( (on|at) hand| left)?\b/g,
-  /\b(that )?(is|are) (in|left in|on hand in) (the|your) (fridge|freezer|garden|pantry|house)\b/g,
-  // "Cottage Cheese 4% Small Curd" is no yogurt.
-  /\b(small|large|dry) curd\b/g,
-  /\bin( spring)?[- ](water|shell)\b/g,
-  /\b((bun|burrito|taco|fajita|snack|fun|family|party|king)[- ](size|length)|cracker cuts?|no (bones|pits|seeds|shells?|skin))\b/g,
-  // "Ready-to-eat", "steam-in-bag"
-  /\b\w+-(in|on|to|for|at)-(?!the-cob)\w+(-\w+)?\b/g,
-  /\bready to (?!bake)\w+/g,
-  // "No salt added", "50% less sugar & salt", "pulp free"
-  /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
-  /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
-  /\bfull[- ]fat\b/g,
-  /\bno (artificial \w+|(high fructose )?corn syrup|preservatives|nitrates?|antibiotics|hormones)/g,
-  // "Less than 2% of whey" is whey.
-  /\bless than \d+ ?%( of)?/g,
-  // "Kale, ribs removed", "jalapeños, seeds and ribs discarded"
-  /\b(ribs?|seeds?|stems?)( (and|or|&) (ribs?|seeds?|stems?))* (removed|discarded|trimmed|scraped|separated)\b/g,
-  // "Butter the size of an egg", "noodles (pad thai width)"
-  /\bthe size of an? \w+/g,
-  /\b(\w+ ){1,2}(width|thickness)\b/g,
-  // "80/20", "2-", "x6", but not "V8"
-  /(?<![a-wyz])\d[\d.,/-]* ?%?/g,
-];
-
 /** "Soft cheese. Brie works best." But "tbsp. Salt" */
 const withSeparateSentences = (text: string) =>
   text.replace(/(?<=\p{Ll}{5}|\))\.\s+(?=\p{Lu})/gu, ', ');
 
-const withoutMeaning = (text: string) =>
-  WITHOUT_MEANING.reduce((rest, written) => rest.replace(written, ' '), text);
+const withoutMeaning = plainerWording('any text');
 
 /** Joins names that contain a connective into one word, such as "cream of tartar". */
 function joinNames(words: string[]) {
@@ -107,61 +67,15 @@ function splitAtConnectives(words: string[]): Phrase[] {
   return phrases;
 }
 
-/**
- * In titles of products, the words behind the size may be about anything: "Sausages 454g Specially
- * Selected".
- */
-const SIZE =
-  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|grams?|[cm]?l|gal|pk|packs?|loaves)\b\.?(\s+(frozen )?(can|cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
-
-/** What food is packed in: "Tuna in Olive Oil", "Ham with Natural Juices". */
-const PACKED_IN =
-  /\b(in ([\w%]+ ){0,3}(juice|puree)|with natural juices|(in|with) ([\w%]+ ){0,3}(broth|brine|syrup|oil|water))\b/g;
-
-/** "85% Cocoa" */
-const SHARE_OF_COCOA = /\d+ ?% (\w+ )?(cocoa|cacao)\b/g;
-
 /** Capsules for a machine, mostly with coffee. */
 const CAPSULES = /\bk[- ]?cups?\b/g;
 const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 
-const plainTitle = (title: string) =>
-  title
-    .replace(/\s+/g, ' ')
-    .replace(/\bsandwich (?=(\w+ ){0,3}(bread|buns|crackers|cookies|pickles?|rolls)\b)/g, ' ')
-    .replace(/(&|\band) (?=(cheese|butter|cream) sauce\b)/g, 'with ')
-    .replace(/(?<=\b(dressing|sauce)) (&|and) marinade\b/g, ' ')
-    .replace(/\bfrozen (greek )?yogurt (\w+ ){0,3}bars?\b/g, 'ice cream bars')
-    .replace(/\bprotein (\w+ ){1,5}bars?\b/g, 'protein bars')
-    .replace(/\bdanish (?=(\w+ ){0,2}(bacon|blue|butter|cheese|cookies|feta|ham|havarti)\b)/g, ' ')
-    // "White Tea Kombucha Tonic" is no tonic water.
-    .replace(/(?<=\b(kombucha|tea) )tonic\b/g, ' ')
-    .replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ')
-    .replace(SHARE_OF_COCOA, ' chocolate ')
-    // Cooks chop and peel fresh ones, but shops sell them in cans.
-    .replace(/\b(chopped|peeled) (plum )?tomato(es)?\b/g, 'canned tomatoes')
-    .replace(/(?<!fresh )\bsliced jalapenos\b/g, 'pickled jalapenos')
-    // A chili can be a stew, but chilies can't.
-    .replace(/(?<!\b(green|dried|red|crushed) )\bchill?ies\b/g, 'chili peppers')
-    .replace(/\b(tuna|jackfruit)( \w+)?(?= in ([\w%]+ ){0,3}(oil|brine|water)\b)/g, 'canned $1')
-    .replace(SIZE, ', ')
-    .replace(PACKED_IN, ' ');
+const withoutCapsules = (title: string) =>
+  title.replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ');
 
-/** "1 cup noodles" aren't the Cup Noodles of a maker, and "240 grams flour" no gram flour. */
-const withoutUnits = (line: string) => line.replace(/(?<=\d ?)(cups?|grams?)\b/g, ' ');
-
-/** What is measured by the spoon is ground: neither fresh nor a dish. What is counted is whole. */
-const BY_AMOUNT: [name: RegExp, meant: string][] = [
-  [/(?<=\d ?(t|tsp|teaspoons?)\.? (ground )?)red pepper(?=\s*$)/, 'cayenne pepper'],
-  [
-    /(?<=\b(tsp|tbsp|(tea|table)spoons?)\.? (of )?((hot|mild|madras|yellow) )?)curry(?=\s*($|[,(]))/,
-    'curry powder',
-  ],
-  [
-    /(?<=^\W*([\d.,/⁄]+|an?|one|half an?) ?((small|medium|large|sweet|whole|ripe|chopped|diced|sliced) )*)pepper(?=\W*($|[,(]|[a-z]+ed\b))/,
-    'bell pepper',
-  ],
-];
+const plainTitle = plainerWording('titles of products');
+const plainLine = plainerWording('lines of recipes');
 
 /** "Rice noodles (for pad thai)" names no other ingredient in its brackets. */
 const withOpenPurpose = (line: string) =>
@@ -186,9 +100,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   );
   return (
     withoutMeaning(
-      isTitle
-        ? plainTitle(plain)
-        : withoutUnits(BY_AMOUNT.reduce((line, name) => line.replace(...name), plain)),
+      isTitle ? plainTitle(withoutCapsules(plain.replace(/\s+/g, ' '))) : plainLine(plain),
     )
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.

@@ -95,11 +95,11 @@ export function foodsCalled(typed: string) {
   const isTyped = (names: string[], place: number) => {
     // "Water" may become watermelon, but doesn't find spinach, although some is called waterleaf.
     const mayBeLonger = !isFood || place === 0;
-    const isMeant = (word: string) =>
+    const beginsAsTyped = (word: string) =>
       words.includes(word) ||
       beginnings.some(typed => (mayBeLonger ? word.startsWith(typed) : word === `${typed}s`));
     return (
-      isMeant(names[names.length - 1]) &&
+      beginsAsTyped(names[names.length - 1]) &&
       words.every(
         (word, at) =>
           names.includes(word) || names.some(name => name.startsWith(beginnings[at] ?? word)),

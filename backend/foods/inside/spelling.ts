@@ -25,7 +25,7 @@ const consonantsOf = (word: string) =>
     .replace(/n/g, 'm')
     .replace(/[aeiouyhw]/g, '');
 
-const heardIn = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
+const soundsOf = (word: string) => consonantsOf(word).replace(/(.)\1+/g, '$1');
 
 const isVowel = (letter: string) => 'aeiouy'.includes(letter);
 
@@ -143,7 +143,7 @@ const MEANT = Map.groupBy(
   Array.from(WORDS_OF_FOODS, meant => ({
     meant,
     consonants: consonantsOf(meant),
-    heard: heardIn(meant),
+    sounds: soundsOf(meant),
     times: timesNamed(meant),
   })),
   ({ meant }) => meant[0],
@@ -153,13 +153,13 @@ const rightlySpelled = memoize((word: string) => {
   if (word.length < SHORTEST) return word;
   // People forget letters, but a word with other sounds is another word: saltbush isn't saltfish.
   const consonants = [...new Set(consonantsOf(word))];
-  const heard = heardIn(word);
+  const sounds = soundsOf(word);
   const near = (MEANT.get(word[0]) ?? []).flatMap(known => {
     const { meant, times } = known;
     // Few people write about rare foods, and fewer misspell them: "bingsu" is no bangus.
     const isRare = word.length === SHORTEST || times < RARELY_NAMED;
     // Wrong vowels are heard least: "vinager".
-    const most = isRare || (word.length < LONG && heard !== known.heard) ? 1 : 2;
+    const most = isRare || (word.length < LONG && sounds !== known.sounds) ? 1 : 2;
     const mayBeIt = Math.abs(meant.length - word.length) <= most && mayBeMeant(word, meant);
     const hasSameSounds = consonants.every(letter => known.consonants.includes(letter));
     if (!mayBeIt || !(hasSameSounds || isMistyped(word, meant))) return [];
@@ -176,10 +176,10 @@ const SHORTEST_HEARD = 4;
 /** Returns the first of the words that sounds like a misspelt one: "smothie" is a smoothie. */
 export function soundsLikeOneOf(written: string, words: readonly string[]) {
   if (written.length < SHORTEST_HEARD) return undefined;
-  const heard = heardIn(written);
+  const sounds = soundsOf(written);
   const most = written.length < LONG ? 1 : 2;
   return words.find(
     word =>
-      word[0] === written[0] && heardIn(word) === heard && mistakesBetween(written, word) <= most,
+      word[0] === written[0] && soundsOf(word) === sounds && mistakesBetween(written, word) <= most,
   );
 }

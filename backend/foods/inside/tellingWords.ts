@@ -23,7 +23,7 @@ const LONGEST = Math.max(
 );
 
 /** Returns what the words tell, although no food has that name: "chicken teriyaki". */
-export function toldBy(words: readonly string[], telling = TELLING) {
+export function contentsToldBy(words: readonly string[], telling = TELLING) {
   const found: Content[] = [];
   for (let start = 0, end = 0; start < words.length; start = end) {
     end = Math.min(words.length, start + LONGEST);

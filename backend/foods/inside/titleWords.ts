@@ -24,7 +24,7 @@ const lastWords = new Map(
 );
 
 /** Returns what the last word of a title tells if it belongs to no name of a food: "Almond Bar". */
-export const toldByLastWord = (word: string) => lastWords.get(word);
+export const foodToldByLastWord = (word: string) => lastWords.get(word);
 
 const sorts = new Set(listed('sorts'));
 

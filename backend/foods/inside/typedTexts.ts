@@ -8,6 +8,7 @@ import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
 import { isForeign, wordsMeantIn } from './spelling.ts';
+import { plainerWording } from './wording.ts';
 import { hasForeignLetters, wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
@@ -35,22 +36,11 @@ function shortened(text: string) {
   return wordsOf(full).some(isForeign) ? undefined : foodOfProduct(full);
 }
 
-/** Titles and recipes mean something else by these: "veggie burger", "special formula". */
-const ONLY_ON_LISTS: [written: RegExp, food: string][] = [
-  [/\bveggies\b/i, 'vegetables'],
-  [/^formula$/i, 'infant formula'],
-  [/^(skim|[12] ?%)$/i, '$& milk'],
-  [/^rotisserie$/i, 'rotisserie chicken'],
-  [/^romas$/i, 'roma tomatoes'],
-  [/^chop(ped)? meat$/i, 'ground beef'],
-];
+const plainNote = plainerWording('notes on shopping lists');
 
 function foodNamedIn(note: string): Food | undefined {
   if (hasForeignLetters(note)) return foodIn(note);
-  const text = ONLY_ON_LISTS.reduce(
-    (rest, [written, food]) => rest.replace(written, food),
-    note.replace(SAID_BESIDES, ''),
-  );
+  const text = plainNote(note.replace(SAID_BESIDES, ''));
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (categoryOfNoFood(text.split(':')[0])) return undefined;
   const words = wordsMeantIn(writtenWordsOf(text));

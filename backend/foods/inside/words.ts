@@ -1,50 +1,16 @@
 import { memoize } from '../../core/memoize.ts';
+import { listOf, sectionsOf } from './textFiles.ts';
 
-/** Words that are written in several ways, with the one spelling that is used here. */
-const SPELLINGS: [written: RegExp, word: string][] = [
-  [/^chil(l?i|l?ie|l?y|e)s?$/, 'chili'],
-  [/^yog(h|ho)urts?$/, 'yogurt'],
-  [/^(donut|doughnut)s?$/, 'doughnut'],
-  [/^(catsup|ketchup|ketsup)s?$/, 'ketchup'],
-  [/^whisk(e?y|ies|eys)$/, 'whiskey'],
-  [/^so[jy]a$/, 'soy'],
-  [/^sz?echu?w?an$/, 'sichuan'],
-  [/^(bbq|barbeque)$/, 'barbecue'],
-  [/^choc$/, 'chocolate'],
-  [/^cheeze$/, 'cheese'],
-  [/^cheezy$/, 'cheesy'],
-  [/^veg$/, 'vegetable'],
-  [/^colours?$/, 'color'],
-  [/^gumm(i|y|ies)$/, 'gummy'],
-  [/^coated$/, 'covered'],
-  [/^dry$/, 'dried'],
-];
+/** The groups of `spellings.txt`, which explains them. */
+const [spellings, otherInPlural, singulars] = sectionsOf('spellings.txt').map(({ lines }) => lines);
 
-/** These name a different food in the plural: pepper is ground, peppers are sliced. */
-const OTHER_IN_PLURAL = new Map(
-  Object.entries({
-    peppers: 'pepper',
-    greens: 'green',
-    chips: 'chip',
-    crisps: 'crisp',
-    crumbles: 'crumble',
-    franks: 'frank',
-    mints: 'mint',
-    pastries: 'pastry',
-    ranches: 'ranch',
-    fries: 'fry',
-    frosties: 'frosty',
-    roses: 'rose',
-    sweets: 'sweet',
-    tarts: 'tart',
-    thins: 'thin',
-    wraps: 'wrap',
-  }),
-);
+const SPELLINGS = spellings
+  .map(line => line.split(' => '))
+  .map(([written, word]) => [new RegExp(`^(${written})$`), word] as const);
 
-/** These words end like a plural but are singular. */
-const SINGULAR =
-  /(ss|us|is)$|^(molasses|couscous|swiss|brussels|cos|coles|grahams|pams|reeses|lens|gas|schnapps|haricots|verts)$/;
+const OTHER_IN_PLURAL = new Set(otherInPlural.flatMap(listOf));
+
+const SINGULAR = new RegExp(`(ss|us|is)$|^(${singulars.flatMap(listOf).join('|')})$`);
 
 const PLURALS: [ending: RegExp, singular: string][] = [
   [/ies?$/, 'y'],
@@ -53,15 +19,17 @@ const PLURALS: [ending: RegExp, singular: string][] = [
   [/s$/, ''],
 ];
 
-const singular = memoize(findSingular);
-
-function findSingular(word: string) {
-  const spelling = SPELLINGS.find(([written]) => written.test(word));
-  if (spelling) return spelling[1];
-  if (word.length < 3 || SINGULAR.test(word) || OTHER_IN_PLURAL.has(word)) return word;
+function withoutPluralEnding(word: string) {
   const plural = PLURALS.find(([ending]) => ending.test(word));
   return plural ? word.replace(...plural) : word;
 }
+
+const singular = memoize((word: string) => {
+  const spelling = SPELLINGS.find(([written]) => written.test(word));
+  if (spelling) return spelling[1];
+  const isSingular = word.length < 3 || SINGULAR.test(word) || OTHER_IN_PLURAL.has(word);
+  return isSingular ? word : withoutPluralEnding(word);
+});
 
 /** Letters that aren't others with an accent: "smørrebrød", "bœuf", and "olıve" from a Turkish keyboard. */
 const LETTERS: Record<string, string> = {
@@ -117,7 +85,9 @@ export function nameOf(words: readonly string[]) {
   // Single letters are left out, because they count as units in a text: "rice-a-roni".
   const long = words.filter(word => word.length > 1);
   const telling = long.length > 1 ? long : words;
-  return telling.length === 1 ? telling : telling.map(word => OTHER_IN_PLURAL.get(word) ?? word);
+  return telling.length === 1
+    ? telling
+    : telling.map(word => (OTHER_IN_PLURAL.has(word) ? withoutPluralEnding(word) : word));
 }
 
 /**
