@@ -1,4 +1,4 @@
-import { isHeading, type Line } from './pageParts.ts';
+import { isHeading, type Line, usualDistanceIn } from './pageParts.ts';
 import { median } from './statistics.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
@@ -26,18 +26,15 @@ const OF_WEBSITE = /https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^pa
 /** "78 Good Kitchen", "TARTS & PIES | 61" */
 const WITH_PAGE_NUMBER = /^\d{1,3}[\s|•·-]+\p{Lu}|\p{L}[\s|•·-]+\d{1,4}$/u;
 
-/** Returns whether a line stands on its own in small letters at the end of the page. */
+/** Returns whether a line stands on its own at the end of the page, in small letters or capitals. */
 function isFooter(line: Line, lines: Line[]) {
   const letterHeight = median(lines.map(other => other.letterHeight));
   const isApart = lines.every(
     other => other === line || line.top - other.bottom > 1.5 * letterHeight,
   );
-  return isApart && line.letterHeight < 0.85 * letterHeight && WITH_PAGE_NUMBER.test(line.text);
+  const isSmall = line.letterHeight < 0.85 * letterHeight || !/\p{Ll}/u.test(line.text);
+  return isApart && isSmall && WITH_PAGE_NUMBER.test(line.text);
 }
-
-/** Returns how far the lines of a column usually are from each other. */
-const usualDistanceIn = (column: Line[]) =>
-  median(column.slice(1).map((line, place) => line.top - column[place].top));
 
 /** Leaves out what doesn't belong to the recipe. */
 export function withoutAsides(lines: Line[]): Line[] {

@@ -54,10 +54,13 @@ const hasSizeOfFraction = ({ left, right, top, bottom }: Place) => {
 const UPPER = { across: 0.22, down: 0.28 };
 const LOWER = { across: 0.78, down: 0.73 };
 
-/** True fractions reach 0.6 or more, and other characters less than 0.1. */
-const SURE = 0.3;
+/** True fractions reach 0.55 or more, and other characters less than 0.45. */
+const SURE = 0.55;
+/** Where no figure was read in an amount, the lower digit is enough. */
+const SURE_BELOW = 0.6;
 
-async function fractionAt(picture: Picture, line: ReadLine, character: Place) {
+/** Returns how likely each digit stands above and below the stroke of a fraction. */
+async function digitsAt(picture: Picture, line: ReadLine, character: Place) {
   const { left, right, top, bottom } = character;
   const scale = line.height / STRIP_HEIGHT;
   const [width, height] = [(right - left + 1) * scale, (bottom - top + 1) * scale];
@@ -75,10 +78,27 @@ async function fractionAt(picture: Picture, line: ReadLine, character: Place) {
     const steps = await stepsOf(withoutStroke(strip, paper, { across, down }, width / height));
     return (digit: string) => Math.max(...steps.map(likely => likely(ALPHABET.indexOf(digit))));
   };
-  const [above, below] = [await readDigit(UPPER), await readDigit(LOWER)];
-  const likelihoodOf = (fraction: string) => above(fraction[0]) * below(fraction[2]);
+  return { above: await readDigit(UPPER), below: await readDigit(LOWER) };
+}
+
+/** A narrow "1" above the stroke is often not seen, unlike other digits. */
+const UNSEEN = 0.1;
+
+/** Returns a fraction, and how sure it is. `isFigure` tells that other figures were read at its place. */
+async function fractionAt(
+  picture: Picture,
+  line: ReadLine,
+  character: Place,
+  isFigure: boolean,
+): Promise<Pick<Letter, 'text' | 'confidence'> | undefined> {
+  const { above, below } = await digitsAt(picture, line, character);
+  const upper = (digit: string) => above(digit) + (digit === '1' && !isFigure ? UNSEEN : 0);
+  const likelihoodOf = (fraction: string) => upper(fraction[0]) * below(fraction[2]);
   const best = FRACTIONS.reduce((a, b) => (likelihoodOf(b) > likelihoodOf(a) ? b : a));
-  return likelihoodOf(best) > SURE ? best : undefined;
+  const isFraction = isFigure ? likelihoodOf(best) > SURE : below(best[2]) > SURE_BELOW;
+  // There is no other half.
+  const confidence = best === '1/2' ? below('2') : above(best[0]) * below(best[2]);
+  return isFraction ? { text: best, confidence } : undefined;
 }
 
 /** Removes the stroke between the digits, and what is beyond it. */
@@ -100,6 +120,11 @@ function withoutStroke(
   return { values: digit, length };
 }
 
+const textOf = (letters: Letter[]) => letters.map(({ text }) => text).join('');
+
+/** What stands in front of the fraction of an amount: "• 1" */
+const AMOUNT = /^[\WOeo]?\d?$/;
+
 /** Puts fractions into a line, instead of what was read at their places. */
 export async function withFractions(picture: Picture, line: ReadLine): Promise<ReadLine> {
   const scale = line.height / STRIP_HEIGHT;
@@ -107,14 +132,16 @@ export async function withFractions(picture: Picture, line: ReadLine): Promise<R
   for (const character of charactersIn(line.strip).filter(hasSizeOfFraction)) {
     const left = line.left + (character.left - 5) * scale;
     const right = line.left + (character.right + 4) * scale;
-    const isAtPlace = ({ x }: Letter) => x > left && x < right;
-    const misread = letters.filter(isAtPlace).map(({ text }) => text);
-    const text = MISREAD.test(misread.join('')) && (await fractionAt(picture, line, character));
-    if (!text) continue;
+    const before = letters.filter(({ x }) => x <= left);
     const behind = letters.filter(({ x }) => x >= right);
+    const misread = textOf(letters.filter(({ x }) => x > left && x < right));
+    const isInAmount = AMOUNT.test(textOf(before)) && /^\D*$|^1$/.test(misread);
+    if (!MISREAD.test(misread) && !(isInAmount && misread === '')) continue;
+    const fraction = await fractionAt(picture, line, character, !isInAmount);
+    if (!fraction) continue;
     letters = [
-      ...letters.filter(({ x }) => x <= left),
-      { text, x: (left + right) / 2, confidence: 1, space: 1 },
+      ...before,
+      { ...fraction, x: (left + right) / 2, space: 1 },
       ...behind.map((letter, place) => (place === 0 ? { ...letter, space: 1 } : letter)),
     ];
   }

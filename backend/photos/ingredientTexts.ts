@@ -23,6 +23,7 @@ const ingredient = (text: string) =>
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
     // The letters "fl" are often printed as one.
     .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
+    .replace(/(?<=^\d+)0z\b/, ' oz')
     .replace(/\bthsp\b/, 'tbsp')
     .replace(/(?<=^\d+ )Ib\b/, 'lb');
 
@@ -38,10 +39,11 @@ function isOtherFood(line: Line, above: Line) {
 }
 
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
-const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|with|to|of|from|the)$/;
+const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
 
 /** Lines of one ingredient are closer to each other than this part of the distance to the next one. */
 const CLOSE = 0.85;
+const VERY_CLOSE = 0.6;
 
 /** Returns how far ingredients that take a single line are from each other. */
 const usualDistanceIn = (column: Line[]) =>
@@ -54,16 +56,26 @@ const usualDistanceIn = (column: Line[]) =>
     }),
   );
 
+/** Returns whether a line is indented below one that isn't, as books print what continues it. */
+function isHanging(line: Line, above: Line, column: Line[]) {
+  const left = median(column.filter(beginsWithAmount).map(other => other.left));
+  const indentOf = (other: Line) => (other.left - left) / other.typeSize;
+  return Math.abs(indentOf(above)) < 1 && indentOf(line) > 1 && /^\p{Ll}/u.test(line.text);
+}
+
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (above.block !== line.block) return true;
   if (isList(above)) return false;
-  if (line.isMarked || roomFor(line, above, column) > 0) return true;
+  if (line.isMarked) return true;
+  if (isHanging(line, above, column)) return false;
+  const closeness = (middleOf(line) - middleOf(above)) / usualDistanceIn(column);
+  if (closeness < VERY_CLOSE && !beginsWithAmount(line)) return false;
+  if (roomFor(line, above, column) > 0) return true;
   if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
   if (beginsWithAmount(line)) return true;
-  const isClose = middleOf(line) - middleOf(above) < CLOSE * usualDistanceIn(column);
   const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
-  return !isClose && !areMarked && isOtherFood(line, above);
+  return closeness >= CLOSE && !areMarked && isOtherFood(line, above);
 }
 
 export const ingredientsIn = (lines: Line[]) =>

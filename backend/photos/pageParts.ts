@@ -1,4 +1,5 @@
 import { median } from './statistics.ts';
+import { hasNumber, hasSureNumber, withoutNumber } from './stepNumbers.ts';
 import { typeSizeOf } from './typeSize.ts';
 import { type Row, textOf } from './words.ts';
 
@@ -20,7 +21,7 @@ export type Line = Row & {
 };
 
 export function lineOf(row: Row): Line {
-  const isMarked = row.words.length > 1 && BULLET.test(row.words[0].text);
+  const isMarked = row.words.length > 1 && isBullet(row.words[0].text);
   const words = isMarked ? row.words.slice(1) : row.words;
   return {
     ...row,
@@ -56,35 +57,8 @@ const COOKING = new RegExp(
   'gi',
 );
 
-/** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
-const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)])|(?=\)))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
-const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
-
-export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
-export const beginsWithInstruction = ({ text }: Line) =>
+export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
   BEGINNING_OF_STEP.test(withoutNumber(text));
-
-/** Returns the lines in which another step begins, if the steps are numbered. */
-export function numberedLines(lines: Line[]) {
-  const numbered: Line[] = [];
-  let last = 0;
-  for (const [place, line] of lines.entries()) {
-    const [, figure] = line.text.match(STEP_NUMBER) ?? [];
-    // "3. Bake" may be followed by "y. Serve" or ") Serve".
-    const isMisread = figure === '' || (last > 1 && figure && /[^\dIl]/.test(figure));
-    const number = isMisread ? last + 1 : Number(figure?.replace(/[Il]/g, '1'));
-    const isSure =
-      SURE_STEP_NUMBER.test(line.text) || /^\P{L}*\p{Lu}/u.test(withoutNumber(line.text));
-    const isNext = number === last + 1 && /[.!?]$/.test(lines[place - 1]?.text ?? '');
-    // One figure may not have been read.
-    if (!(isSure || isNext) || !(number > last && number <= last + 2)) continue;
-    last = number;
-    numbered.push(line);
-  }
-  const isSure = numbered.length > 1 || numbered.some(({ text }) => SURE_STEP_NUMBER.test(text));
-  return isSure ? numbered : [];
-}
 
 /** "1 egg", "a pinch of salt", and "tbsp flour", whose number wasn't read. */
 const AMOUNT =
@@ -108,22 +82,26 @@ export function ingredientsInList(line: string) {
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
 
 const FACTS =
-  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people)\b/i;
+  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people|persons?)\b|^\d+ min(ute)?s? \||^calories\W*\d/i;
 export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);
 /** "•" is read as one of these. */
-const BULLET = /^[^\p{L}\p{N}½¼¾()]{1,2}$|^[eo]$/u;
+const BULLET = /^[^\p{L}\p{N}½¼¾()]{1,2}$|^[eoO]$/u;
+export const isBullet = (text: string) => BULLET.test(text);
 
-/** Returns how well a line on its own fits each part. `isFull` tells that it fills its column. */
-function scoresOf(line: Line, usualHeight: number, isFull: boolean): Record<Part, number> {
-  const { text, letterHeight } = line;
+/**
+ * Returns how well a line on its own fits each part. `isLarge` tells that it is larger than other text, and
+ * `isFull` that it fills its column.
+ */
+function scoresOf(line: Line, isLarge: boolean, isFull: boolean): Record<Part, number> {
+  const { text } = line;
   // What can't be read tells nothing.
   if (!/\p{L}{2}/u.test(text)) return { other: 0, ingredient: 0, step: 0 };
-  if (letterHeight > usualHeight * 1.6 || isFact(line)) {
+  if (isLarge || isFact(line)) {
     return { other: 4, ingredient: 0, step: 0 };
   }
   if (isList(line)) return { other: 0, ingredient: 4, step: 0 };
   const isInstruction = beginsWithInstruction(line);
-  const isNumbered = SURE_STEP_NUMBER.test(text) || (isInstruction && STEP_NUMBER.test(text));
+  const isNumbered = hasSureNumber(line) || (isInstruction && hasNumber(line));
   const isAmount = AMOUNT.test(text) && !isNumbered;
   const isSentence = /[.!?]$|[.!?] \p{Lu}/u.test(text) && text.length > 20;
   const cooking = Math.min(text.match(COOKING)?.length ?? 0, 3);
@@ -148,15 +126,27 @@ const CHANGES: Record<Part, Record<Part, number>> = {
   ingredient: { other: 4, ingredient: 0, step: 2 },
   step: { other: 3, ingredient: 4, step: 0 },
 };
-const CHANGE_TO_NEXT_COLUMN = 0.5;
+const CHANGE_WHERE_APART = 0.5;
+
 const CHANGE_IN_SENTENCE = 2;
 const AFTER_HEADING = 6;
+const LARGE = 1.6;
 /** The lines of a text fill at least this part of their column. */
 const FULL = 0.8;
+
+/** Returns how far the lines of a column usually are from each other. */
+export const usualDistanceIn = (column: Line[]) =>
+  median(column.slice(1).map((line, place) => line.top - column[place].top));
+
+/** Lines this many times farther from each other than others stand apart. */
+const FAR = 1.4;
+export const isApart = (line: Line, above: Line | undefined, column: Line[]) =>
+  !above || above.block !== line.block || line.top - above.top > FAR * usualDistanceIn(column);
 
 /** Returns the part of each line, so that all of them together fit best. */
 export function partsOf(lines: Line[]): Part[] {
   const usualHeight = median(lines.map(({ letterHeight }) => letterHeight));
+  const usualSize = median(lines.map(({ typeSize }) => typeSize));
   type Way = { score: number; parts: Part[] };
   let ways: Record<Part, Way> = {
     other: { score: 0, parts: [] },
@@ -171,17 +161,19 @@ export function partsOf(lines: Line[]): Part[] {
       Math.max(...column.map(other => other.right)),
     ];
     const isFull = line.right - left > FULL * (right - left);
-    const scores = scoresOf(line, usualHeight, isFull);
+    // A picture behind a line makes it seem higher, and wide letters make it seem larger.
+    const isLarge = line.letterHeight > LARGE * usualHeight && line.typeSize > LARGE * usualSize;
+    const scores = scoresOf(line, isLarge, isFull);
     if (isHeading(line)) scores.other += 2 * AFTER_HEADING;
     if (before && INGREDIENTS.test(before.text)) scores.ingredient += AFTER_HEADING;
     if (before && STEPS.test(before.text)) scores.step += AFTER_HEADING;
-    const isNextColumn = before && before.block !== line.block;
+    const isNextPart = before && isApart(line, before, column);
     const isInSentence = /^\p{Ll}/u.test(line.text) && !/[.!?:]$/.test(before?.text ?? '.');
     const wayTo = (part: Part): Way => {
       const costOf = (from: Part) =>
         isHeading(line)
           ? 0
-          : CHANGES[from][part] * (isNextColumn ? CHANGE_TO_NEXT_COLUMN : 1) +
+          : CHANGES[from][part] * (isNextPart ? CHANGE_WHERE_APART : 1) +
             (isInSentence && from !== part ? CHANGE_IN_SENTENCE : 0);
       const from = PARTS.reduce((best, other) =>
         ways[other].score - costOf(other) > ways[best].score - costOf(best) ? other : best,

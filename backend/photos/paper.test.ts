@@ -78,3 +78,16 @@ test('a page is read although it is bent and half of it lies in a shadow', async
   assert.equal(page?.ingredients.length, 10);
   assert.equal(page?.steps.length, 5);
 });
+
+test('fractions are read, which the text recognition doesn’t know', async () => {
+  const rows = ['½ cup sugar', '1 ½ cups flour', '¼ tsp salt', '¾ cup milk', '2 eggs', '12 figs'];
+  const photo = await printed(rows, 1.6).png().toBuffer();
+  assert.deepEqual((await pageRows(photo)).map(textOf), [
+    '1/2 cup sugar',
+    '1 1/2 cups flour',
+    '1/4 tsp salt',
+    '3/4 cup milk',
+    '2 eggs',
+    '12 figs',
+  ]);
+});

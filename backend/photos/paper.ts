@@ -45,8 +45,10 @@ function readerOf(picture: Picture, lines: TextLine[]) {
   };
 }
 
+export type Paper = { picture: Picture; lines: ReadLine[] };
+
 /** Reads the lines on a photographed paper, in whichever direction it lies. */
-export async function paperOn(photo: Photo) {
+export async function paperOn(photo: Photo): Promise<Paper> {
   let picture = await openedPhoto(photo);
   let map = await textMapOf(picture, SEARCHED);
   if (areUpright(spotsIn(map))) {

@@ -118,3 +118,50 @@ test('a line begins anew although its number wasn’t read', () => {
   assert.deepEqual(read.ingredients, ['2 onions', 'tbsp oil', '300g plain flour']);
   assert.deepEqual(read.steps, ['Chop the onions.', 'Fry them in the oil.', 'Serve.']);
 });
+
+test('what surrounds a recipe on a printed website is left out', () => {
+  const read = recipeIn([
+    ...rows(['Pancakes', 'I made these with 2 cups of love', 'for my family.']),
+    ...rows(['Prep Time', 'Calories'], 1, 0, 60),
+    ...rows(['5 minutes', '24 kcal'], 2, 120, 60),
+    ...rows(['Ingredients', ...ingredients, 'PANTRY', '2 eggs'], 3, 0, 110),
+    ...rows(['Method', 'Step 1', steps[0], 'Step 2', steps[1]], 3, 0, 220),
+    ...rows(['Serve them while they are hot.'], 3, 0, 295),
+    ...rows(['3 Comments', 'Laura says: 9:14 am', '5 Soups for Winter'], 3, 0, 340),
+  ]);
+  assert.deepEqual(read.ingredients, ['2 cups flour', '1 tsp salt', '1/2 cup milk', '2 eggs']);
+  assert.deepEqual(read.steps, [steps[0], `${steps[1]} Serve them while they are hot.`]);
+});
+
+test('lines grow towards the nearer end of a page', () => {
+  const lines = ['Ingredients', ...ingredients, '3 eggs', '2 tbsp sugar', '1 tbsp oil'];
+  const slanted = rows(lines).map(({ words, block }, place) => {
+    const scale = 1 + place / 8;
+    return {
+      block,
+      words: words.map(({ text, left, right, top }) => ({
+        text,
+        left: left * scale,
+        right: right * scale,
+        top: top * scale,
+        bottom: (top + 10) * scale,
+      })),
+    };
+  });
+  assert.equal(recipeIn(slanted).ingredients.length, 6);
+});
+
+test('notes in the margin of a list are no ingredients', () => {
+  const list = ['• 2 cups flour', '• 1 tsp salt', '• 1 cup milk'];
+  const noted = rows(['Ingredients', ...list, '9x • 3 eggs', ...steps], 0, 0).map(row => {
+    const isNoted = row.words[0].text === '9x';
+    const shift = isNoted ? 18 : 0;
+    const words = row.words.map(word => ({
+      ...word,
+      left: word.left - shift,
+      right: word.right - shift,
+    }));
+    return { ...row, words };
+  });
+  assert.equal(recipeIn(noted).ingredients.at(-1), '3 eggs');
+});

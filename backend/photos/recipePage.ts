@@ -2,7 +2,15 @@ import { withoutAsides } from './asides.ts';
 import { inSmallLetters } from './capitals.ts';
 import { ingredientsIn } from './ingredientTexts.ts';
 import { partsByForm } from './pageForm.ts';
-import { beginsWithAmount, isFact, isHeading, type Line, lineOf, partsOf } from './pageParts.ts';
+import {
+  beginsWithAmount,
+  isBullet,
+  isFact,
+  isHeading,
+  type Line,
+  lineOf,
+  partsOf,
+} from './pageParts.ts';
 import { median } from './statistics.ts';
 import { stepsIn } from './stepTexts.ts';
 import { type Row, textOf } from './words.ts';
@@ -24,6 +32,9 @@ const SUBHEADING =
 /** "sauce" continues "1 cup soy". */
 const isSubheading = ({ text }: Line) => /^\P{L}*\p{Lu}/u.test(text) && SUBHEADING.test(text);
 
+/** "PANTRY" */
+const isInCapitals = (line: Line) => /^\P{Ll}{4,}$/u.test(line.text) && !beginsWithAmount(line);
+
 const wordsOf = (text: string) => text.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
 
 /**
@@ -34,10 +45,13 @@ function titleIn(others: (Line | undefined)[], lines: Line[]) {
   const titles: Line[][] = [];
   others.forEach((line, place) => {
     if (!line || /^\(|[.,]$/.test(line.text)) return;
-    const above = others[place - 1];
+    // "4.9 from 20 votes" may stand beside it.
+    const isAbove = (other?: Line) =>
+      other && other.left < line.right && other.right > line.left && other.block === line.block;
+    const above = others.slice(0, place).findLast(isAbove);
     const ratio = above ? line.typeSize / above.typeSize : 0;
-    const isSameTitle = titles.at(-1)?.at(-1) === above && ratio > 0.8 && ratio < 1.25;
-    if (isSameTitle && above?.block === line.block) titles[titles.length - 1].push(line);
+    const title = titles.find(lines => lines.at(-1) === above);
+    if (title && ratio > 0.8 && ratio < 1.25) title.push(line);
     else titles.push([line]);
   });
   const prominenceOf = (title: Line[]) => {
@@ -55,13 +69,35 @@ function titleIn(others: (Line | undefined)[], lines: Line[]) {
   return inSmallLetters(title.map(({ text }) => text).join(' '));
 }
 
-/** Puts large figures above the steps in front of them, and leaves out the number of the page. */
+/** Leaves out what was written into the margin, in front of a list with bullets. */
+function withoutMargins(rows: Row[]) {
+  const marks = rows.filter(row => lineOf(row).isMarked).map(({ words: [mark] }) => mark.left);
+  if (marks.length < FEWEST_MARKS) return rows;
+  const left = median(marks);
+  return rows.map(row => {
+    const mark = row.words.findIndex(
+      ({ text, left: x, bottom, top }) => isBullet(text) && Math.abs(x - left) < bottom - top,
+    );
+    return mark > 0 ? { ...row, words: row.words.slice(mark) } : row;
+  });
+}
+const FEWEST_MARKS = 3;
+
+const isStepNumber = (row: Row) => /^(step )?\d{1,2}[.):]?$/i.test(textOf(row));
+
+/** Puts "2" and "Step 2" in front of the text below them, and leaves out the number of the page. */
 const withTexts = (rows: Row[]) =>
   rows.flatMap((row, place) => {
+    const [above, below] = [rows[place - 1], rows[place + 1]];
+    if (isStepNumber(row) && (below?.block === row.block || !/\p{L}/u.test(textOf(row)))) return [];
     if (!/\p{L}/u.test(textOf(row))) return [];
-    const above = rows[place - 1];
-    const isNumbered = above?.block === row.block && /^(step )?\d{1,2}[.):]?$/i.test(textOf(above));
-    return isNumbered ? { ...row, words: [...above.words, ...row.words] } : row;
+    const isNumbered = above?.block === row.block && isStepNumber(above);
+    if (!isNumbered) return row;
+    const [{ top, bottom }] = row.words;
+    return {
+      ...row,
+      words: [...above.words.map(word => ({ ...word, top, bottom })), ...row.words],
+    };
   });
 
 const UNIT =
@@ -70,17 +106,25 @@ const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
 /** "2", "1½ cups", "1 lb / 450 g", "1 cup (240 ml)" */
 const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 
+/** "10z." among "12 oz." and "5 oz." */
+const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
+
 /** Amounts may stand in a column of their own, and so may the numbers of steps. */
 function withAmounts(rows: Row[]) {
   const amounts = new Map<Row, Row>();
   const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
   const isInColumnOfAmounts = ({ block }: Row) => {
     const column = rows.filter(row => row.block === block);
-    return column.filter(isAmount).length > column.length / 2;
+    const areShort = column.every(row => SHORT_WITH_FIGURE.test(textOf(row)));
+    return column.filter(isAmount).length > column.length / (areShort ? 4 : 2);
   };
-  for (const row of rows.filter(row => isAmount(row) && isInColumnOfAmounts(row))) {
+  const isMisread = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
+  for (const row of rows.filter(
+    row => (isAmount(row) || isMisread(row)) && isInColumnOfAmounts(row),
+  )) {
     const { right, top, bottom } = lineOf(row);
     const [beside] = rows
+      .filter(other => !lineOf(other).isMarked && !isAmount(other))
       .filter(({ block, words: [word] }) => block !== row.block && word.left > right)
       .filter(({ words: [word] }) => Math.abs(word.top + word.bottom - top - bottom) < bottom - top)
       .sort((a, b) => a.words[0].left - b.words[0].left);
@@ -106,21 +150,28 @@ function withoutOwnName(lines: Line[], hasGroups: boolean, title: string) {
 const SERVINGS = /(?<=\b(serves|servings:?|makes) )\d+|\b\d+(?= (servings|portions|people)\b)/i;
 
 export function recipeIn(rows: Row[]): RecipePage {
-  const lines = withoutAsides(withTexts(withAmounts(rows)).map(lineOf));
+  const lines = withoutAsides(withTexts(withAmounts(withoutMargins(rows))).map(lineOf));
   const parts = partsOf(lines);
   const linesOf = (part: string) =>
     lines.map((line, place) =>
       parts[place] === part && isText(line) && !isHeading(line) ? line : undefined,
     );
   const { ingredients, steps } = partsByForm(lines, parts);
-  const textsOf = (part: Line[]) =>
-    part.filter(line => isText(line) && !isHeading(line) && !isSubheading(line) && !isFact(line));
+  const textsOf = (part: Line[]) => {
+    const isOther = (line: Line) => isHeading(line) || isSubheading(line) || isFact(line);
+    const texts = part.filter(line => isText(line) && !isOther(line));
+    const areInCapitals = texts.filter(isInCapitals).length > texts.length / 2;
+    return areInCapitals ? texts : texts.filter(line => !isInCapitals(line));
+  };
   const servings = lines.flatMap(({ text }) => text.match(SERVINGS)?.find(Number) ?? []);
-  const others = lines.map(line =>
-    isText(line) && !isHeading(line) && !ingredients.includes(line) && !steps.includes(line)
-      ? line
-      : undefined,
-  );
+  const top = Math.min(...[...ingredients, ...steps].map(line => line.top));
+  const canBeTitle = (line: Line) =>
+    isText(line) &&
+    line.top < top + line.letterHeight &&
+    !isHeading(line) &&
+    !ingredients.includes(line) &&
+    !steps.includes(line);
+  const others = lines.map(line => (canBeTitle(line) ? line : undefined));
   const title = titleIn(others, lines);
   const hasGroups = linesOf('ingredient').some(line => line && SUBHEADING.test(line.text));
   return {

@@ -1,16 +1,29 @@
-import { type Line, numberedLines, withoutNumber } from './pageParts.ts';
+import { beginsWithInstruction, type Line } from './pageParts.ts';
+import { type NumberedStep, numberedSteps, withoutNumber } from './stepNumbers.ts';
 import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';
 
 const endsSentence = ({ text }: Line) => /[.!?:)]$/.test(text);
 
 /** Where a sentence ends this far from the edge of its column, the next one begins a step. */
 const ROOM_AFTER_STEP = 0.03;
+const ROOM_AFTER_NAME = 0.1;
 
 /** Returns whether the left edge changes, as at the first line of a paragraph or at all others. */
 function isIndented(line: Line, above: Line, column: Line[]) {
   const next = column[column.indexOf(line) + 1] ?? line;
   const isAt = (other: Line) => Math.abs(other.left - line.left) < 2 * line.typeSize;
   return !isAt(above) || !isAt(next);
+}
+
+/** A step may have a name: "1. Make the sauce". */
+function withoutName({ lines }: NumberedStep) {
+  const [name, text, ...others] = lines;
+  const isName =
+    text &&
+    !endsSentence(name) &&
+    /^\p{Lu}/u.test(text.text) &&
+    roomFor(text, name, lines) > ROOM_AFTER_NAME;
+  return isName ? [text, ...others] : lines;
 }
 
 /** Finds the steps, which begin with a number, or as a new paragraph. */
@@ -25,20 +38,14 @@ export function stepsIn(lines: Line[]) {
   const usualDistance = distances[Math.floor((distances.length - 1) / 4)];
   const isNewParagraph = (line: Line, above: Line) =>
     middleOf(line) - middleOf(above) > usualDistance * 1.2 && /^\p{Lu}/u.test(line.text);
-  const numbered = numberedLines(lines);
+  const numbered = numberedSteps(lines);
   if (numbered.length > 0) {
     // A number may not have been read.
-    const begins = (line: Line, above: Line) =>
-      numbered.includes(line) || (endsSentence(above) && isNewParagraph(line, above));
-    const isNameOfSteps = (line: Line, place: number) =>
-      numbered.includes(lines[place + 1]) &&
-      !numbered.includes(line) &&
-      !endsSentence(line) &&
-      (place === 0 || endsSentence(lines[place - 1]));
-    return joinedTexts(
-      lines.filter((line, place) => !isNameOfSteps(line, place)),
-      begins,
-    ).map(withoutNumber);
+    const begins = (line: Line, above: Line) => endsSentence(above) && isNewParagraph(line, above);
+    const steps = numbered.map(step => joinedTexts(withoutName(step), begins).map(withoutNumber));
+    // Below the last step, there may be advice and comments.
+    const [last = '', ...below] = steps.pop() ?? [];
+    return [...steps.flat(), last, ...below.filter(text => beginsWithInstruction({ text }))];
   }
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */

@@ -1,0 +1,63 @@
+import type { Line } from './pageParts.ts';
+
+/** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
+const STEP_NUMBER =
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)])|(?=\)))(?:[.):]\s*|\s+)(?=\W?\p{L})/u;
+const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
+
+export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
+export const hasNumber = ({ text }: Line) => STEP_NUMBER.test(text);
+export const hasSureNumber = ({ text }: Line) => SURE_STEP_NUMBER.test(text);
+
+/** A line in which a step begins, and the lines up to the next one. */
+export type NumberedStep = { number: number; lines: Line[] };
+
+const figureIn = (text: string) => text.match(STEP_NUMBER)?.[1];
+const numberOf = (figure?: string) => Number(figure?.replace(/[Il]/g, '1'));
+const beginsWithCapital = (text: string) => /^\P{L}*\p{Lu}/u.test(text);
+
+/** Steps may stand in several rows, each of which goes on in the next column. */
+function numberedInGrid(lines: Line[]) {
+  const numbered = lines.filter(({ text }) => beginsWithCapital(withoutNumber(text)));
+  const numbers = new Map(numbered.map(line => [line, numberOf(figureIn(line.text))]));
+  const found = [...numbers].filter(([, number]) => number > 0);
+  const isWhole = new Set(found.map(([, number]) => number)).size === found.length;
+  const isToLast = Math.max(...found.map(([, number]) => number)) === found.length;
+  return found.length > 2 && isWhole && isToLast ? new Map(found) : undefined;
+}
+
+function numberedInOrder(lines: Line[]) {
+  const numbered = new Map<Line, number>();
+  let last = 0;
+  for (const [place, line] of lines.entries()) {
+    const figure = figureIn(line.text);
+    // "3. Bake" may be followed by "y. Serve" or ") Serve".
+    const isMisread = figure === '' || (last > 1 && figure && /[^\dIl]/.test(figure));
+    const number = isMisread ? last + 1 : numberOf(figure);
+    const isSure = hasSureNumber(line) || beginsWithCapital(withoutNumber(line.text));
+    const isNext = number === last + 1 && /[.!?]$/.test(lines[place - 1]?.text ?? '');
+    // One figure may not have been read. Each part of a dish may have a first step.
+    const isInOrder = number > last && number <= last + 2;
+    if (!(isInOrder && (isSure || isNext)) && !(number === 1 && hasSureNumber(line))) continue;
+    last = number;
+    numbered.set(line, number);
+  }
+  return numbered;
+}
+
+/** Returns the steps if they are numbered. What stands above the first one isn't part of them. */
+export function numberedSteps(lines: Line[]): NumberedStep[] {
+  const grid = numberedInGrid(lines);
+  const numbered = grid ?? numberedInOrder(lines);
+  const steps: NumberedStep[] = [{ number: 0, lines: [] }];
+  for (const line of lines) {
+    const number = numbered.get(line);
+    if (number) steps.push({ number, lines: [line] });
+    else steps[steps.length - 1].lines.push(line);
+  }
+  const [above, first] = steps;
+  const isSure = numbered.size > 1 || [...numbered.keys()].some(hasSureNumber);
+  if (!isSure) return [];
+  if (first.number === 1 || above.lines.length === 0) steps.shift();
+  return grid ? steps.sort((one, other) => one.number - other.number) : steps;
+}
