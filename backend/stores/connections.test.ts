@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
-import { count, run } from '../core/database/database.ts';
+import { count, db, run } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { continueSignIns, importOverdueOrders } from '../retailers/retailerAccounts.ts';
@@ -127,10 +127,10 @@ test('a deletion that arrives late spares a connection that is used again since'
        storeId: 1, credentialsStatus: "Verified", deviceUuid: "tablet") { message } }`,
   );
   assert.equal(await erase(3600), false);
-  run('SAVEPOINT before');
+  db.exec('SAVEPOINT before');
   assert.equal(await erase(0), true);
-  run('ROLLBACK TO before');
-  run('RELEASE before');
+  db.exec('ROLLBACK TO before');
+  db.exec('RELEASE before');
 });
 
 test('a housemate who hasn’t entered a ZIP code finds the branches near the household', async () => {
