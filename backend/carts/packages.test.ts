@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { run, scalar } from '../core/database/database.ts';
+import { column, run, scalar } from '../core/database/database.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import { change, krogers, listMilk, nora, readCarts } from './testing.ts';
 
@@ -138,6 +138,8 @@ test('recipes get as many packages as they count, or as many as hold what they w
     // The yeast in a jar fills many packets, and a carton of broth two cans.
     [1, '3 packets instant yeast'],
     [1, '2 cans beef broth'],
+    // More than a carton
+    [2, '12 egg whites plus 8 eggs'],
     [1, '1 whole chicken (about 5 lb)'],
     [1, 'Whole tomatoes (28 oz can)'],
     [1, '1/2 red onion, sliced', '1/4 onion'],
@@ -148,6 +150,31 @@ test('recipes get as many packages as they count, or as many as hold what they w
     const [cart] = (await readCarts()).filter(one => one.lines.length > 0);
     const quantities = cart.lines.map(({ quantity }) => quantity);
     assert.deepEqual(quantities, [packages], lines.join());
+  }
+});
+
+test('a wish and a recipe are bought together, and the pantry counts them as the cart does', async () => {
+  for (const [wish, line, inCart, inPantry = inCart] of [
+    ['sharp cheddar 8 oz', '2 cups cheddar', 2],
+    ['2 lb ground beef', '1 lb ground beef', 3],
+    // A small rest opens no new package.
+    ['1 bottle olive oil', '2 tablespoons olive oil', 1],
+    ['unsalted butter 1 lb', '2 tablespoons butter', 1],
+    ['6 yogurts', '150 ml yogurt', 6],
+    // A bag holds five.
+    ['4 lemons', '2 lemons', 2, 6],
+    ['2 lettuces', '4 lettuce leaves', 2],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    run('DELETE FROM purchases');
+    await change(`addManualStringShoppingListItem(manualString: "${wish}")`);
+    await planToCook(line);
+    const [cart] = (await readCarts()).filter(({ lines }) => lines.length > 0);
+    await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+    await change('createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)');
+    const bought = column<number>('SELECT availableQuantity AS id FROM purchases');
+    const inCarts = cart.lines.map(({ quantity }) => quantity);
+    assert.deepEqual([inCarts, bought], [[inCart], [inPantry]], `${wish} + ${line}`);
   }
 });
 

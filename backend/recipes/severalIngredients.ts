@@ -1,7 +1,8 @@
 import { foodIn } from '../foods/whichFood.ts';
 
 /** What stands between two ingredients in one line. An amount follows. */
-const BETWEEN = /\s*(?:[,;•·]|\band\b)\s+(?=\p{N}|(?:an? )?(?:pinch|handful|dash|knob)\b)/giu;
+const BETWEEN =
+  /\s*(?:[,;•·]|,? ?\b(?:and|plus)\b)\s+(?=\p{N}|(?:an? )?(?:pinch|handful|dash|knob)\b)/giu;
 
 /** "1 lemon, 2 tsp juice" */
 const PART = /^\S+ (?:\w+ )?(?:juice|peel|rind|zest)$/i;

@@ -43,6 +43,11 @@ const NEGLIGIBLE = 0.05;
  * oil doesn't want a second one for a spoonful.
  */
 const ABOUT_THE_SAME = 0.15;
+/** Of several packages, the rest may be larger: two gallons of milk do for a pint more. */
+const ABOUT_THE_SAME_OF_MANY = 0.25;
+
+const smallRestOf = (asked: number) =>
+  Math.min(Math.max(ABOUT_THE_SAME, asked / 10), ABOUT_THE_SAME_OF_MANY);
 
 /**
  * Returns how many packages to buy. Recipes take what they need from packages that people have asked for
@@ -54,7 +59,7 @@ export function wholePackages(...needs: Need[]) {
   const needed = measured + packagesToCook(needs.flatMap(({ cooked }) => cooked));
   const packages = Math.max(
     Math.ceil(asked - ABOUT_THE_SAME),
-    Math.ceil(needed - (asked ? ABOUT_THE_SAME : NEGLIGIBLE)),
+    Math.ceil(needed - (asked ? smallRestOf(asked) : NEGLIGIBLE)),
   );
   return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }
