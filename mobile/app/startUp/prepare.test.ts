@@ -3,14 +3,18 @@ import { saveToken, signOut } from '../core/storage/sessionToken';
 import { startFlow } from '../core/store/testing';
 import { knownUser } from '../core/user/currentUser';
 import { knowRosa } from '../core/user/testing';
+import { alert } from '../platform/controls/alert';
 import { secureStorage } from '../platform/storage/secureStorage';
 import { restoreSession } from './prepare';
 
-test('a stored token opens the session, and a failing storage doesn’t stop the start', async () => {
+jest.mock('../platform/controls/alert');
+
+test('a stored token opens the session, and whoever can’t be recognised reads why', async () => {
   const store = startFlow(function* () {});
   jest.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('no key'));
   await restoreSession();
   expect(store.getState().authProps.loggedIn).toBe(false);
+  expect(alert).toHaveBeenCalledWith('You’re still logged in', expect.anything());
 
   await secureStorage.setItem('AUTH_TOKEN', 'abc');
   await restoreSession();
