@@ -5,7 +5,7 @@ import { isOffline } from '../../core/graphql/offline';
 import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
+import { PLAN_CATEGORIES_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { PlanItemStatus } from '../../plans/planValues';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 
@@ -21,6 +21,7 @@ const plannedRecipeIds = (plan?: PlanNode | null) =>
   );
 
 function* readRecipes({ plan }: { plan?: PlanNode | null }) {
+  yield* call(readCategories);
   for (const id of plannedRecipeIds(plan)) {
     let isRead = false;
     while (!isRead) {
@@ -38,6 +39,8 @@ function* readRecipes({ plan }: { plan?: PlanNode | null }) {
 }
 
 const readPlan = () => readOnce(PLAN_QUERY).catch(logError);
+/** The plan's screen needs them, too, and may not have been open yet. */
+const readCategories = () => readOnce(PLAN_CATEGORIES_QUERY).catch(logError);
 
 /** People open their planned recipes in shops, where there is often no connection. So they are read before. */
 export function* readPlannedRecipesFlow() {
