@@ -410,9 +410,30 @@ for (const [what, rows, isIncomplete] of [
     ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'COUPON 2.00-', 'TOTAL 7.00'],
     undefined,
   ],
+  [
+    'the total wasn’t read, but the payment tells it',
+    ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'TAX 0.50', 'VISA 9.50'],
+    undefined,
+  ],
+  ['nothing tells the total', ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'TAX 0.50'], true],
+  ['another price makes the sum, too', ['TEA 4.80', 'HAM 5.00', 'TOTAL 9.00'], true],
 ] as const) {
   test(`lines may be missing: ${what}`, () =>
     assert.equal(receipt(...rows).isIncomplete, isIncomplete));
+}
+
+for (const [shop, ...rows] of [
+  ['Costco', 'OSTCO', 'Woodbury #1272'],
+  ['King Soopers', 'KING', 'Soopens', '1650 30th St.'],
+  ['Walmart', 'to win $1000', 'Walmart', 'Save money. Live better.'],
+  ['Meijer', 'The Meijer Team appreciates your business'],
+  ['KESTREL FOODS', 'Fresh from the farm every day.', 'KESTREL FOODS', '12 SAFEWAY DRIVE'],
+  ['KESTREL FOODS', 'KESTREL FOODS', 'BAKERY', 'TEA 2.00', 'TOTAL 2.00', 'COSTCO VISA'],
+  ['Safeway', '(303) 443-9622', 'TEA 2.00', 'TOTAL 2.00', 'Thank you for shopping at SAFEWAY'],
+  ['King Soopers', '1650 30th St.', 'TEA 2.00', 'SC  SOOPER SAVINGS 0.50', 'TOTAL 2.00'],
+  [undefined, 'Save money. Live better.', '(703) 631-9450'],
+]) {
+  test(`${rows[0]} … is of ${shop}`, () => assert.equal(receipt(...(rows as string[])).shop, shop));
 }
 
 test('sums and taxes', () => {
@@ -433,6 +454,10 @@ test('sums and taxes', () => {
   };
   assert.deepEqual(sums('TAX 0.08', 'TOTAL 40.08', 'CASH 50.00'), [1, 0.08, 40.08]);
   assert.deepEqual(sums('**** GST .52', '**** TAX .52 BAL 40.52', 'VISA 40.52'), [1, 0.52, 40.52]);
+  assert.deepEqual(
+    sums('Subtotal 40.00', 'Tctal Savings 2.00-', 'Tax 1.00', 'Latal 39.00'),
+    [1, 1, 39],
+  );
   assert.deepEqual(sums('PTU C 5% 1.90', 'SUMA PLN 40.00', 'KARTA 40.00'), [1, undefined, 40]);
   assert.deepEqual(
     sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),

@@ -11,6 +11,7 @@ import {
 } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
+import { shopOn } from './receiptShop.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
 
@@ -66,16 +67,17 @@ export function receiptIn(rows: Row[]): Receipt {
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);
   const printed = withoutNumbers(withUsualPrices(withWeighedPrices(entries.slice(0, start))));
-  const products = withFittingSum(onlyCounting(printed, printedSums[0]), printedSums);
-  const lines = linesIn(products);
+  const read = onlyCounting(printed, printedSums[0]);
+  const products = withFittingSum(read, printedSums);
   const totals = totalsIn(products, sums);
-  const isComplete =
-    areInAgreement(products, sums, totals.total) && lines.every(({ text }) => text);
+  // Corrected amounts make the sum too, but other ones may have been misread.
+  const areSure = areInAgreement(read, sums, totals.total);
+  const lines = linesIn(products);
   return {
-    shop: entries.find(({ text }) => /[a-z]{3}/i.test(text))?.text.replace(/\s+/g, ' '),
+    shop: shopOn(single, entries, start),
     date: dateOn(rows.map(textOf)),
     lines: inCapitals(lines.filter(({ text }) => text)),
     ...totals,
-    isIncomplete: isComplete ? undefined : true,
+    isIncomplete: areSure && lines.every(({ text }) => text) ? undefined : true,
   };
 }

@@ -83,9 +83,22 @@ const withZeros = (row: string) => [
 /** "12/25/202609:15", if the space wasn't seen */
 const YEAR_BEFORE_TIME = /(?<=\d[/.-]\d{4})(?=\d\d:\d\d)/;
 
+/** A slash is often read as a digit: "06/21724 05:29pm". */
+const MISREAD_SLASH = /\b(\d\d)(?:\/(\d\d)[17]|[17](\d\d)\/)(\d{4}|\d\d)(?= \d?\d:\d\d)/;
+
+/** Offers and points end on another day. */
+const ANOTHER_DAY = /\b(expir\w*|ends?|until|valid|thru)\b.*/i;
+
 /** Returns the date on which the receipt was printed, such as "2026-03-14". */
 export function dateOn(printed: string[]) {
-  const rows = printed.map(row => row.replace(YEAR_BEFORE_TIME, ' '));
+  const rows = printed.map(row =>
+    row
+      .replace(ANOTHER_DAY, '')
+      .replace(YEAR_BEFORE_TIME, ' ')
+      .replace(MISREAD_SLASH, (_, month, day, otherDay, year) =>
+        [month, day ?? otherDay, year].join('/'),
+      ),
+  );
   // Other dates, such as the end of an offer, have no time.
   const hasTime = (row: string) => /\d[:.]\d\d/.test(row.replace(/\d+([/.-])\d+\1\d+/, ''));
   for (const row of [...rows.filter(hasTime), ...rows]) {

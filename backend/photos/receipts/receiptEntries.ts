@@ -35,7 +35,7 @@ const COLUMN_GAP = 1.8;
 const EDGE = /(?<=\d[.,]\d\d\b.*)\s+(?!ea|lb|kg|oz)[a-z]{1,2}$/;
 
 /** Faint digits are read as letters: "2.5C F", "4. OO F". */
-const CENTS = /(?<=[\s$£€-]\d{0,3}) ?([.,]) ?([\dOCQS]{2})(?= ?[A-Z]{0,2}$)/;
+const CENTS = /(?<=[\s$£€-]\d{0,3})((?<=\d) )?([.,]) ?([\dOCQS]{2})(?= ?[A-Z]{0,2}$)/;
 const DIGITS: Record<string, string> = { O: '0', C: '0', Q: '0', S: '5' };
 
 /** Nothing costs as much as the code of loose fruit and its price make together: "GARLIC  4608.76". */
@@ -61,7 +61,8 @@ export function printedIn({ words }: Row) {
       .replace(CODE_BEFORE_PRICE, '  ')
       .replace(
         CENTS,
-        (_, point, digits) => point + digits.replace(/\D/g, (letter: string) => DIGITS[letter]),
+        (_, _space, point, digits) =>
+          point + digits.replace(/\D/g, (letter: string) => DIGITS[letter]),
       )
       // "$0.79" is read as "SO.79", and "£0.95" as "fO.95".
       .replace(/(?<=^|[\s-])[Ssf$£][\dO]+(?=\.\d\d)/g, price =>

@@ -1,3 +1,4 @@
+import { roundToCents } from '../../core/roundToCents.ts';
 import { textSimilarity } from '../textSimilarity.ts';
 import type { ReceiptLine } from './receipt.ts';
 import { type Entry, isPriceOf, usualPriceIn, withZeros } from './receiptEntries.ts';
@@ -34,7 +35,6 @@ function counted(printed: Quantity, printedPrice: number): Counted {
     ...withZeros(quantity, unit ? 3 : 0).map(value => ({ ...read, quantity: value })),
     ...(unit ? WITHOUT_POINT : []).map(parts => ({ ...read, quantity: quantity / parts })),
     ...withZeros(unitPrice).map(value => ({ ...read, unitPrice: value })),
-    ...withZeros(printedPrice).map(value => ({ ...read, price: value })),
   ];
   for (const readings of [[read], corrected]) {
     const fitting = readings.map(withNumber).filter(reading => makes(reading, reading.price));
@@ -116,7 +116,7 @@ function subtract(lines: ReceiptLine[], text: string, amount: number, isCoupon: 
     return;
   }
   const line = namedLine(lines, text) ?? (isCoupon ? undefined : lines.at(-1));
-  const discount = (line?.discount ?? 0) - amount;
+  const discount = roundToCents((line?.discount ?? 0) - amount);
   if (line && line.price >= discount && !VOID.test(text)) line.discount = discount;
 }
 
@@ -152,7 +152,7 @@ function productIn(
         price,
         isUnsure: isDoubtful || undefined,
       };
-  return { text: nameIn(text), ...numbers };
+  return { text: nameIn(text) || text, ...numbers };
 }
 
 /**

@@ -47,9 +47,9 @@ const PRICE_FOR_UNIT = new RegExp(
   'i',
 );
 
-/** Recognises "2.68 lb @ 1 lb / .54", also if signs are lost or misread: "2.68 lb 8 11b/ .54". */
+/** Recognises "2.68 lb @ 1 lb / .54", also if signs are lost or misread: "2.68 lb 8 11b/ 54". */
 const PRICE_FOR_ONE =
-  /^(?<quantity>\d*\.\d+) ?(?<unit>[l1I]b|kg)\W+(?:\w\W+)?[1lI] ?(?:[l1I][b6]|kg)\W+(?<price>\d*\.\d\d)$/i;
+  /^(?<quantity>\d*\.\d+) ?(?<unit>[l1I]b|kg)\W+(?:\w\W+)?[1lI] ?(?:[l1I][b6]|kg)\W+(?<price>\d*\.\d\d|\d\d)$/i;
 
 /** Recognises "2.68 lb @ 0.54 /lb", also if "/" is read as a digit. */
 const WEIGHT_AND_PRICE =
@@ -86,7 +86,7 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const found = forms.map(form => plain.match(form)?.groups).find(groups => groups);
   if (!found?.quantity) return;
   const { quantity, unit, together, price } = found;
-  const printed = Number(price.replace(/[,:]/, '.').replace(/[BO]/gi, '0'));
+  const printed = Number(price.replace(/[,:]|^(?=\d\d$)/, '.').replace(/[BO]/gi, '0'));
   return {
     quantity: Number(quantity.replace(/^[lI]$/, '1')),
     unit: unitOf(unit, quantity),
@@ -101,9 +101,9 @@ export const quantityBesideName = (text: string) => readQuantity(text, QUANTITY_
 export const withoutQuantity = (text: string) =>
   QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), text);
 
-/** "2 pcs 1.75" and "1.242 12.99" are quantities if the price fits them. */
+/** "2 pcs 1.75", "3  1.99 ea" and "1.242 12.99" are quantities if the price fits them. */
 const COLUMNS = new RegExp(
-  `^(\\d+(?:\\.\\d+)?) ?(?:(lb|kg|oz)|${PIECES})?\\.?\\s+[$£€]?(\\d+\\.\\d\\d)$`,
+  `^(\\d+(?:\\.\\d+)?) ?(?:(lb|kg|oz)|${PIECES})?\\.?\\s+[$£€]?(\\d+\\.\\d\\d)(?: ?ea(?:ch)?)?$`,
   'i',
 );
 

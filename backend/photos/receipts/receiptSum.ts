@@ -1,3 +1,4 @@
+import { textSimilarity } from '../textSimilarity.ts';
 import { cents, type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
 import { isDepartmentSum, isSaving, isTold } from './receiptTerms.ts';
 
@@ -140,9 +141,11 @@ const withoutTold = (entries: Entry[]) =>
  * Returns whether the amount only repeats what a product costs: its price, or what is left of it after
  * the discount beside.
  */
-function isRepeated({ amount }: Entry, place: number, entries: Entry[]) {
+function isRepeated({ text, amount }: Entry, place: number, entries: Entry[]) {
   const above = entries.slice(0, place).findLastIndex(entry => (entry.amount ?? 0) > 0);
-  const price = cents(entries[above]?.amount);
+  // Somebody may have bought two of them.
+  if (above < 0 || textSimilarity(text, entries[above].text) > 0.6) return false;
+  const price = cents(entries[above].amount);
   const discounts = [...entries.slice(above + 1, place), entries[place + 1]].filter(
     entry => cents(entry?.amount) < 0,
   );

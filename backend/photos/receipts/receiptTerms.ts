@@ -20,7 +20,7 @@ const SUBTOTAL = anyOf(
 );
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL = anyOf(
-  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
+  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+, (vat|tax) inc\\w*,
   eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos, artikel, varer, varor`,
 );
 const TAX = anyOf(
@@ -42,7 +42,7 @@ const PAID_ALONE = anyOf(
 );
 const DEPOSIT = anyOf(
   `dep(\\w\\w?it)?, crv, crf, ehc, redemp*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit),
-  *pfand, leergut, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
+  *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
   /(^|\bsale\W+)reg(ular)?$|\b(reg(ular)? ?price|saved?|savings?|was|rrp|mark ?down|override|total.* (promotions|coupons))\b/i;
@@ -71,8 +71,10 @@ export const isTotal = (entry: Entry) =>
 export const isTax = (entry: Entry) =>
   hasAmount(entry) && (has(entry, TAX) || has(entry, TAXED)) && !isTotal(entry);
 
+export const isAboutPayment = (entry: Entry) => has(entry, PAID);
+
 export const isPayment = (entry: Entry) =>
-  hasAmount(entry) && (has(entry, PAID) || hasOnly(entry, PAID_ALONE));
+  hasAmount(entry) && (isAboutPayment(entry) || hasOnly(entry, PAID_ALONE));
 
 /** Deposits and fees belong to the sum, but nobody eats them. */
 export const isFee = (entry: Entry) => has(entry, DEPOSIT);

@@ -71,11 +71,27 @@ export function sumsOfProducts(sums: Entry[]) {
   return first && !isTax(first) ? [first.amount, untaxed, taxed] : [untaxed, taxed];
 }
 
-/** Returns the total, which is the last one above the payment: "Order Total", "Grand Total". */
+/** Returns whether an amount is the one of a sum above it and all between: "9.00", "TAX 0.50", "Latal 9.50". */
+const addsUp = ({ amount }: Entry, place: number, sums: Entry[]) =>
+  amount !== undefined &&
+  sums
+    .slice(0, Math.max(place - 1, 0))
+    .some((_, above) => cents(totalOf(sums.slice(above, place))) === cents(amount));
+
+/**
+ * Returns the total, which is the last one above the payment: "Order Total", "Grand Total". If its name
+ * was misread, it is recognised by its amount, and if it is missing, the payment tells it.
+ */
 function placeOfTotal(sums: Entry[]) {
   const payment = sums.findIndex(isPayment);
-  const above = sums.slice(0, payment < 0 ? undefined : payment).findLastIndex(isTotal);
-  return above < 0 ? sums.findIndex(isTotal) : above;
+  const above = sums.slice(0, payment < 0 ? undefined : payment);
+  const places = [
+    above.findLastIndex(isTotal),
+    sums.findIndex(isTotal),
+    above.findLastIndex(addsUp),
+    sums.findIndex(addsUp),
+  ];
+  return places.find(place => place >= 0) ?? -1;
 }
 
 /**
@@ -118,9 +134,13 @@ const isSumOfTaxes = (entry: Entry, above: Entry[]) =>
  * or is printed a second time.
  */
 export function areInAgreement(products: Entry[], sums: Entry[], total?: number) {
-  if (total === undefined) return false;
   const sum = cents(totalOf(products));
   const place = placeOfTotal(sums);
+  const isMended = place >= 0 && sums[place].amount !== total;
+  // A total whose name was misread has no taxes below it.
+  const below = sums.slice(Math.max(place, 0) + 1).find(({ amount = 0 }) => amount > 0);
+  const isTotalMissing = !(place >= 0 && isTotal(sums[place])) && !!below && isTax(below);
+  if (total === undefined || isMended || isTotalMissing) return false;
   const between = sums
     .slice(0, Math.max(place, 0))
     .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e))

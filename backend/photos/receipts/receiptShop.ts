@@ -1,0 +1,99 @@
+import { BANNERS } from '../../stores/banners.ts';
+import { RETAILERS } from '../../stores/retailerList.ts';
+import { mean, median } from '../statistics.ts';
+import { textSimilarity } from '../textSimilarity.ts';
+import { type Row, textOf as wordsOf } from '../words.ts';
+import type { Entry } from './receiptEntries.ts';
+import { isAboutPayment, isSaving } from './receiptTerms.ts';
+
+// Finds the shop's name on a receipt, where it is often a logo, below an advertisement.
+
+/** The edge of the paper is read as a sign: "| KESTREL FOODS". */
+const textOf = (row: Row) => wordsOf(row).replace(/^[^\p{L}\p{N}]+/u, '');
+
+const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+
+/** The logo of King Soopers can hardly be read, but below are "SOOPER SAVINGS". */
+const SHORT_NAMES: Record<string, string> = { 'King Soopers': 'sooper' };
+
+/** "QFC - Quality Food" calls itself "QFC" on its receipts, and its website qfc.com. */
+const SPELLINGS = RETAILERS.flatMap(({ name, url }) => {
+  const domain = new URL(url).hostname.split('.').at(-2) ?? '';
+  const spellings = new Set([name, domain, SHORT_NAMES[name] ?? name].map(plain));
+  return [...spellings].map(spelling => ({ name, spelling }));
+}).sort((a, b) => b.spelling.length - a.spelling.length);
+
+/** Returns whether some of the words make the name: "JEWEL OSCO 3054", but not "12 SAFEWAY DRIVE". */
+function contains(text: string, spelling: string) {
+  const words = text.split(/[^\p{L}\p{N}'’&*-]+/u).map(plain);
+  return words.some((_, start) => {
+    if (/\d/.test(words.slice(0, start).join(''))) return false;
+    return words.some((_, end) => words.slice(start, end + 1).join('') === spelling);
+  });
+}
+
+const SIMILAR = 0.8;
+
+/** The first letter of a logo is often lost, and the last one rarely: "OSTCO", but not "BAKERY" for "BAKERS". */
+const isMisread = (text: string, spelling: string) =>
+  textSimilarity(text, spelling) >= SIMILAR && plain(text).at(-1) === spelling.at(-1);
+
+const containedIn = (text: string) =>
+  SPELLINGS.find(({ spelling }) => contains(text, spelling))?.name;
+
+/** Returns the name of the known retailer in a text: "Kroger" in "KROGER #437". */
+export const retailerIn = (text: string) =>
+  containedIn(text) ?? SPELLINGS.find(({ spelling }) => isMisread(text, spelling))?.name;
+
+/**
+ * Returns the retailer that is mentioned among the savings and below the sums. There, all shops of a
+ * group also name the one to which they belong.
+ */
+function retailerBelow(entries: Entry[], startOfSums: number) {
+  const names = entries.flatMap((entry, place) => {
+    const isRemark = place > startOfSums && entry.amount === undefined && !isAboutPayment(entry);
+    const name = isSaving(entry) || isRemark ? containedIn(entry.text) : undefined;
+    return name && (isSaving(entry) || !(name in BANNERS)) ? name : [];
+  });
+  return new Set(names).size === 1 ? names[0] : undefined;
+}
+
+/** "Save money. Live better.", "to win $1000", "Thanks for shopping with us" */
+const isAdvertisement = (text: string) =>
+  /\p{L}{4}\.|[$!?]/u.test(text) || (text.match(/(?<!\S)\p{Ll}{2,}/gu) ?? []).length > 2;
+
+/** "1650 30th St.", "Store #727 - (651) 765-1398" */
+const isAddress = (text: string) => /^\d{3}/.test(text) || text.replace(/\D/g, '').length > 4;
+
+/** Pictures are read as letters, too. */
+const isReadable = ({ words }: Row) =>
+  mean(words.map(({ confidence = 100 }) => confidence)) > READABLE;
+const READABLE = 75;
+
+const heightOf = ({ words }: Row) => median(words.map(({ top, bottom }) => bottom - top));
+const LARGE = 1.4;
+
+/** Returns the name above the address. A logo can take several rows: "WHOLE", "FOODS", "MARKET". */
+function printedName(header: Row[], usualHeight: number) {
+  const address = header.findIndex(row => isAddress(textOf(row)));
+  const named = header
+    .slice(0, address < 0 ? undefined : address)
+    .filter(row => /\p{L}{3}/u.test(textOf(row)) && !isAdvertisement(textOf(row)))
+    .filter(isReadable);
+  const isSmall = (row: Row) => heightOf(row) <= LARGE * usualHeight;
+  const end = Math.max(1, named.findIndex(isSmall));
+  return named.slice(0, end).map(textOf).join(' ');
+}
+
+/** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */
+export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
+  const firstAmount = entries.findIndex(({ amount, quantity }) => amount !== undefined || quantity);
+  const header = rows.slice(0, firstAmount < 0 ? undefined : firstAmount);
+  const printed = printedName(header, median(rows.map(heightOf)));
+  const texts = header.map(textOf);
+  // A logo can take two rows.
+  const pairs = texts.slice(1).map((text, place) => `${texts[place]} ${text}`);
+  const known =
+    [...texts, ...pairs].map(retailerIn).find(name => name) ?? retailerBelow(entries, startOfSums);
+  return known && !plain(printed).startsWith(plain(known)) ? known : printed || undefined;
+}
