@@ -8,7 +8,7 @@ import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { isAboutTool, isHeading, isListedItself, isPartOfDish } from './noIngredients.ts';
 import { contentsInForeignWords, withoutElisions } from './otherLanguages.ts';
-import { type Phrase, phrasesOf } from './phrases.ts';
+import { type Phrase, packingIn, phrasesOf } from './phrases.ts';
 import { isFromReceipt, writtenOut } from './receipts.ts';
 import { withSharedHead } from './recogniser.ts';
 import { isForeign, partsOfCompound } from './spelling.ts';
@@ -277,6 +277,8 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
     ...mentionedIn(phrases, food && withBroader(food)),
     ...contentsInForeignWords(title),
     ...phrases.flatMap(({ words }) => contentsToldBy(words, TELLING_OF_PRODUCTS)),
+    // "Rice in Chicken Broth", "Chips Cooked in Peanut Oil"
+    ...contentsIn(packingIn(rest), []),
     ...(food ? hiddenIn(phrases, food) : []),
   ];
   if (!food) {

@@ -3,7 +3,7 @@ import { withPlainClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { wordsMeantIn } from './spelling.ts';
-import { plainerWording } from './wording.ts';
+import { partsWordedAsIn, plainerWording } from './wording.ts';
 import {
   CONNECTIVES,
   hasForeignLetters,
@@ -74,6 +74,8 @@ const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
 const withoutCapsules = (title: string) =>
   title.replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ');
 
+const PACKING = 'what products are packed or cooked in';
+const withoutPacking = plainerWording(PACKING);
 const plainTitle = plainerWording('titles of products');
 const plainLine = plainerWording('lines of recipes');
 
@@ -100,7 +102,9 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
   );
   return (
     withoutMeaning(
-      isTitle ? plainTitle(withoutCapsules(plain.replace(/\s+/g, ' '))) : plainLine(plain),
+      isTitle
+        ? withoutPacking(plainTitle(withoutCapsules(plain.replace(/\s+/g, ' '))))
+        : plainLine(plain),
     )
       .replace(/\bmade from plants\b/g, ' plant-based ')
       // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
@@ -117,6 +121,9 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .filter(({ words }) => words.length > 0)
   );
 }
+
+/** Returns the words for what a product is packed or cooked in, which aren't in its phrases. */
+export const packingIn = (title: string) => wordsOf(partsWordedAsIn(PACKING, title).join(' '));
 
 /**
  * Returns what a text gives in brackets as an example or another name: "hing (asafoetida)", "white

@@ -15,11 +15,11 @@ const withNamedAdditives = (label: string) =>
   label.replace(NUMBERS, (...found) => ADDITIVES.get(found.at(-1).number) ?? found[0]);
 
 const AVOIDED =
-  '(milk|dairy|lactose|eggs?|gluten|wheat|soy|soya|(tree ?)?nuts?|peanuts?|fish|shellfish|crustaceans|sesame|celery|mustard)';
+  '(milk|dairy|lactose|eggs?|gluten|wheat|soy|soya|soybeans?|(tree ?)?nuts?|peanuts?|fish|(crustacean )?shellfish|crustaceans?|sesame( seeds)?|celery|mustard)( (and|&) (its|their) (products|derivat\\w+))?';
 
 /** "Free from milk, eggs and nuts." In the midst of a sentence, ingredients may follow. */
 const FREE_FROM = new RegExp(
-  `\\b(free (from|of)|does not contain|contains no|without)( any)? ${AVOIDED}((,| and| or| &|, and|, or) ${AVOIDED})*(?=\\s*([.;)\\n]|$))`,
+  `\\b(free (from|of)|does not contain|contains (no|neither)|without)( any)? ${AVOIDED}((,|,? and|,? n?or| &) ?${AVOIDED})*(?=\\s*([.;)\\n]|,?\\s*$))`,
   'gi',
 );
 

@@ -439,6 +439,7 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Greek Yogurt with Almonds', 'Milk,Tree Nuts'],
     ['Garlic Butter Shrimp 12 oz', 'Milk,Crustacean Shellfish'],
     ['Cheesy Broccoli', 'Milk'],
+    ['Sardines in Soybean Oil', 'Soybeans,Fish'],
     ['GRK YGRT ALMND', 'Milk,Tree Nuts'],
     ['Overnight Oats', 'Milk'],
     ['Hamburger', 'Milk,Wheat'],

@@ -30,3 +30,7 @@ export const beginningAsIn = (group: string) =>
       .join('|')})`,
     'i',
   );
+
+/** Returns the parts of a text that are worded in one of the ways of a group. */
+export const partsWordedAsIn = (group: string, text: string) =>
+  wordingsOf(group).flatMap(([written]) => text.match(new RegExp(written, 'gi')) ?? []);
