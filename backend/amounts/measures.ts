@@ -2,6 +2,7 @@ import type { UnitType } from '../core/graphql/contract.d.ts';
 import { wordsOf } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
+import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
 
 /**
  * Returns the weight of a millilitre. Without a known weight of a spoon or a cup, it is that of
@@ -62,7 +63,15 @@ function countedPiece(measures: Measures, words: readonly string[]) {
   return piece ? piece * sizeIn(words) : countedIn(SMALL_PIECES);
 }
 
-const SIZES: Record<string, number> = { small: 0.7, large: 1.4, big: 1.4, jumbo: 1.7 };
+const SIZES: Record<string, number> = {
+  small: 0.7,
+  sm: 0.7,
+  large: 1.4,
+  lg: 1.4,
+  lge: 1.4,
+  big: 1.4,
+  jumbo: 1.7,
+};
 
 const sizeIn = (words: readonly string[]) => SIZES[words.find(word => word in SIZES) ?? ''] ?? 1;
 
@@ -72,13 +81,13 @@ const BEHIND_THE_FOOD = /[,(]| (?:cut|into) /;
 /** Of nuts or berries. A handful of leaves weighs less. */
 const GRAMS_IN_A_HANDFUL = 30;
 
-const LENGTH = /([\d.]+)[- ]?(inch|in\.|["”]|cm)/i;
+const LENGTH = new RegExp(`(${NUMBER})[- ]?(inch|in\\.|["”]|cm)`, 'i');
 const CENTIMETERS_IN_AN_INCH = 2.54;
 
 /** Returns the length of a piece in inches: "2-inch piece ginger", "5cm piece". */
 function inchesIn(text: string) {
-  const [, length, unit] = text.match(LENGTH) ?? [];
-  return Number(length) / (unit === 'cm' ? CENTIMETERS_IN_AN_INCH : 1);
+  const [, length, unit] = withPlainNumbers(text).match(LENGTH) ?? [];
+  return numberOf(length ?? '') / (unit === 'cm' ? CENTIMETERS_IN_AN_INCH : 1);
 }
 
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */

@@ -42,6 +42,8 @@ const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
 /** "2% milk" and "80/20 beef" begin with no amount. */
 const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d\\d|[\\d.]+ ?%)${RANGE}`, 'i');
 
+const IS_ABOUT = new RegExp(`^${ABOUT}`, 'i');
+
 const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
 
 export const gramsOrMl = ({ quantity, unit }: Measure) =>
@@ -134,8 +136,8 @@ function numberAtStart({ told, notes, rest }: Terms, place: Place): Terms | unde
   let quantity = numberOf(number);
   let behind = text.slice(amount.length);
   const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
-  // "1/2 of a 6-oz can"
-  behind = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? \d|\d))?(?:an? )?/i, '');
+  // "3/4 of a pound"
+  behind = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? |\d))?(?:an? )?/i, '');
   const [dozen = ''] = behind.match(DOZEN) ?? [];
   if (dozen) quantity *= 12;
   behind = behind.slice(dozen.length);
@@ -218,8 +220,9 @@ function bracketsAtStart({ told, notes, rest }: Terms): Terms | undefined {
   if (!brackets || (!told.count && !told.measure)) return undefined;
   const more = inside.trim() ? withRemark(told, inside) : undefined;
   if (!more) return undefined;
-  // "2 (14 oz) cans"
-  const isBetween = told.count?.unit === null && !told.measure && more.measure;
+  // "4 (6 oz) fillets", but not "3 (about 450 g) potatoes"
+  const isBetween =
+    told.count?.unit === null && !told.measure && more.measure && !IS_ABOUT.test(inside);
   const isCounted = more.count !== told.count;
   return {
     told: isBetween ? { measureOf: 'one', ...more } : more,

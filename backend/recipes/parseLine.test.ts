@@ -77,6 +77,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['80/20 ground beef 2 lb', '2 pound', '80/20 ground beef', null],
     ['Chicken, cut into 8 pieces', 'null null', 'Chicken', 'cut into 8 pieces'],
     ['400g can chopped tomatoes x 2', '2 can', 'chopped tomatoes', null],
+    ['3/4 of a pound shrimp', '0.75 pound', 'shrimp', null],
     ['1/2 of a 6-oz can tomato paste', '0.5 can', 'tomato paste', null],
     ['Whites of 3 eggs', '3 null', 'eggs', 'Whites'],
     ['Tomatoes (28 oz can)', '1 can', 'Tomatoes', '28 oz can'],
@@ -102,6 +103,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     // What the food usually weighs tells whether a weight is that of one.
     ['3 sticks (1 1/2 cups) butter', '114'],
     ['2 blocks (28 oz) tofu', '397'],
+    ['4 (6 oz) salmon fillets', '170'],
+    ['3 (about 450g) sweet potatoes', '150'],
     ['3 cans black beans (15 oz)', '425'],
     ['4 chicken breasts (6 oz)', '170'],
     ['4 chicken breasts (2 lb)', '227'],
