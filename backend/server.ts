@@ -11,6 +11,7 @@ import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
 import { DAY_MS } from './core/dates/durations.ts';
+import { keepReserve } from './core/diskSpace.ts';
 import { settings } from './core/settings.ts';
 import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
@@ -92,6 +93,7 @@ if (import.meta.main) {
   // not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));
   startSending();
+  daily(keepReserve);
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();
   const stop = async () => {

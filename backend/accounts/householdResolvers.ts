@@ -5,7 +5,9 @@ import type { Context, Household } from '../core/graphql/context.ts';
 import { MOVED_SINCE, notFound, notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { invitationGuesses } from '../core/limits/guesses.ts';
+import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { userById } from './accounts.ts';
+import { leaveEmpty, removeWithPurchases } from './deleteInParts.ts';
 import {
   householdById,
   householdByInviteCode,
@@ -27,6 +29,19 @@ function invitedBy(context: Context, find: () => Household | undefined) {
   const household = find();
   if (household) invitationGuesses.wasRight(context);
   return household;
+}
+
+const pauseOf =
+  ({ turn }: Context) =>
+  () =>
+    letOthersGoFirst(turn);
+
+/** Returns the member, or why the user can't remove them. */
+function memberToRemove(context: Context, userId: string) {
+  const household = context.requireHousehold();
+  const member = userById(Number(userId));
+  if (household.adminId !== context.user?.id) return 'Only the admin can remove members';
+  return member?.householdId === household.id ? member : 'Not a member of your household';
 }
 
 const renewed = (context: Context) => {
@@ -59,20 +74,21 @@ export const householdResolvers = defineResolvers({
       return renewed(context);
     },
     removeUserFromHousehold(_, { userId }, context) {
-      const household = context.requireHousehold();
-      const member = userById(Number(userId));
-      if (household.adminId !== context.user?.id) {
-        return { message: 'Only the admin can remove members' };
-      }
-      if (member?.householdId !== household.id)
-        return { message: 'Not a member of your household' };
-      removeMember(member);
-      return renewed(context);
+      const member = memberToRemove(context, userId);
+      if (typeof member === 'string') return { message: member };
+      return removeWithPurchases(member, pauseOf(context), () => {
+        context.renewUser();
+        // They may have left meanwhile.
+        const stillMember = memberToRemove(context, userId);
+        if (typeof stillMember !== 'string') removeMember(stillMember);
+        return renewed(context);
+      });
     },
-    leaveHouseholdMutation(_, __, context) {
-      leaveHousehold(context.requireUser());
-      return renewed(context);
-    },
+    leaveHouseholdMutation: (_, __, context) =>
+      leaveEmpty(context.requireUser(), pauseOf(context), () => {
+        leaveHousehold(context.renewUser());
+        return renewed(context);
+      }),
 
     updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
       const { id } = context.requireHousehold();

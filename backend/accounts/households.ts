@@ -106,10 +106,16 @@ export function renewInvitation(formerId: number) {
   return id;
 }
 
-/** Call this before somebody leaves a household, however that happens: nobody comes back uninvited. */
+/**
+ * Call this before somebody leaves a household, however that happens: nobody comes back uninvited. A household that
+ * the last member leaves is deleted, so nobody comes back to it either.
+ */
 export const beforeLeaving = <Leaver extends Pick<User, 'householdId'>>(member: Leaver) => ({
   ...member,
-  householdId: renewInvitation(member.householdId),
+  householdId:
+    membersOf(member.householdId).length > 1
+      ? renewInvitation(member.householdId)
+      : member.householdId,
 });
 
 const moveOut = (member: User, purchases: MemberMove['purchases']) =>

@@ -3,6 +3,7 @@ import { all, scalar } from '../core/database/database.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { deleteUser } from './accounts.ts';
+import { endAccount } from './deleteInParts.ts';
 import { DAYS_VALID } from './tokens.ts';
 
 /**
@@ -22,8 +23,8 @@ export async function forgetLostGuests() {
     before,
   );
   for (const guest of lost) {
-    deleteUser(guest);
     // Lets the server answer in between.
+    await endAccount(guest, setImmediate, () => deleteUser(guest));
     await setImmediate();
   }
 }

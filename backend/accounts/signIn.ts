@@ -4,6 +4,7 @@ import type { RegisterUserInput } from '../core/graphql/contract.d.ts';
 import { notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
+import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
   createUser,
@@ -14,6 +15,7 @@ import {
   userByEmail,
 } from './accounts.ts';
 import { endPermissions } from './applePermissions.ts';
+import { endAccount } from './deleteInParts.ts';
 import { beforeLeaving } from './households.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
@@ -100,9 +102,12 @@ export const signInResolvers = defineResolvers({
       if (ended && IS_SESSION.test(ended)) endSession(ended);
     },
     deleteAccountMutation(_, __, context) {
-      deleteUser(beforeLeaving(context.requireUser()));
-      context.user = null;
-      endPermissions();
+      const pause = () => letOthersGoFirst(context.turn);
+      return endAccount(context.requireUser(), pause, () => {
+        deleteUser(beforeLeaving(context.renewUser()));
+        context.user = null;
+        endPermissions();
+      });
     },
   },
 });

@@ -184,6 +184,7 @@ defineTables(`
     -- When it was mailed to whoever runs the service.
     mailedAt INTEGER
   );
+  CREATE INDEX reportsByUser ON reports (userId);
   CREATE INDEX reportsByMailing ON reports (mailedAt);
 `);
 

@@ -105,6 +105,7 @@ defineTables(`
     madeFor TEXT NOT NULL DEFAULT '[]',
     UNIQUE (cartId, entry)
   );
+  CREATE INDEX linesByProduct ON cartLines (productId);
   -- A recipe's items are put back on the list with the same id, but that is a new wish.
   CREATE TRIGGER decisionsEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
     WHEN NOT new.onTheList OR new.deleted

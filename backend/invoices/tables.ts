@@ -51,6 +51,8 @@ defineTables(`
     mayLackLines INTEGER NOT NULL DEFAULT 0,
     keptPrivate INTEGER NOT NULL DEFAULT 0
   );
+  CREATE INDEX invoicesByUser ON invoices (userId);
+  CREATE INDEX invoicesByConnection ON invoices (storeConnectionId);
   CREATE INDEX invoicesByDay ON invoices (householdId, purchaseDate);
   -- Each order is only imported once, even if it is sent several times.
   CREATE UNIQUE INDEX invoicesByOrder ON invoices (householdId, storeId, orderId);

@@ -88,6 +88,7 @@ defineTables(`
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
+  CREATE INDEX purchasesByUser ON purchases (userId);
   CREATE INDEX purchasesByInvoice ON purchases (invoiceId);
   CREATE INDEX purchasesByExpiry ON purchases (expirationDate) WHERE status = 'IN_STOCK';
 
@@ -115,6 +116,7 @@ defineTables(`
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     PRIMARY KEY (householdId, ingredientId)
   );
+  CREATE INDEX preferencesByProduct ON preferredProducts (productId);
 `);
 
 databaseStep('orders remember what they have brought', () =>

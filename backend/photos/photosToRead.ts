@@ -4,9 +4,9 @@ import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
+import { MEGABYTE } from '../core/diskSpace.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
-import { MEGABYTE } from '../core/limits/storage.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { NotStarted, runInProcess } from '../core/processes/runInProcess.ts';
@@ -22,7 +22,8 @@ defineTables(`CREATE TABLE photosToRead (
   userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
   channel TEXT NOT NULL,
   paths TEXT NOT NULL
-)`);
+);
+CREATE INDEX photosToReadByUser ON photosToRead (userId)`);
 
 type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };
 

@@ -108,6 +108,7 @@ defineTables(`
     defaultProductId INTEGER REFERENCES products(id) ON DELETE SET NULL,
     defaultUnitId INTEGER REFERENCES units(id)
   );
+  CREATE INDEX ingredientsByProduct ON coreIngredients (defaultProductId);
   -- Level 1 only accepts the ingredient itself. Higher levels also accept less similar food.
   CREATE TABLE ingredientSubstitutes (
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
@@ -150,6 +151,9 @@ defineTables(`
   );
   CREATE INDEX productsByCategory ON products (categoryId);
   CREATE INDEX productsByIngredient ON products (coreIngredientId);
+  -- Households can have thousands of products of their own, which tell no prices.
+  CREATE INDEX pricesByIngredient ON products (coreIngredientId, price / quantityInGramsOrMl)
+    WHERE publishedById IS NULL;
   CREATE INDEX productsByName ON products (productName COLLATE NOCASE);
   CREATE INDEX productsByBrand ON products (brand);
   CREATE INDEX productsByPublisher ON products (publishedById);
@@ -178,12 +182,14 @@ defineTables(`
   -- The products of a deleted user pass to another member or to others who use them. Without a user,
   -- they would be listed for everybody.
   CREATE TRIGGER makersLeave BEFORE DELETE ON users BEGIN
+    UPDATE products SET publishedById = heir.id
+      FROM (SELECT min(id) AS id FROM users WHERE householdId = old.householdId AND id <> old.id) AS heir
+      WHERE publishedById = old.id AND heir.id NOT NULL;
     UPDATE products SET publishedById = coalesce(
-      (SELECT id FROM users
-       WHERE id <> old.id AND (householdId = old.householdId OR householdId IN (
+      (SELECT min(users.id) FROM (
          SELECT householdId FROM purchases WHERE productId = products.id
-         UNION ALL SELECT householdId FROM shoppingListItems WHERE productId = products.id))
-       ORDER BY householdId <> old.householdId, id LIMIT 1),
+         UNION SELECT householdId FROM shoppingListItems WHERE productId = products.id) AS holders
+       CROSS JOIN users ON users.householdId = holders.householdId WHERE users.id <> old.id),
       old.id
     ) WHERE publishedById = old.id;
     DELETE FROM products WHERE publishedById = old.id;
@@ -206,6 +212,7 @@ defineTables(`
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL
   );
   CREATE INDEX imagesByProduct ON productImages (productId);
+  CREATE INDEX imagesByUser ON productImages (userId);
 
   CREATE TABLE nutrients (
     id INTEGER PRIMARY KEY,
@@ -230,6 +237,7 @@ defineTables(`
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     PRIMARY KEY (userId, productId)
   );
+  CREATE INDEX favoritesByProduct ON favoriteProducts (productId);
   CREATE TABLE dislikedIngredients (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,

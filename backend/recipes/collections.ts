@@ -65,22 +65,24 @@ export function collectImport(user: User, recipeId: number) {
  */
 onMemberMove(({ userId, from, to }) => {
   const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
+  const theirs = `FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
+    WHERE collectionId = ? AND (? OR publishedById = ?)`;
   for (const { id, name, isActive } of collections.shelvesOf(from)) {
-    const recipeIds = column<number>(
-      `SELECT recipeId FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
-       WHERE collectionId = ? AND (? OR publishedById = ?)
-       ORDER BY collectedRecipes.id`,
-      id,
-      isLast,
-      userId,
-    );
-    if (recipeIds.length === 0) continue;
+    if (!one(`SELECT 1 ${theirs}`, id, isLast, userId)) continue;
     const known = collections
       .shelvesOf(to)
       .find(other => other.name.toLowerCase() === name.toLowerCase());
     const collection =
       known ?? collections.add(to, { name, isActive: Boolean(isActive), position: 0 });
-    for (const recipeId of recipeIds) collect(recipeId, collection.id);
+    run(
+      `INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId)
+         SELECT ?, recipeId ${theirs} ORDER BY collectedRecipes.id`,
+      collection.id,
+      id,
+      isLast,
+      userId,
+    );
+    collectionTouched(collection.id);
   }
 });
 

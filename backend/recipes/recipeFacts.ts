@@ -104,7 +104,7 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
 const LEAST_PRICED = 0.9;
 
 const priceOfFood = (condition: string) => `
-  (SELECT min(price / quantityInGramsOrMl) FROM products
+  (SELECT min(price / quantityInGramsOrMl) FROM products INDEXED BY pricesByIngredient
    WHERE publishedById IS NULL AND ${condition})`;
 
 /**

@@ -269,6 +269,7 @@ defineTables(`
     viewedAt TEXT NOT NULL,
     PRIMARY KEY (userId, recipeId)
   ) WITHOUT ROWID;
+  CREATE INDEX viewsByRecipe ON viewedRecipes (recipeId);
 `);
 
 databaseStep('copied recipes belong to who copied them', () =>

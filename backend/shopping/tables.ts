@@ -97,6 +97,8 @@ defineTables(`
     UNIQUE (householdId, recipeIngredientId)
   );
   CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);
+  CREATE INDEX listItemsByProduct ON shoppingListItems (productId);
+  CREATE INDEX listItemsByUser ON shoppingListItems (userId);
   CREATE INDEX listItemsByRecipe ON shoppingListItems (recipeId);
   CREATE INDEX listItemsByRecipeLine ON shoppingListItems (recipeIngredientId);
 

@@ -109,6 +109,7 @@ defineTables(`
     codeHash TEXT,
     expiresAt TEXT NOT NULL
   ) WITHOUT ROWID;
+  CREATE INDEX authorizationsByUser ON authorizations (userId);
 
   -- Retailers that users would like to connect.
   CREATE TABLE storeRequests (

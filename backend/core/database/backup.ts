@@ -3,13 +3,14 @@
 import { copyFileSync, existsSync, globSync, mkdirSync, readdirSync } from 'node:fs';
 import { dirname, join, relative, resolve } from 'node:path';
 import { backup, DatabaseSync } from 'node:sqlite';
+import { RESERVE } from '../diskSpace.ts';
 import { settings } from '../settings.ts';
 
 /**
  * The database's files are copied by SQLite, because they change together. Files that still arrive end
  * in ".part".
  */
-const isLeftOut = (name: string) => /\.(sqlite(-\w+)?|part)$/.test(name);
+const isLeftOut = (name: string) => name === RESERVE || /\.(sqlite(-\w+)?|part)$/.test(name);
 
 /** Files are never changed once they are complete, but others come and go while the server runs. */
 function copyNewFiles(source: string, target: string) {

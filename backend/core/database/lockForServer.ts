@@ -1,4 +1,5 @@
 import { basename } from 'node:path';
+import { releaseReserve } from '../diskSpace.ts';
 import { lockData } from './dataLock.ts';
 
 // The server imports this before everything else, because modules bring the tables up to date as soon as
@@ -6,6 +7,7 @@ import { lockData } from './dataLock.ts';
 if (basename(process.argv[1] ?? '') === 'server.ts') {
   try {
     lockData();
+    releaseReserve();
   } catch (error) {
     console.error((error as Error).message);
     process.exit(1);

@@ -65,6 +65,22 @@ test('what nobody misses is forgotten instead', () => {
   assert.deepEqual([left.length, left.at(0), left.at(-1)], [2000, '10', '2009']);
 });
 
+test('nobody waits for the rows of others when something is deleted', () => {
+  const references = all<{ name: string; column: string; parent: string }>(
+    `SELECT tables.name, keys."from" AS column, keys."table" AS parent
+     FROM sqlite_schema AS tables JOIN pragma_foreign_key_list(tables.name) AS keys
+     WHERE tables.type = 'table' AND on_delete <> 'NO ACTION'`,
+  );
+  const slow = references.filter(({ name, column }) => {
+    const [plan] = all<{ detail: string }>(
+      `EXPLAIN QUERY PLAN SELECT 1 FROM ${name} WHERE ${column} = ?`,
+      1,
+    );
+    return !plan.detail.startsWith('SEARCH');
+  });
+  assert.deepEqual(slow, [], 'Each of these columns needs an index');
+});
+
 test('a new table of people’s data needs a limit', () => {
   const table = `CREATE TABLE jars (
     id INTEGER PRIMARY KEY,

@@ -6,7 +6,6 @@ import { all, beforeStoring, column, count, db, run, scalar } from './database.t
 // rows nor a list that is replaced by another one are counted again and again.
 
 db.exec(`
-  PRAGMA temp_store = MEMORY;
   CREATE TEMP TABLE grown (
     id INTEGER PRIMARY KEY,
     limitName TEXT NOT NULL,
@@ -21,6 +20,8 @@ type Counted = RowLimit & {
   of: string;
   /** Selects the rows of an owner. */
   rows: string;
+  /** Tells the owner of a row. */
+  owner: string;
 };
 
 const limits = new Map<string, Counted>();
@@ -61,11 +62,12 @@ function noteGrowth(table: string, path: string, limit: RowLimit) {
   note(`UPDATE OF ${own} ON ${table}`, owner);
   if (parent) note(`UPDATE OF ${ofParent} ON ${parent}`, `SELECT new.${ofParent} AS owner`);
   const rows = parent ? `${own} IN (SELECT id FROM ${parent} WHERE ${ofParent} = ?)` : `${own} = ?`;
-  limits.set(name, { ...limit, table, of: ofParent ?? own, rows });
+  const ownerOf = parent ? `(SELECT ${ofParent} FROM ${parent} WHERE id = ${own})` : own;
+  limits.set(name, { ...limit, table, of: ofParent ?? own, rows, owner: ownerOf });
 }
 
-/** Returns how the rows of each limit are selected, so that a test can tell whether they are found quickly. */
-export const countedRows = () => [...limits.values()].map(({ table, rows }) => ({ table, rows }));
+/** Used by tests, which tell whether rows are found quickly, and whether a household is full. */
+export const countedRows = () => [...limits.values()];
 
 /** Call this when a table has its present form. */
 export function limitRows(table: string) {

@@ -28,7 +28,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
 
   // Pantry. A large family has 15,000 purchases after ten years, and 2,000 of them in stock.
   purchases: { householdId: upTo(40_000, 'purchases') },
-  invoices: { householdId: upTo(20_000, 'receipts and orders') },
+  invoices: { householdId: upTo(10_000, 'receipts and orders') },
   importedItems: { invoiceId: upTo(1000, 'items') },
   deletedOrders: 'Each order has to be imported first, and is only looked up by its id.',
   pantryCategories: { householdId: upTo(200, 'categories') },
@@ -50,7 +50,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   recipes: { 'publishedById.householdId': upTo(5000, 'recipes') },
   recipeIngredients: { recipeId: upTo(300, 'ingredients') },
   recipeDirections: { recipeId: upTo(300, 'steps') },
-  directionIngredients: { directionId: upTo(300, 'ingredients') },
+  directionIngredients: { 'directionId.recipeId': upTo(3000, 'ingredients in its steps') },
   recipeImages: { recipeId: upTo(50, 'pictures') },
   cookingTips: { recipeId: upTo(50, 'tips') },
   recipeNutrients: COMPUTED,

@@ -1,14 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { statfsSync } from 'node:fs';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
 import { scalar, watchStorage } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
+import { freeBytes, MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
 import { refusal, refuse } from '../graphql/errors.ts';
-import { settings } from '../settings.ts';
 import { type Caller, callerLimit } from './callerLimit.ts';
-
-export const MEGABYTE = 1024 * 1024;
 
 /** How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB. */
 const growth = callerLimit({
@@ -36,11 +33,6 @@ const KEPT_FROM_PICTURES = 1000 * MEGABYTE;
 
 /** The database leaves so much free that the server can start again, and that people can delete something. */
 const KEPT_FROM_DATABASE = 64 * MEGABYTE;
-
-export function freeBytes() {
-  const { bavail, bsize } = statfsSync(settings.dataDir);
-  return bavail * bsize;
-}
 
 export const mayStorePicture = (caller: Caller, bytes: number) =>
   freeBytes() > KEPT_FROM_PICTURES && pictures.allow(caller, bytes);

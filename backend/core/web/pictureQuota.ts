@@ -1,8 +1,8 @@
 import { one, scalar } from '../database/database.ts';
 import { signatureOf } from '../database/secret.ts';
+import { MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
-import { MEGABYTE } from '../limits/storage.ts';
 import { networkOf, regionOf } from './callerAddress.ts';
 
 /** The pictures that something shows, or that wait to be read. */

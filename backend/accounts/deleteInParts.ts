@@ -1,0 +1,78 @@
+import { column, run, transaction, type Value } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { membersOf } from './households.ts';
+
+// A household can have 40,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
+// deleted before, in parts. Whoever is interrupted still has an account, and can go on.
+
+/** Resolves when the server may go on. */
+type Pause = () => Promise<unknown>;
+
+type Rows = { table: string; ids: number[] };
+
+const rows = (table: string, condition: string, ...values: Value[]): Rows => ({
+  table,
+  ids: column<number>(`SELECT id FROM ${table} WHERE ${condition}`, ...values),
+});
+
+/** So few rows are deleted at once, so that all happens or nothing. */
+const FEW_ROWS = 3000;
+const ROWS_OF_PART = 500;
+
+async function deleteInParts(owned: Rows[], pause: Pause) {
+  for (const { table, ids } of owned) {
+    for (let first = 0; first < ids.length; first += ROWS_OF_PART) {
+      run(`DELETE FROM ${table} WHERE id IN ?`, ids.slice(first, first + ROWS_OF_PART));
+      await pause();
+    }
+  }
+}
+
+function endAfter<Answer>(owned: Rows[], pause: Pause, end: () => Answer) {
+  const total = owned.reduce((sum, { ids }) => sum + ids.length, 0);
+  if (total <= FEW_ROWS) return end();
+  return deleteInParts(owned, pause).then(() => transaction(end));
+}
+
+const livesAlone = ({ householdId }: User) => membersOf(householdId).length === 1;
+
+const leftBehind = ({ householdId }: User) =>
+  ['purchases', 'plans', 'shoppingListItems'].map(table =>
+    rows(table, 'householdId = ?', householdId),
+  );
+
+/** Calls `remove` when most purchases are deleted that a member has made. */
+export const removeWithPurchases = <Answer>(
+  { id, householdId }: User,
+  pause: Pause,
+  remove: () => Answer,
+) =>
+  endAfter([rows('purchases', 'householdId = ? AND userId = ?', householdId, id)], pause, remove);
+
+/** Calls `leave` when most of what the user leaves behind is deleted, unless others stay. */
+export const leaveEmpty = <Answer>(user: User, pause: Pause, leave: () => Answer) =>
+  endAfter(livesAlone(user) ? leftBehind(user) : [], pause, leave);
+
+/** Calls `end` when most of what ends with an account is deleted. Other members keep it all. */
+export const endAccount = <Answer>(user: User, pause: Pause, end: () => Answer) =>
+  endAfter(
+    livesAlone(user)
+      ? [
+          ...leftBehind(user),
+          rows('invoices', 'householdId = ?', user.householdId),
+          rows('recipes', 'publishedById = ?', user.id),
+          // Other households keep the products that they use.
+          rows(
+            'products',
+            `publishedById = ?1 AND NOT EXISTS (
+               SELECT 1 FROM purchases WHERE productId = products.id AND householdId <> ?2)
+             AND NOT EXISTS (
+               SELECT 1 FROM shoppingListItems WHERE productId = products.id AND householdId <> ?2)`,
+            user.id,
+            user.householdId,
+          ),
+        ]
+      : [],
+    pause,
+    end,
+  );
