@@ -13,6 +13,7 @@ import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { resetShowcase } from '../../core/onboarding/showcase';
 import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
+import { Refusal } from '../../core/toast/failures';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
@@ -187,9 +188,9 @@ test('the pantry doesn’t ask to be set up again while its set-up is being save
   expect(recorded()).toEqual([['SELECT_PRODUCTS', true, undefined]]);
 });
 
-test('the flow continues if one of its steps couldn’t be recorded', async () => {
+test('the flow continues if one of its steps was refused', async () => {
   const store = start();
-  record.mockRejectedValueOnce(OFFLINE);
+  record.mockRejectedValueOnce(new Refusal('Not now'));
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
   await settled();
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
