@@ -387,6 +387,26 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['BUTTER 1,99 2', 'SEKT 4,99 1', 'BROT  2  2,49', 'MILCH  2  1,19'],
     ['1 BUTTER 1.99', '1 SEKT 4.99', '1 BROT 2.49', '1 MILCH 1.19'],
   ],
+  [
+    'remarks beside names, and codes of loose fruit and of bags',
+    [
+      '(SALE) PEARS  $3.95',
+      '  5 @ $0.79ea.',
+      '4053 2@ LEMONS  1.58',
+      '(3)9  PLASTIC BAGS  GRQ  0.15',
+      'CHOPSTICKS  $1.19 Tx1',
+      'LESS CASH-OFF  -0.20',
+      'BANANEN  2',
+      '1,273  1,39  1,77',
+    ],
+    [
+      '5 PEARS 3.95',
+      '2 LEMONS 1.58',
+      '1 PLASTIC BAGS 0.15',
+      '1 CHOPSTICKS 1.19-0.2',
+      '1.273kg BANANEN 1.77',
+    ],
+  ],
   ['a number of tablets is no date', ['TYLENOL 100CT 12.99'], ['1 TYLENOL 100CT 12.99']],
   ['numbers that can’t be true are told', ['FRANKS 2.94', '2 @ 4.97'], ['2 FRANKS 2.94?']],
 ];

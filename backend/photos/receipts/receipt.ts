@@ -13,6 +13,7 @@ import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { shopOn } from './receiptShop.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
+import { isTax } from './receiptTerms.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
 
 /** One product on a receipt, as it is printed there. */
@@ -59,10 +60,11 @@ function inCapitals(lines: ReceiptLine[]) {
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
   const remarks = rowsBesideColumn(single);
-  const entries = withSigns(withPoints(single.map(printedIn))).map((text, place) => ({
-    ...entryOf(text),
-    isRemark: remarks.has(place) || undefined,
-  }));
+  const entries = withSigns(withPoints(single.map(printedIn)))
+    .map(entryOf)
+    .map((entry, place) =>
+      remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true as const } : entry,
+    );
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);

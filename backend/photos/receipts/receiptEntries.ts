@@ -68,14 +68,14 @@ export function printedIn({ words }: Row) {
       .replace(/(?<=^|[\s-])[Ssf$£][\dO]+(?=\.\d\d)/g, price =>
         price.replace(/s/i, '$').replace('f', '£').replaceAll('O', '0'),
       )
-      .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3} ?(?:kg|[x×*@]))/gi, '.')
+      .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3}(?: ?(?:kg|[x×*@])| +\d+[.,]\d\d\b))/gi, '.')
       .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.')
   );
 }
 
 /** A price may be followed by letters for its tax, which are sometimes read as a digit. */
 const AMOUNT =
-  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)(?:(?:\s*[A-Zt*&%+][A-Za-z\d]?\*?){0,2}|\d)$/;
+  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)(?:(?:\s*[A-Zt*&%+][A-Za-z\d]?\*?){0,2}|\s*Tx\d|\d)$/;
 
 function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
@@ -110,7 +110,7 @@ export function withPoints(rows: string[]) {
 
 /** "2 QTY LEMONS", "2x LEMONS", "2@ LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS QTY 2" */
 const COUNT =
-  /^(?:\d{7,}\s+)?(\d{1,2}) ?(?:qty|x|@)\s+(?=[a-z])|\s+(?:\(|[x×] |qty )(\d{1,2})\)?$/i;
+  /^(?:\d{4,}\s+)?(\d{1,2}) ?(?:qty|x|@)\s+(?=[a-z])|\s+(?:\(|[x×] |qty )(\d{1,2})\)?$/i;
 
 /** "OATS, 42 oz  $3.89", if one costs that much */
 const SIZE_AND_PRICE = /\d ?(oz|lb|kg)?\s+[$£€]\d+\.\d\d$/i;

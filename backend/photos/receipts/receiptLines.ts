@@ -204,7 +204,9 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
       quantityAbove = undefined;
     } else {
-      add(productIn(nameAbove ?? codeIn(text), amount, quantityAbove));
+      // "16.99  33.98" below a name
+      const count = piecesAt(usualPriceIn(` ${text}`), amount);
+      add(productIn(nameAbove ?? codeIn(text), amount, quantityAbove, { count }));
       quantityAbove = undefined;
     }
     nameAbove = undefined;

@@ -15,7 +15,7 @@ const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
  * Letters in a column of their own tell the tax, the department, or that something was weighed. The tax
  * can also be a percentage.
  */
-const FLAGS_IN_FRONT = /^(WT\W+|[A-Z]{1,2}\s{2,})/;
+const FLAGS_IN_FRONT = /^(WT\W+|\W?SALE[)>]\s*|[A-Z]{1,2}\s{2,})/;
 const FLAG_BEHIND = /\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]|\d{1,2}([.,]\d+)?%|\d)$/;
 
 /** Leaves the last column that can be a name: some have four capitals. */
@@ -49,9 +49,12 @@ function withoutCode(text: string) {
 /** Usual prices and prices for one have columns of their own, or stand in brackets. */
 const OTHER_PRICES = /(\s+\(?(\d\d?\/)?[$£€]?\d+\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
 
+/** "(2)06038366417 BROWN EGGS", "(3)9  PLASTIC BAGS" */
+const COUNT_IN_FRONT = /^\(\d+\)\s?(\d{1,5}\s{2,})?/;
+
 export const nameIn = (text: string) =>
   withoutCode(
-    withoutFlags(text.replace(/^\(\d+\)\s?/, '').replace(FLAGS_IN_FRONT, '')).replace(
+    withoutFlags(text.replace(COUNT_IN_FRONT, '').replace(FLAGS_IN_FRONT, '')).replace(
       OTHER_PRICES,
       '',
     ),

@@ -43,7 +43,7 @@ const QUANTITY_WITHOUT_SIGN =
  * else.
  */
 const PRICE_FOR_UNIT = new RegExp(
-  `^(?<quantity>\\d+\\.\\d+|\\d+(?= ?(?:${PIECES}))) ?(?:(?<unit>[l1I][bk]|kg)|${PIECES})(?: ?net)?.{0,4}?(?<price>\\d{1,3}[.,]\\d\\d) ?(?:${CURRENCY})? ?\\/ ?\\w+$`,
+  `^(?<quantity>\\d+\\.\\d+|\\d+(?= ?(?:${PIECES}))) ?(?:(?<unit>[l1I][bk]|kg)|${PIECES})(?: ?net)?.{0,5}?(?<price>\\d{1,3}[.,]\\d\\d) ?(?:${CURRENCY})? ?\\/ ?\\w+$`,
   'i',
 );
 
@@ -78,7 +78,7 @@ const ALONE = [
 function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const plain = text
     // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
-    .replace(/^\d{5,}\s|^tare [\d.]+ ?\w\w\s+|^\(|\)$|\sl\wt \d+$/gi, '')
+    .replace(/^\d{5,}\s|^tare [\d.]+ ?\w\w\s+|^\(|\)$|\.$|\sl\wt \d+$/gi, '')
     .replace(/\s+/g, ' ')
     // "1.92 lb", if it is blurred
     .replace(/^(\d+\.\d\d) 15(?= )/, '$1 lb')

@@ -62,8 +62,12 @@ function retailerBelow(entries: Entry[], startOfSums: number) {
 const isAdvertisement = (text: string) =>
   /\p{L}{4}\.|[$!?]/u.test(text) || (text.match(/(?<!\S)\p{Ll}{2,}/gu) ?? []).length > 2;
 
-/** "1650 30th St.", "Store #727 - (651) 765-1398" */
-const isAddress = (text: string) => /^\d{3}/.test(text) || text.replace(/\D/g, '').length > 4;
+/** "1650 30th St.", "(303) 443-9622", "Store #727 - (651) 765-1398" */
+const isAddress = (text: string, place: number) =>
+  /^\W*\d{3}/.test(text) || (place > 0 && text.replace(/\D/g, '').length > 4);
+
+/** "WHOLE FOODS MARKET - WESTPORT, CT 06880" */
+const PLACE_BEHIND = /\s-\s.*\d{5}$/;
 
 /** Pictures are read as letters, too. */
 const isReadable = ({ words }: Row) =>
@@ -75,14 +79,14 @@ const LARGE = 1.4;
 
 /** Returns the name above the address. A logo can take several rows: "WHOLE", "FOODS", "MARKET". */
 function printedName(header: Row[], usualHeight: number) {
-  const address = header.findIndex(row => isAddress(textOf(row)));
+  const address = header.findIndex((row, place) => isAddress(textOf(row), place));
   const named = header
     .slice(0, address < 0 ? undefined : address)
     .filter(row => /\p{L}{3}/u.test(textOf(row)) && !isAdvertisement(textOf(row)))
     .filter(isReadable);
   const isSmall = (row: Row) => heightOf(row) <= LARGE * usualHeight;
   const end = Math.max(1, named.findIndex(isSmall));
-  return named.slice(0, end).map(textOf).join(' ');
+  return named.slice(0, end).map(textOf).join(' ').replace(PLACE_BEHIND, '');
 }
 
 /** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */

@@ -51,7 +51,8 @@ export function startOfSums(entries: Entry[]) {
       !isOnTheWay(place, entries),
   );
   if (sum < 0) {
-    const payment = entries.findIndex(isPayment);
+    // "LESS CASH-OFF -3.40" is a discount.
+    const payment = entries.findIndex(entry => isPayment(entry) && cents(entry.amount) >= 0);
     return payment < 0 ? entries.length : payment;
   }
   const product = entries
