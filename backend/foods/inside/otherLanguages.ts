@@ -23,9 +23,9 @@ const NO_CONTENTS = oneOf(nothing.flatMap(listOf));
 const ABSENT =
   /\b(ohne|sans|sin|senza|zonder|sem|utan|uten|uden|bez) [a-z]+|\b[a-z]+(frei|vrij|fri)\b/g;
 
-/** Separates words that an apostrophe joins: "d'oeufs", "all'uovo". */
+/** Separates words that an apostrophe joins: "d'oeufs", "all'uovo", but not "za'atar". */
 export const withoutElisions = (text: string) =>
-  text.replace(/(?<!\p{L})(\p{L}{1,5})['’](?=\p{L}{2})/gu, '$1 ');
+  text.replace(/(?<!\p{L})([cdjlmnst]|qu|un|[dn]?ell|[ds]?[au]ll|coll)['’](?=\p{L}{2})/giu, '$1 ');
 
 const wordsIn = (text: string) =>
   plainText(withoutElisions(text))

@@ -113,7 +113,7 @@ function phrasesIn(text: string, { isTitle }: Options = {}) {
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "Almond, soy, or oat milk", "oil, for the pan"
-      .replace(isTitle ? /(?!)/ : /, (?=(or|and|for|into|to) )/g, ' ')
+      .replace(isTitle ? /(?!)/ : /,\s+(?=(or|and|for|into|to) )/g, ' ')
       .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
       .flatMap(part =>
         splitAtConnectives(isAsWritten ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),

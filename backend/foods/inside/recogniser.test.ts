@@ -358,7 +358,10 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.deepEqual(contentsOf('1 bunch celery (for the turkey pans)'), []);
   assert.deepEqual(contentsOf('7 oz rice noodles (for pad thai)'), []);
   // Shells are pasta, too.
-  assert.equal(allergensOfLine('1 lb shrimp with heads and shells'), 'Crustacean Shellfish');
+  assert.equal(
+    allergensOfLine('1 lb head-on shrimp, shells kept for the stock'),
+    'Crustacean Shellfish',
+  );
   assert.equal(allergensOfLine('olives, to serve with cheese'), 'Milk');
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
