@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { choosePicture, labelled, listRow, openTab, shown, tap } from './steps.ts';
+import { choosePicture, labelled, listRow, openMyRecipes, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -43,4 +43,17 @@ test('a page of a cookbook becomes one of the household’s recipes', async () =
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();
   await tap(sam, 'View Recipe');
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();
+});
+
+test('a recipe that can’t be read from a photo is typed', async () => {
+  const sam = await household.member('sam');
+  await openMyRecipes(sam);
+  await labelled(sam, 'Add a recipe').click();
+  await tap(sam, 'Scan a recipe');
+  await choosePicture(sam, 'Library', 'articles/black-beans-start-to-finish.webp');
+  await shown(sam, 'No recipe was found in the photo. Please try again.').waitFor();
+  await tap(sam, 'Type the recipe instead');
+  await labelled(sam, 'RECIPE NAME').fill('Grandma’s stew');
+  await tap(sam, 'SAVE');
+  await shown(sam, 'Ingredient List').waitFor();
 });

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { saveToken } from '../../core/storage/sessionToken';
@@ -14,11 +14,17 @@ test('waiting for a recipe ends if the channel with its result can’t stay open
   jest
     .spyOn(global, 'WebSocket')
     .mockImplementation(() => ({ readyState: 3, close() {} }) as never);
+  const navigation = { replace: jest.fn() };
   await renderWithStore(
-    screenWith(ScanRecipeLoadingContainer, { route: { params: { images: ['page.jpg'] } } }),
+    screenWith(ScanRecipeLoadingContainer, {
+      navigation,
+      route: { params: { images: ['page.jpg'] } },
+    }),
   );
   await act(() => jest.advanceTimersByTimeAsync(9500));
   expect(screen.queryByText('Retry')).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(6000));
   expect(screen.getByText('Retry')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Type the recipe instead'));
+  expect(navigation.replace).toHaveBeenCalledWith('CreateRecipeNameContainer');
 });

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { CurrentStep } from '../../components/waiting/CurrentStep';
@@ -107,7 +108,12 @@ export default function ScanRecipeLoadingContainer({
       <ReadingFailure
         onRetry={takeOthers}
         text="No recipe was found in the photo. Please try again."
-      />
+      >
+        <ThemeButtonText
+          onPress={() => navigation.replace('CreateRecipeNameContainer')}
+          text="Type the recipe instead"
+        />
+      </ReadingFailure>
     );
   }
   return (
