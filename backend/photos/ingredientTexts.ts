@@ -1,7 +1,8 @@
 import { foodIn } from '../foods/whichFood.ts';
+import { isAmountOdd, isHardToRead } from './doubts.ts';
 import { beginsWithAmount, ingredientsInList, isList, type Line } from './pageParts.ts';
 import { median } from './statistics.ts';
-import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';
+import { joinedText, linesOfTexts, middleOf, roomFor } from './wrappedLines.ts';
 
 /** "2 cup cream" is half a cup, where others are "3 cups". */
 function withLostFractions(lines: string[]) {
@@ -24,6 +25,8 @@ const ingredient = (text: string) =>
     // The letters "fl" are often printed as one.
     .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
     .replace(/(?<=^\d+)0z\b/, ' oz')
+    // "1 28-oz. can"
+    .replace(/^(\d)(?=(14|15|28)(\.\d)?[- ]?(oz|ounce)\b)/, '$1 ')
     .replace(/\bthsp\b/, 'tbsp')
     .replace(/(?<=^\d+ )Ib\b/, 'lb');
 
@@ -78,7 +81,19 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   return closeness >= CLOSE && !areMarked && isOtherFood(line, above);
 }
 
-export const ingredientsIn = (lines: Line[]) =>
-  withLostFractions(
-    joinedTexts(lines, beginsIngredient).flatMap(ingredientsInList).map(ingredient),
+/** An ingredient, and whether the page may say something else. */
+export type ReadIngredient = { text: string; isDoubtful: boolean };
+
+export function ingredientsIn(lines: Line[]): ReadIngredient[] {
+  const read = linesOfTexts(lines, beginsIngredient).flatMap(ofIngredient =>
+    ingredientsInList(joinedText(ofIngredient)).map(text => ({
+      text: ingredient(text),
+      isDoubtful: isHardToRead(ofIngredient),
+    })),
   );
+  const texts = withLostFractions(read.map(({ text }) => text));
+  return read.map(({ text, isDoubtful }, place) => ({
+    text: texts[place],
+    isDoubtful: isDoubtful || texts[place] !== text || isAmountOdd(text),
+  }));
+}

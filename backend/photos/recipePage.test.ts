@@ -44,6 +44,7 @@ test('columns are told apart by what they say, in any order', () => {
     title: 'Pancakes',
     servings: undefined,
     ingredients: ['2 cups flour', '1 tsp salt', 'Maple syrup, to serve'],
+    doubtfulIngredients: [],
     steps: ['Whisk the flour, the salt and the milk in a large bowl until smooth.', steps[1]],
   });
 });
@@ -164,4 +165,14 @@ test('notes in the margin of a list are no ingredients', () => {
     return { ...row, words };
   });
   assert.equal(recipeIn(noted).ingredients.at(-1), '3 eggs');
+});
+
+test('amounts are doubtful if they were hard to read or nobody writes them so', () => {
+  const lines = ['2 cups flour', '1 cups sugar', 'cup milk', '3 eggs', '100g butter', '1 lemon'];
+  const read = rows(['Ingredients', ...lines]).map(row => ({
+    ...row,
+    words: row.words.map(word => (word.text === '3' ? { ...word, confidence: 50 } : word)),
+  }));
+  const { doubtfulIngredients } = recipeIn(read);
+  assert.deepEqual(doubtfulIngredients, ['1 cups sugar', 'cup milk', '3 eggs']);
 });

@@ -1,5 +1,6 @@
 import { withoutAsides } from './asides.ts';
 import { inSmallLetters } from './capitals.ts';
+import { isHandwritten } from './doubts.ts';
 import { ingredientsIn } from './ingredientTexts.ts';
 import { partsByForm } from './pageForm.ts';
 import {
@@ -20,6 +21,8 @@ export type RecipePage = {
   title?: string;
   servings?: number;
   ingredients: string[];
+  /** Those that may be other ones on the page. */
+  doubtfulIngredients: string[];
   steps: string[];
 };
 
@@ -174,10 +177,16 @@ export function recipeIn(rows: Row[]): RecipePage {
   const others = lines.map(line => (canBeTitle(line) ? line : undefined));
   const title = titleIn(others, lines);
   const hasGroups = linesOf('ingredient').some(line => line && SUBHEADING.test(line.text));
+  const isHard = isHandwritten(lines);
+  const read = ingredientsIn(withoutOwnName(textsOf(ingredients), hasGroups, title));
   return {
-    title: title || undefined,
+    // Of a handwritten title, often only a few letters are right.
+    title: (!isHard && title) || undefined,
     servings: servings.length > 0 ? Number(servings[0]) : undefined,
-    ingredients: ingredientsIn(withoutOwnName(textsOf(ingredients), hasGroups, title)),
+    ingredients: read.map(({ text }) => text),
+    doubtfulIngredients: read
+      .filter(({ isDoubtful }) => isDoubtful || isHard)
+      .map(({ text }) => text),
     steps: stepsIn(textsOf(steps)),
   };
 }

@@ -21,17 +21,21 @@ export function roomFor(next: Line, line: Line, column: Line[]) {
   return (edge - line.right - (word.right - word.left) - line.typeSize) / (edge - left);
 }
 
-/** Joins lines to texts. `begins` tells which lines begin a text, given the one above them. */
-export function joinedTexts(
-  lines: Line[],
-  begins: (line: Line, above: Line, column: Line[]) => boolean,
-) {
-  const texts: string[] = [];
+type Begins = (line: Line, above: Line, column: Line[]) => boolean;
+
+/** Returns the lines of each text. `begins` tells which lines begin a text, given the one above them. */
+export function linesOfTexts(lines: Line[], begins: Begins) {
+  const texts: Line[][] = [];
   lines.forEach((line, place) => {
     const above = lines[place - 1];
     const column = lines.filter(({ block }) => block === line.block);
-    if (!above || begins(line, above, column)) texts.push(line.text);
-    else texts[texts.length - 1] += ` ${line.text}`;
+    if (!above || begins(line, above, column)) texts.push([line]);
+    else texts[texts.length - 1].push(line);
   });
   return texts;
 }
+
+export const joinedText = (lines: Line[]) => lines.map(({ text }) => text).join(' ');
+
+export const joinedTexts = (lines: Line[], begins: Begins) =>
+  linesOfTexts(lines, begins).map(joinedText);

@@ -5,7 +5,10 @@ import { coreIngredientIn, coreIngredientOf } from '../products/storedFoods.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
-type MatchedLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position' | 'isTyped'>;
+type MatchedLine = Omit<
+  RecipeIngredient,
+  'id' | 'recipeId' | 'position' | 'isTyped' | 'isDoubtful'
+>;
 
 /**
  * Returns a line with its food, which was either chosen by a user or is recognised by the line's

@@ -9,13 +9,15 @@ import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { RecipePage } from '../photos/recipePage.ts';
 import { announceImport } from './announceImport.ts';
 import { collectImport } from './collections.ts';
+import { markDoubtfulLines } from './doubtfulLines.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
 
 const CHANNEL = 'recipeimageimportprogress';
 
 /** Adds the recipe as a draft, so that the household can check it before it is published. */
-function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePage) {
+function addRecipe(user: User, page: RecipePage) {
+  const { title, servings, ingredients, doubtfulIngredients, steps } = page;
   return transaction(() => {
     const id = addRow('recipes', {
       title: title ?? 'Recipe from a photo',
@@ -24,6 +26,7 @@ function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePa
       publishedById: user.id,
     });
     if (ingredients.length > 0) replaceLines(id, ingredients.join('\n'));
+    markDoubtfulLines(id, doubtfulIngredients);
     if (steps.length > 0) replaceSteps(id, steps.join('\n'));
     recipeChanged(id);
     collectImport(user, id);

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { workTime } from '../core/testing/workTime.ts';
+import { markDoubtfulLines } from './doubtfulLines.ts';
 import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
 
@@ -190,4 +191,19 @@ test('a text that no recipe contains is read at once', async () => {
   assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
   const odd = `2 eggs\n${'fine '.repeat(27)}eggs\n${'#a'.repeat(28)} b`;
   assert.ok((await workTime(() => replaceLines(id, odd))) < 1000);
+});
+
+test('amounts that may have been misread are marked until somebody edits the list', () => {
+  const [publishedById] = column<number>('SELECT id FROM users');
+  const id = addRow('recipes', { title: 'Bread', importType: 'PHOTO', publishedById });
+  const doubtful = () =>
+    column<string>(
+      'SELECT rawIngredientString FROM recipeIngredients WHERE recipeId = ? AND isDoubtful',
+      id,
+    );
+  replaceLines(id, '14 cup olive oil\n2 tsp salt\n1 cup milk\n4 cups flour');
+  markDoubtfulLines(id, ['1 cup milk']);
+  assert.deepEqual(doubtful(), ['14 cup olive oil', '1 cup milk']);
+  replaceIngredients(id, '1/4 cup olive oil\n2 tsp salt\n1 cup milk\n4 cups flour');
+  assert.deepEqual(doubtful(), []);
 });

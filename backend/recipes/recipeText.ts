@@ -130,6 +130,7 @@ export function replaceSteps(recipeId: number, text: string) {
 export function replaceIngredients(recipeId: number, text: string) {
   replaceLines(recipeId, text, { isTyped: true });
   changeRow('recipes', recipeId, { mayLackIngredients: false });
+  run('UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ?', recipeId);
   const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
   if (!hasSteps && containsSteps(text)) replaceSteps(recipeId, text);
 }

@@ -63,6 +63,8 @@ export type RecipeIngredient = {
    * nobody else does.
    */
   isTyped: number;
+  /** True if the line was hard to read on a photo, until a user has edited the list. */
+  isDoubtful: number;
 };
 
 export type RecipeDirection = {
@@ -166,7 +168,8 @@ defineTables(`
     grams REAL,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
     foodIsChosen INTEGER NOT NULL DEFAULT 0,
-    isTyped INTEGER NOT NULL DEFAULT 0
+    isTyped INTEGER NOT NULL DEFAULT 0,
+    isDoubtful INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX linesByRecipe ON recipeIngredients (recipeId, position);
   CREATE INDEX linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);

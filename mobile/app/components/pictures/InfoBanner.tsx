@@ -1,16 +1,24 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 
+type Props = {
+  text?: string;
+  style?: StyleProp<ViewStyle>;
+  /** Shown below the text. */
+  children?: ReactNode;
+};
+
 /** A grey note with an information icon. */
-export const InfoBanner = memo(
-  ({ text, style }: { text?: string; style?: StyleProp<ViewStyle> }) => (
-    <View style={[styles.banner, style]}>
-      <Image source={require('../../../assets/icons/info.png')} style={styles.icon} />
-      <Text style={styles.text}>{text}</Text>
+export const InfoBanner = memo(({ text, style, children }: Props) => (
+  <View style={[styles.banner, style]}>
+    <Image source={require('../../../assets/icons/info.png')} style={styles.icon} />
+    <View style={styles.content}>
+      <Text style={TEXTS.small}>{text}</Text>
+      {children}
     </View>
-  ),
-);
+  </View>
+));
 const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',
@@ -22,5 +30,5 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   icon: { height: 24, width: 24 },
-  text: { ...TEXTS.small, flex: 1, marginLeft: 16 },
+  content: { flex: 1, marginLeft: 16 },
 });

@@ -11,6 +11,7 @@ import type { CachedRecord } from './recordsInAnswers';
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   PlanNode: { user: null },
   RecipeCollectionNode: { hiddenRecipeCount: 0 },
+  RecipeIngredientNode: { isDoubtful: false },
   RecipeNode: { mayLackIngredients: false },
   UserNode: { profilePictureThumbUrl: null },
 };

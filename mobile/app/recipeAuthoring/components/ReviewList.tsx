@@ -13,6 +13,7 @@ import { MissingIngredientsNote } from '../../recipes/components/MissingIngredie
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';
 import { useRecipeList } from '../useRecipeList';
+import { DoubtfulLinesNote } from './DoubtfulLinesNote';
 import { ListField } from './ListField';
 
 type Props = {
@@ -105,7 +106,14 @@ export function ReviewList({ recipeId, list, title, hints, unreadable, ...props 
         <ListField
           hint={isEmpty ? hints.empty : hints.filled}
           label={title}
-          note={list === 'ingredients' && <MissingIngredientsNote recipe={recipe} />}
+          note={
+            list === 'ingredients' && (
+              <>
+                <MissingIngredientsNote recipe={recipe} />
+                <DoubtfulLinesNote recipe={recipe} text={text} />
+              </>
+            )
+          }
           onChangeText={write}
           onNext={next}
           text={text}

@@ -158,6 +158,7 @@ export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
           edges {
             node {
               section
+              isDoubtful
               ...recipeAmount
             }
           }
