@@ -29,10 +29,13 @@ const CHARACTERS = [...ALPHABET.keys()].filter(place =>
   /^[!-~°•·￡ÉéèàáäËíìÓóòÜüú]$/.test(ALPHABET[place]),
 );
 
+/** Returns the length that a line has when it is as high as the network expects. */
+export const stripLength = (line: TextLine) => (lengthOf(line) / line.height) * STRIP_HEIGHT;
+
 /** Cuts out a line. Its letters can be made wider than they are. */
 export function stripOf({ points, width, height }: Picture, line: TextLine, widened = 1): Strip {
   const scale = line.height / STRIP_HEIGHT;
-  const length = STEP * Math.max(2, Math.ceil((lengthOf(line) / scale) * (widened / STEP)));
+  const length = STEP * Math.max(2, Math.ceil(stripLength(line) * (widened / STEP)));
   const size = STRIP_HEIGHT * length;
   const values = new Float32Array(3 * size);
   for (let column = 0; column < length; column++) {

@@ -91,3 +91,15 @@ test('fractions are read, which the text recognition doesn’t know', async () =
     '12 figs',
   ]);
 });
+
+test('a picture full of small print isn’t read', async () => {
+  const line = 'milk 4.99 bananas 1.29 cheese '.repeat(6);
+  const lines = Array.from(
+    { length: 82 },
+    (_, place) =>
+      `<text x="5" y="${(place + 1) * 23}" font-size="18" font-family="monospace">${line}</text>`,
+  );
+  const page = `<svg xmlns="http://www.w3.org/2000/svg" width="1900" height="1900"><rect width="100%" height="100%" fill="white"/>${lines.join('')}</svg>`;
+  const photo = await sharp(Buffer.from(page)).png().toBuffer();
+  await assert.rejects(receiptRows(photo), /more text/);
+});

@@ -36,7 +36,7 @@ type PhotoReaders = typeof import('./photoReaders.ts');
 /** A photo takes from 3 to 10 seconds of a processor. One that takes far longer may have been made to hold up others. */
 export const photoReader = runInProcess<PhotoReaders>(
   new URL('./photoReaders.ts', import.meta.url),
-  { seconds: 20, megabytes: 700 },
+  { seconds: 15, megabytes: 700 },
 );
 
 /** The memory of a machine that can read two photos beside all else. */

@@ -3,6 +3,7 @@ import { changeRow } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { NotStarted } from '../core/processes/runInProcess.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
@@ -30,6 +31,9 @@ function createAndPlace(user: User, { createPurchase, createSlItem, ...details }
   return product;
 }
 
+/** How many packages somebody may have waiting. People photograph one after the other. */
+const packages = concurrencyLimit(5);
+
 /** Reads the front and the back of a package. */
 function readPackage(
   context: Context,
@@ -38,19 +42,23 @@ function readPackage(
 ) {
   const user = context.requireUser();
   const read = photoReader();
-  const ignore = (error: unknown) => {
+  const goOnWithout = (error: unknown) => {
     console.error(error);
     if (error instanceof NotStarted) throw error;
   };
   const [front, back] = [frontImageUrl, backImageUrl].map(address => uploadedPath(user, address));
+  const owner = String(user.id);
+  if (!packages.start(owner)) refuse('Please wait until your other photos have been read');
   return inPhotoQueue(senderOf(context), async letOthersGoFirst => {
-    const label = front ? await read('labelOnPhoto', pictureFile(front)).catch(ignore) : undefined;
+    const label = front
+      ? await read('labelOnPhoto', pictureFile(front)).catch(goOnWithout)
+      : undefined;
     if (back) await letOthersGoFirst();
     return {
       label,
-      back: back ? await read('backOfPackage', pictureFile(back)).catch(ignore) : undefined,
+      back: back ? await read('backOfPackage', pictureFile(back)).catch(goOnWithout) : undefined,
     };
-  });
+  }).finally(() => packages.end(owner));
 }
 
 const READ_FROM_PHOTO =
