@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { contextOf, type User } from '../core/graphql/context.ts';
+import { settings } from '../core/settings.ts';
 import { callerAddress } from '../core/web/callerAddress.ts';
 import { formOf } from '../core/web/formOf.ts';
 import { answerLink } from '../core/web/linkPage.ts';
@@ -76,6 +77,8 @@ export function serveReset(secret = '', request: IncomingMessage, response: Serv
   return servePage(page, request, response);
 }
 
+const NOT_THE_FORMER = `This was not the password of your account. If you have forgotten it, please write to ${settings.supportEmail}.`;
+
 /** Returns the function that checks the password that the account had with this address. */
 const checkFormer =
   ({ userId, passwordHash }: FormerAddress, request: IncomingMessage) =>
@@ -84,7 +87,7 @@ const checkFormer =
     const user = { ...(userById(userId) as User), passwordHash };
     const verdict = await tryPassword(user, password, context);
     if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
-    return verdict === 'wrong' ? 'This was not the password of your account.' : undefined;
+    return verdict === 'wrong' ? NOT_THE_FORMER : undefined;
   };
 
 /** The link in a mail to the former address of an account. */
