@@ -12,11 +12,10 @@ import {
 import {
   ALLERGENS,
   CERTIFICATIONS,
-  COURSES,
-  CUISINES,
   DIETS,
   NUTRIENT_CLAIMS,
-  TECHNIQUES,
+  WORD_FIELDS,
+  WORD_FILTERS,
 } from '../../schema/words.ts';
 import { refuse } from './errors.ts';
 
@@ -67,9 +66,7 @@ export const longestText = (name: string) => LONG_TEXTS[name] ?? LONGEST_LINE;
 const WORDS: Record<string, readonly string[]> = {
   allergyFilters: ALLERGENS,
   dietFilters: DIETS,
-  courseFilters: COURSES,
-  cuisineFilters: CUISINES,
-  techniqueFilters: TECHNIQUES,
+  ...Object.fromEntries(WORD_FIELDS.map(field => [field, WORD_FILTERS[field].words])),
   nutrientContentFilters: NUTRIENT_CLAIMS,
   otherCertificationsFilters: CERTIFICATIONS,
 };

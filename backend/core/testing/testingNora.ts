@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { userByEmail } from '../../accounts/accounts.ts';
 import { categoriesOf } from '../../pantry/categories.ts';
+import { WORD_FIELDS, WORD_FILTERS } from '../../schema/words.ts';
 import { addRow, all, run, scalar } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
 import './testing.ts';
@@ -202,9 +203,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   session: 'unknown',
   allergyFilters: ['Milk'],
   dietFilters: ['Vegan'],
-  courseFilters: ['Soups'],
-  cuisineFilters: ['Thai'],
-  techniqueFilters: ['Baking'],
+  ...Object.fromEntries(WORD_FIELDS.map(field => [field, [WORD_FILTERS[field].words[0]]])),
   nutrientContentFilters: ['Low Fat'],
   otherCertificationsFilters: ['Organic'],
   dislikedIngredientsFilters: ['celery'],

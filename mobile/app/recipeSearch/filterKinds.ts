@@ -1,20 +1,22 @@
-import type { FilterRange } from '../core/actions/recipeFilterActions';
+import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
+import { LIST_FILTERS } from '../core/actions/listFilters';
+import {
+  type FilterRange,
+  RANGE_FILTERS,
+  type RANGES,
+  type RangeFilter,
+} from '../core/actions/rangeFilters';
 import type { ProductFilterToggles } from '../core/filters/useProductFilterToggles';
 import type { RecipeFilterToggles } from '../core/filters/useRecipeFilterToggles';
 import type { Maybe } from '../core/utils/maybe';
 import {
   allergensFilterOptions,
-  courseFilterOptions,
-  cuisineFilterOptions,
   dietFilterOptions,
-  ingredientRangeFilterOptions,
-  maxCalorieFilterOptions,
-  maxTimeFilterOptions,
   nutrientContentFilterOptions,
   otherCertificationsFilterOptions,
-  priceRangeFilterOptions,
+  RANGE_OPTIONS,
   sortByFilterOptions,
-  techniqueFilterOptions,
+  wordOptions,
 } from './filterOptions';
 
 export type FilterValue = string | number | FilterRange;
@@ -33,35 +35,28 @@ type Kind = {
   prefix?: string;
 };
 
+type WordKind = (typeof WORD_FILTERS)[WordFilter]['type'];
+
+const WORD_KINDS = Object.fromEntries(
+  WORD_FIELDS.map((field): [WordKind, Kind] => {
+    const { type, words } = WORD_FILTERS[field];
+    return [type, { field, update: LIST_FILTERS[field].toggle, options: wordOptions(words) }];
+  }),
+) as Record<WordKind, Kind>;
+
+type RangeKind = (typeof RANGES)[number]['type'];
+
+const RANGE_KINDS = Object.fromEntries(
+  (Object.keys(RANGE_FILTERS) as RangeFilter[]).map((range): [RangeKind, Kind] => {
+    const { type, max, toggle } = RANGE_FILTERS[range];
+    return [type, { field: max, update: toggle, options: RANGE_OPTIONS[range] }];
+  }),
+) as Record<RangeKind, Kind>;
+
 /** All kinds of filters, by the names that `getFilterButtonStyle` expects. */
 const KINDS = {
-  Time: { field: 'maxTime', update: 'updateTimeFilter', options: maxTimeFilterOptions },
-  'Price Per Serving': {
-    field: 'maxPrice',
-    update: 'updatePriceFilter',
-    options: priceRangeFilterOptions,
-  },
-  'Ingredient Count': {
-    field: 'maxIngredients',
-    update: 'updateIngredientCountFilter',
-    options: ingredientRangeFilterOptions,
-  },
-  Calories: {
-    field: 'maxCalories',
-    update: 'updateCaloriesFilter',
-    options: maxCalorieFilterOptions,
-  },
-  Cuisine: {
-    field: 'cuisineFilters',
-    update: 'updateCuisineFilters',
-    options: cuisineFilterOptions,
-  },
-  Course: { field: 'courseFilters', update: 'updateCourseFilters', options: courseFilterOptions },
-  Techniques: {
-    field: 'techniqueFilters',
-    update: 'updateTechniqueFilters',
-    options: techniqueFilterOptions,
-  },
+  ...RANGE_KINDS,
+  ...WORD_KINDS,
   Diet: { field: 'dietFilters', update: 'updateDietFilters', options: dietFilterOptions },
   Allergens: {
     field: 'allergenFilters',

@@ -1,4 +1,7 @@
-import type { Maybe } from '../core/utils/maybe';
+import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
+import { RANGE_FILTERS, RANGES } from '../core/actions/rangeFilters';
+import type { ResultOf } from '../core/graphql/graphql';
+import type { RECENT_RECIPE_FILTER_SEARCHES } from '../core/searches/searchesCatalog';
 import { type FilterType, type FilterValue, optionsOf } from './filterKinds';
 import {
   labelOfFilter,
@@ -7,30 +10,24 @@ import {
   popularMaxTimeFilterOptions,
 } from './filterOptions';
 
-type Texts = Maybe<readonly Maybe<string>[]>;
+type RecentFilters = Partial<
+  ResultOf<typeof RECENT_RECIPE_FILTER_SEARCHES>['recentRecipeFilterSearches'][number]
+>;
 
-type RecentFilters = {
-  maxTime?: Maybe<number>;
-  maxPrice?: Maybe<number>;
-  maxIngredients?: Maybe<number>;
-  maxCalories?: Maybe<number>;
-  cuisineFilters?: Texts;
-  courseFilters?: Texts;
-  techniqueFilters?: Texts;
-  dietFilters?: Texts;
-  allergyFilters?: Texts;
-  coreIngredientsFilter?: Texts;
-};
+type Recent = Exclude<keyof RecentFilters, 'videoFilter'>;
+
+// What people choose most often comes first.
+const { Time, Price } = RANGE_FILTERS;
+const RANGES_OF_RECENT = [...new Set([Time, Price, ...RANGES])];
+/** Each needs a field in `RECENT_RECIPE_FILTER_SEARCHES`. */
+const WORDS_OF_RECENT: readonly (Recent & WordFilter)[] = [
+  ...new Set<WordFilter>(['cuisineFilters', ...WORD_FIELDS]),
+];
 
 /** The order in which the filters of a recent search are suggested. */
-const TYPES_OF_RECENT: [keyof RecentFilters, FilterType][] = [
-  ['maxTime', 'Time'],
-  ['maxPrice', 'Price Per Serving'],
-  ['maxIngredients', 'Ingredient Count'],
-  ['maxCalories', 'Calories'],
-  ['cuisineFilters', 'Cuisine'],
-  ['courseFilters', 'Course'],
-  ['techniqueFilters', 'Techniques'],
+const TYPES_OF_RECENT: readonly (readonly [Recent, FilterType])[] = [
+  ...RANGES_OF_RECENT.map(({ max, type }) => [max, type] as const),
+  ...WORDS_OF_RECENT.map(field => [field, WORD_FILTERS[field].type] as const),
   ['dietFilters', 'Diet'],
   ['allergyFilters', 'Allergens'],
   ['coreIngredientsFilter', 'Ingredient'],

@@ -1,18 +1,6 @@
 import type { RecipeFilterState } from '../store/slices/recipeFilter';
 import { forFilterSlice } from './filterAction';
 
-export const CHANGE_RECIPE_TIME_FILTER = 'CHANGE_RECIPE_TIME_FILTER';
-export const CHANGE_CALORIE_FILTER = 'CHANGE_CALORIE_FILTER';
-export const CHANGE_INGREDIENT_COUNT_FILTER = 'CHANGE_INGREDIENT_COUNT_FILTER';
-export const CHANGE_PRICE_FILTER = 'CHANGE_PRICE_FILTER';
-export const COURSE_FILTER_ADDED = 'COURSE_FILTER_ADDED';
-export const COURSE_FILTER_REMOVED = 'COURSE_FILTER_REMOVED';
-export const CUISINE_FILTER_ADDED = 'CUISINE_FILTER_ADDED';
-export const CUISINE_FILTER_REMOVED = 'CUISINE_FILTER_REMOVED';
-export const TECHNIQUE_FILTER_ADDED = 'TECHNIQUE_FILTER_ADDED';
-export const TECHNIQUE_FILTER_REMOVED = 'TECHNIQUE_FILTER_REMOVED';
-export const INGREDIENT_FILTER_ADDED = 'INGREDIENT_FILTER_ADDED';
-export const INGREDIENT_FILTER_REMOVED = 'INGREDIENT_FILTER_REMOVED';
 export const SORT_BY_FILTER_CHANGED = 'SORT_BY_FILTER_CHANGED';
 export const COOK_NOW_TOGGLED = 'COOK_NOW_TOGGLED';
 export const VIDEO_FILTER_TOGGLED = 'VIDEO_FILTER_TOGGLED';
@@ -41,22 +29,6 @@ export const APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER = 'APPLY_RECIPE_FILTERS_FR
 /** The slice that changes when the caller names none. */
 export const DEFAULT_REDUCER_NAME = 'recipeFilter';
 
-export type FilterRange = readonly [min: number, max: number];
-
-export const changeRecipeTimeFilter = forFilterSlice<FilterRange>(CHANGE_RECIPE_TIME_FILTER);
-export const changeCalorieFilter = forFilterSlice<FilterRange>(CHANGE_CALORIE_FILTER);
-export const changeIngredientCountFilter = forFilterSlice<FilterRange>(
-  CHANGE_INGREDIENT_COUNT_FILTER,
-);
-export const changePriceFilter = forFilterSlice<FilterRange>(CHANGE_PRICE_FILTER);
-export const courseFilterAdded = forFilterSlice<string>(COURSE_FILTER_ADDED);
-export const courseFilterRemoved = forFilterSlice<string>(COURSE_FILTER_REMOVED);
-export const cuisineFilterAdded = forFilterSlice<string>(CUISINE_FILTER_ADDED);
-export const cuisineFilterRemoved = forFilterSlice<string>(CUISINE_FILTER_REMOVED);
-export const techniqueFilterAdded = forFilterSlice<string>(TECHNIQUE_FILTER_ADDED);
-export const techniqueFilterRemoved = forFilterSlice<string>(TECHNIQUE_FILTER_REMOVED);
-export const ingredientFilterAdded = forFilterSlice<string>(INGREDIENT_FILTER_ADDED);
-export const ingredientFilterRemoved = forFilterSlice<string>(INGREDIENT_FILTER_REMOVED);
 export const changeSortByFilter = forFilterSlice<string | null>(SORT_BY_FILTER_CHANGED);
 export const cookNowToggled = forFilterSlice<boolean>(COOK_NOW_TOGGLED, DEFAULT_REDUCER_NAME);
 export const videoFilterToggled = forFilterSlice<boolean>(

@@ -1,4 +1,6 @@
 import type { UnknownAction } from 'redux';
+import { LIST_FILTERS } from '../actions/listFilters';
+import { RANGES } from '../actions/rangeFilters';
 import {
   ALLERGEN_FILTER_ADDED,
   ALLERGEN_FILTER_REMOVED,
@@ -18,12 +20,7 @@ import {
 import { track } from '../analytics/track';
 import { logError } from '../logging/log';
 import { currentScreenName } from '../navigation/navigationState';
-import {
-  isLimited,
-  LIST_FILTERS,
-  RANGE_FILTERS,
-  type RecipeFilterState,
-} from '../store/slices/recipeFilter';
+import { isLimited, type RecipeFilterState } from '../store/slices/recipeFilter';
 import type { RootState } from '../store/state';
 
 const RECIPE_FILTERS = ['recipeFilter', 'planRecipeFilter', 'collectionRecipeFilter'] as const;
@@ -74,7 +71,7 @@ function getSwitchedFilter(
   if (is(VIDEO_FILTER_TOGGLED)) return toggled('VideoDirections', 'videoFilter');
   if (is(DISABLE_SUBSTITUTES_TOGGLED)) return toggled('DisableSubstitutes', 'disableSubstitutes');
   if (is(SORT_BY_FILTER_CHANGED)) return ['SortBy', after.sortBy !== null];
-  for (const range of RANGE_FILTERS) {
+  for (const range of RANGES) {
     if (is(range.changed)) return [range.name, isLimited(after, range)];
   }
   for (const { added, removed, name } of Object.values(LIST_FILTERS)) {

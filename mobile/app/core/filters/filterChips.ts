@@ -1,4 +1,6 @@
+import { WORD_FIELDS, WORD_FILTERS } from 'backend/schema/words';
 import type { TextStyle, ViewStyle } from 'react-native';
+import { RANGES } from '../actions/rangeFilters';
 import { WARNING_RED } from '../theme/colors';
 
 // Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to find out whether it is
@@ -38,15 +40,13 @@ function isFilterActive(current: unknown, value: unknown) {
   return Array.isArray(current) && current.includes(value);
 }
 
-const isUpperEnd = (current: unknown, range: unknown) =>
-  Array.isArray(range) && current === range[1];
-
-const isSame = (current: unknown, value: unknown) => current === value;
+/** Options are ranges or only upper limits. */
+const isRangeActive = (current: unknown, option: unknown) =>
+  current === (Array.isArray(option) ? option[1] : option);
 
 const ACTIVE_RULES: Record<string, (current: unknown, value: unknown) => boolean> = {
-  Course: isFilterActive,
-  Cuisine: isFilterActive,
-  Techniques: isFilterActive,
+  ...Object.fromEntries(WORD_FIELDS.map(field => [WORD_FILTERS[field].type, isFilterActive])),
+  ...Object.fromEntries(RANGES.map(({ type }) => [type, isRangeActive])),
   'Sort By': isFilterActive,
   'Nutrient Content': isFilterActive,
   'Other Certifications': isFilterActive,
@@ -54,10 +54,6 @@ const ACTIVE_RULES: Record<string, (current: unknown, value: unknown) => boolean
   Diet: isFilterActive,
   Allergens: isFilterActive,
   'Disliked Ingredients': isFilterActive,
-  Time: isSame,
-  Calories: isSame,
-  'Ingredient Count': isUpperEnd,
-  'Price Per Serving': isUpperEnd,
 };
 
 export const isChipActive = (current: unknown, value: unknown, group: string) =>

@@ -1,6 +1,8 @@
 import type { UnknownAction } from 'redux';
+import { listFilterActions } from '../actions/listFilters';
 import * as product from '../actions/productFilterActions';
 import * as productSearch from '../actions/productSearchActions';
+import { rangeFilterActions } from '../actions/rangeFilters';
 import * as recipe from '../actions/recipeFilterActions';
 import * as recipeSearch from '../actions/recipeSearchActions';
 import * as analytics from '../analytics/track';
@@ -13,7 +15,7 @@ const stateAfter = (...actions: UnknownAction[]) => actions.reduce(rootReducer, 
 
 test('each list has its own filters, but the user’s preferences are in all of them', () => {
   const state = stateAfter(
-    recipe.courseFilterAdded('Soups', 'planRecipeFilter'),
+    listFilterActions.courseFilterAdded('Soups', 'planRecipeFilter'),
     recipe.dietFilterAdded('Keto'),
     product.allergenFilterAdded('Milk'),
   );
@@ -29,7 +31,7 @@ test('each list has its own filters, but the user’s preferences are in all of 
 });
 
 describe('the main recipe filter', () => {
-  const soups = recipe.courseFilterAdded('Soups', MAIN);
+  const soups = listFilterActions.courseFilterAdded('Soups', MAIN);
   const diets = [recipe.dietFilterAdded('Keto'), recipe.dietFilterAdded('Vegan')];
   const milk = { id: '1', name: 'milk' };
 
@@ -37,12 +39,12 @@ describe('the main recipe filter', () => {
     ['counts a repeated value twice', [soups, soups], { filterCount: 2 }],
     [
       'removes all of them at once',
-      [soups, soups, recipe.courseFilterRemoved('Soups', MAIN)],
+      [soups, soups, listFilterActions.courseFilterRemoved('Soups', MAIN)],
       { filterCount: 0, horizontalRecipeList: true },
     ],
     [
       'counts a range once',
-      [recipe.changeRecipeTimeFilter([0, 30], MAIN)],
+      [rangeFilterActions.changeRecipeTimeFilter([0, 30], MAIN)],
       { filterCount: 1, horizontalRecipeList: false },
     ],
     [
@@ -121,7 +123,7 @@ test('resetting the product filter keeps the diets and allergens', () => {
 test.each([
   [
     'a range back at its limits',
-    [recipe.changeRecipeTimeFilter([0, 90], MAIN)],
+    [rangeFilterActions.changeRecipeTimeFilter([0, 90], MAIN)],
     [['DISABLE_RECIPE_FILTER', 'Time']],
   ],
   [

@@ -1,35 +1,42 @@
+import { WORD_FIELDS, type WordFilter } from 'backend/schema/words';
 import { useDispatch } from 'react-redux';
 import { alert } from '../../platform/controls/alert';
-import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
-import { INITIAL_STATE } from '../store/slices/recipeFilter';
+import { LIST_FILTERS } from '../actions/listFilters';
+import { type FilterRange, RANGES, widestRange } from '../actions/rangeFilters';
+import { cookNowToggled } from '../actions/recipeFilterActions';
 import { type FilterSliceSource, toggle } from './useFilterSlice';
 import { type RecipeFilters, useRecipeFilters } from './useRecipeFilters';
 
 const MOST_INGREDIENTS = 3;
 
-const { minTime, maxTime, minCalories, maxCalories } = INITIAL_STATE;
-const { minIngredients, maxIngredients, minPrice, maxPrice } = INITIAL_STATE;
+type WordToggles = Record<(typeof LIST_FILTERS)[WordFilter]['toggle'], (word: string) => void>;
 
-/** A second tap on the selected range clears it. */
-const toggleRange = (range: FilterRange, chosenMaximum: number, unlimited: FilterRange) =>
-  range[1] === chosenMaximum ? unlimited : range;
+const wordTogglesOf = (filters: RecipeFilters) =>
+  Object.fromEntries(
+    WORD_FIELDS.map(field => {
+      const names = LIST_FILTERS[field];
+      return [names.toggle, toggle(filters[field], filters[names.add], filters[names.remove])];
+    }),
+  ) as WordToggles;
+
+type Choice = number | FilterRange;
+type RangeToggles = Record<(typeof RANGES)[number]['toggle'], (choice: Choice) => void>;
+
+/** A second tap on the selected range clears it. Some options only have an upper limit. */
+const rangeTogglesOf = (filters: RecipeFilters) =>
+  Object.fromEntries(
+    RANGES.map(names => {
+      const update = (choice: Choice) => {
+        const range: FilterRange = typeof choice === 'number' ? [0, choice] : choice;
+        filters[names.change](range[1] === filters[names.max] ? widestRange(names) : range);
+      };
+      return [names.toggle, update];
+    }),
+  ) as RangeToggles;
 
 const togglesOf = (filters: RecipeFilters) => ({
-  updateCuisineFilters: toggle(
-    filters.cuisineFilters,
-    filters.cuisineFilterAdded,
-    filters.cuisineFilterRemoved,
-  ),
-  updateCourseFilters: toggle(
-    filters.courseFilters,
-    filters.courseFilterAdded,
-    filters.courseFilterRemoved,
-  ),
-  updateTechniqueFilters: toggle(
-    filters.techniqueFilters,
-    filters.techniqueFilterAdded,
-    filters.techniqueFilterRemoved,
-  ),
+  ...wordTogglesOf(filters),
+  ...rangeTogglesOf(filters),
   updateDietFilters: toggle(
     filters.dietFilters,
     filters.dietFilterAdded,
@@ -60,18 +67,6 @@ const togglesOf = (filters: RecipeFilters) => ({
     const isDefault = order.toLowerCase() === 'best match' || order === filters.sortBy;
     filters.changeSortByFilter(isDefault ? null : order);
   },
-  updateTimeFilter: (max: number) =>
-    filters.changeRecipeTimeFilter(toggleRange([0, max], filters.maxTime, [minTime, maxTime])),
-  updateCaloriesFilter: (max: number) =>
-    filters.changeCalorieFilter(
-      toggleRange([0, max], filters.maxCalories, [minCalories, maxCalories]),
-    ),
-  updateIngredientCountFilter: (range: FilterRange) =>
-    filters.changeIngredientCountFilter(
-      toggleRange(range, filters.maxIngredients, [minIngredients, maxIngredients]),
-    ),
-  updatePriceFilter: (range: FilterRange) =>
-    filters.changePriceFilter(toggleRange(range, filters.maxPrice, [minPrice, maxPrice])),
 });
 
 /** Returns the recipe filters of the screen's slice, and functions that select and clear options. */

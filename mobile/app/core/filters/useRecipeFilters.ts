@@ -1,8 +1,15 @@
+import { listFilterActions } from '../actions/listFilters';
+import { rangeFilterActions } from '../actions/rangeFilters';
 import * as recipeFilterActions from '../actions/recipeFilterActions';
 import * as recipeSearchActions from '../actions/recipeSearchActions';
 import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 
-const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
+const CATALOG = {
+  ...recipeSearchActions,
+  ...recipeFilterActions,
+  ...listFilterActions,
+  ...rangeFilterActions,
+};
 
 /** Returns the recipe filters of the screen's slice, and the actions that change them. */
 export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: boolean }) {

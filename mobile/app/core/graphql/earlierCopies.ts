@@ -1,5 +1,6 @@
 import type { NormalizedCacheObject } from '@apollo/client';
 import { canonicalStringify } from '@apollo/client/utilities';
+import { WORD_FIELDS } from 'backend/schema/words';
 import type { CachedRecord } from './recordsInAnswers';
 
 // After an update, people still see what the former version has stored, also without a connection.
@@ -11,6 +12,7 @@ import type { CachedRecord } from './recordsInAnswers';
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   PlanNode: { user: null },
   RecipeCollectionNode: { hiddenRecipeCount: 0 },
+  RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
   RecipeIngredientNode: { isDoubtful: false },
   RecipeNode: { mayLackIngredients: false },
   UserNode: { profilePictureThumbUrl: null },

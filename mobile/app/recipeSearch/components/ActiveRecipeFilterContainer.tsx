@@ -1,18 +1,13 @@
+import { WORD_FIELDS } from 'backend/schema/words';
 import { ScrollView, StyleSheet, Text } from 'react-native';
+import { LIST_FILTERS } from '../../core/actions/listFilters';
+import { RANGES, widestRange } from '../../core/actions/rangeFilters';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type RecipeFilters, useRecipeFilters } from '../../core/filters/useRecipeFilters';
-import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import {
-  getTechniqueDisplayName,
-  ingredientRangeFilterOptions,
-  labelOfFilter,
-  maxCalorieFilterOptions,
-  maxTimeFilterOptions,
-  priceRangeFilterOptions,
-  sortByFilterOptions,
-} from '../filterOptions';
+import { optionsOf } from '../filterKinds';
+import { labelOfFilter, labelOfWord, sortByFilterOptions } from '../filterOptions';
 import { ActiveFilterChip } from './ActiveFilterChip';
 
 type ChipProps = { label?: string; remove: () => void };
@@ -30,17 +25,6 @@ type ChipsProps = {
 const Chips = ({ values, remove, name = value => value }: ChipsProps) =>
   values.map(value => <Chip key={value} label={name(value)} remove={() => remove(value)} />);
 
-const {
-  minTime,
-  maxTime,
-  minIngredients,
-  maxIngredients,
-  minPrice,
-  maxPrice,
-  minCalories,
-  maxCalories,
-} = INITIAL_STATE;
-
 /** Shows each active filter as a chip that can be removed. */
 export const ActiveRecipeFilterChips = ({ filters }: { filters: RecipeFilters }) => (
   <>
@@ -51,37 +35,24 @@ export const ActiveRecipeFilterChips = ({ filters }: { filters: RecipeFilters })
     {filters.disableSubstitutes && (
       <Chip label="No Substitutes" remove={() => filters.disableSubstitutesToggled(false)} />
     )}
-    {filters.maxTime !== maxTime && (
-      <Chip
-        label={labelOfFilter(maxTimeFilterOptions, filters.maxTime)}
-        remove={() => filters.changeRecipeTimeFilter([minTime, maxTime])}
+    {RANGES.map(range => {
+      const [widest, limit] = [widestRange(range), filters[range.max]];
+      return limit === widest[1] ? null : (
+        <Chip
+          key={range.type}
+          label={labelOfFilter(optionsOf(range.type), limit)}
+          remove={() => filters[range.change](widest)}
+        />
+      );
+    })}
+    {WORD_FIELDS.map(field => (
+      <Chips
+        key={field}
+        name={labelOfWord}
+        remove={filters[LIST_FILTERS[field].remove]}
+        values={filters[field]}
       />
-    )}
-    {filters.maxIngredients !== maxIngredients && (
-      <Chip
-        label={labelOfFilter(ingredientRangeFilterOptions, filters.maxIngredients)}
-        remove={() => filters.changeIngredientCountFilter([minIngredients, maxIngredients])}
-      />
-    )}
-    {filters.maxPrice !== maxPrice && (
-      <Chip
-        label={labelOfFilter(priceRangeFilterOptions, filters.maxPrice)}
-        remove={() => filters.changePriceFilter([minPrice, maxPrice])}
-      />
-    )}
-    {filters.maxCalories !== maxCalories && (
-      <Chip
-        label={labelOfFilter(maxCalorieFilterOptions, filters.maxCalories)}
-        remove={() => filters.changeCalorieFilter([minCalories, maxCalories])}
-      />
-    )}
-    <Chips remove={filters.courseFilterRemoved} values={filters.courseFilters} />
-    <Chips
-      name={getTechniqueDisplayName}
-      remove={filters.techniqueFilterRemoved}
-      values={filters.techniqueFilters}
-    />
-    <Chips remove={filters.cuisineFilterRemoved} values={filters.cuisineFilters} />
+    ))}
     {filters.sortBy && (
       <Chip
         label={labelOfFilter(sortByFilterOptions, filters.sortBy)}

@@ -1,7 +1,9 @@
+import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
+import { RANGES } from '../../core/actions/rangeFilters';
 import { track } from '../../core/analytics/track';
 import {
   type RecipeFilterToggles,
@@ -40,6 +42,20 @@ type Props = {
   /** Shown above the filters, and scrolls with them. */
   header?: ReactNode;
 };
+
+type Section = (typeof RANGES)[number]['type'] | (typeof WORD_FILTERS)[WordFilter]['type'];
+
+const TITLES = new Map<Section, string>([
+  ...RANGES.map(({ type }) => [type, type] as const),
+  ...WORD_FIELDS.map(field => [WORD_FILTERS[field].type, WORD_FILTERS[field].title] as const),
+]);
+
+const FIRST: Section[] = ['Time', 'Price Per Serving'];
+const COURSE_AND_CUISINE: Section[] = ['Course', 'Cuisine'];
+/** All others, also new ones, get a section further down. */
+const LATER = [...new Set<Section>(['Calories', 'Techniques', ...TITLES.keys()])].filter(
+  type => !FIRST.includes(type) && !COURSE_AND_CUISINE.includes(type),
+);
 
 function DislikedIngredients(filters: RecipeFilterToggles) {
   const { dislikedIngredientsFilters: disliked, filterReducerName } = filters;
@@ -95,6 +111,9 @@ export function RecipeFilterSections({
   const { cookNowFilter } = filters;
   const order = choicesOf('Sort By', filters);
   const page = useRef<ScrollViewInstance>(null);
+  const showSection = (type: Section) => (
+    <FilterSection key={type} title={TITLES.get(type) ?? type} {...choicesOf(type, filters)} />
+  );
   // Scrolls down when the last section opens, because its content would be out of sight.
   const showEnd = () => requestAnimationFrame(() => page.current?.scrollToEnd());
   return (
@@ -119,16 +138,14 @@ export function RecipeFilterSections({
         key={`${cookNowFilter}`}
         updateIngredientsFilter={filters.updateIngredientsFilter}
       />
-      <FilterSection title="Time" {...choicesOf('Time', filters)} />
-      <FilterSection title="Price Per Serving" {...choicesOf('Price Per Serving', filters)} />
+      {FIRST.map(showSection)}
       <DietsAndDislikes expanded={expanded} {...filters} />
       <CollapsibleSection title="Course & Cuisine">
-        <FilterGroup title="Courses" {...choicesOf('Course', filters)} />
-        <FilterGroup title="Cuisine" {...choicesOf('Cuisine', filters)} />
+        {COURSE_AND_CUISINE.map(type => (
+          <FilterGroup key={type} title={TITLES.get(type) ?? type} {...choicesOf(type, filters)} />
+        ))}
       </CollapsibleSection>
-      <FilterSection title="Calories" {...choicesOf('Calories', filters)} />
-      <FilterSection title="Equipment & Method" {...choicesOf('Techniques', filters)} />
-      <FilterSection title="Ingredient Count" {...choicesOf('Ingredient Count', filters)} />
+      {LATER.map(showSection)}
       <FilterSection
         onExpand={showEnd}
         title="Sort By"

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { LIST_FIELDS } from '../../core/actions/listFilters';
 import {
   setFilteredRecipeCount,
   setFilteredRecipeCountForCollection,
@@ -8,20 +9,20 @@ import { usePages } from '../../core/graphql/usePages';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
-import {
-  LIMIT_FIELDS,
-  LIST_FIELDS,
-  type RecipeFilterState,
-} from '../../core/store/slices/recipeFilter';
+import { LIMIT_FIELDS, type RecipeFilterState } from '../../core/store/slices/recipeFilter';
 import { useRecipesOfNewCollection } from '../useRecipesOfNewCollection';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;
 
+type SameName = keyof SearchVariables & keyof RecipeSearch;
+
+/** Each filter needs a variable in `QUERY_USER_RECIPES`. */
+const FILTERS: readonly SameName[] = [...LIMIT_FIELDS, ...LIST_FIELDS];
+
 /** The variables of the query that have the same names in the filter slices. */
-const SAME_NAMES: readonly (keyof SearchVariables & keyof RecipeSearch)[] = [
-  ...LIMIT_FIELDS,
-  ...LIST_FIELDS,
+const SAME_NAMES: readonly SameName[] = [
+  ...FILTERS,
   'sortBy',
   'dietFilters',
   'dislikedIngredientsFilters',
