@@ -22,7 +22,7 @@ const ALLERGEN_FREE: Record<Allergen, Claim> = {
   Eggs: { written: /\begg ?(free|less)\b/, name: 'egg-free' },
   'Tree Nuts': { written: /\btree nut free\b/, name: 'tree-nut-free' },
   Peanuts: { written: /\bpeanut free\b/, name: 'peanut-free' },
-  Soybeans: { written: /\bsoy free\b/, name: 'soy-free' },
+  Soybeans: { written: /\b(soy free|non soy( based)?)\b/, name: 'soy-free' },
   Fish: { written: /\bfish free\b/, name: 'fish-free' },
   'Crustacean Shellfish': { written: /\bshellfish free\b/, name: 'shellfish-free' },
 };

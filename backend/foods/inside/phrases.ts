@@ -59,6 +59,8 @@ function splitAtConnectives(words: string[]): Phrase[] {
     // Single letters are left out because they are units. Names are compared without spaces, so
     // "500 g oats" would otherwise contain "goats".
     if (!CONNECTIVES.has(word)) last.words.push(...(word.length > 1 ? [word] : []));
+    // "Or for a richer cake"
+    else if (last.words.length === 0 && phrases.length > 1) phrases[phrases.length - 2].next = word;
     else {
       last.next = word;
       phrases.push({ words: [], next: ',' });
@@ -81,7 +83,7 @@ const plainLine = plainerWording('lines of recipes');
 
 /** "Rice noodles (for pad thai)" names no other ingredient in its brackets. */
 const withOpenPurpose = (line: string) =>
-  line.replace(/\(((?:for|to \w+ (?:the|my|our|your)) [^()]*)\)/gi, ' $1 ');
+  line.replace(/\(((?:(?:or )?for|to \w+ (?:the|my|our|your)) [^()]*)\)/gi, ' $1 ');
 
 type Options = {
   /**
