@@ -59,7 +59,7 @@ const isWhole = ({ gramsOrMlOfOne }: ListItem, content: number) =>
  */
 function countsSuchPackages(item: ListItem, content: number) {
   const { unitName, gramsOrMlOfOne } = item;
-  if (!unitName || unitName === 'head') return isWhole(item, content);
+  if (!unitName) return isWhole(item, content);
   if (!SOLD_AS_ONE.has(unitName)) return false;
   // A bunch is as large as people tie it.
   if (unitName === 'bunch' || !gramsOrMlOfOne || !content) return true;

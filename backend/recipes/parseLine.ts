@@ -55,8 +55,6 @@ const withoutSigns = (text: string) =>
     text
       .replace(/^(?:[\s•*▢□☐·‣◦–—»›-]|[\p{So}→>]\uFE0F?)+/u, '')
       .replace(/(?:\s|\p{Extended_Pictographic}|[\u200D\uFE0F\u{1F3FB}-\u{1F3FF}])+$/u, '')
-      // "2x limes"
-      .replace(/^(\d+) ?[x×] (?=\p{L})/u, '$1 ')
       .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
       .replace(/[\s*†‡]+$/, '')
       .replaceAll('[', '(')
