@@ -6,7 +6,6 @@
 import { execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
-  cpSync,
   existsSync,
   globSync,
   mkdirSync,
@@ -19,6 +18,7 @@ import {
   symlinkSync,
 } from 'node:fs';
 import { join } from 'node:path';
+import { keepScriptsOf } from './keepScripts.ts';
 
 process.chdir(join(import.meta.dirname, '..'));
 
@@ -50,21 +50,6 @@ function fingerprint() {
 
 const currentBuild = () => (existsSync(CURRENT) ? readlinkSync(CURRENT) : undefined);
 
-const DAYS_OPEN = 14;
-
-/** Pages that are still open load parts of the former application when they need them. */
-function keepScriptsOf(former, folder) {
-  const oldest = Date.now() - DAYS_OPEN * 86_400_000;
-  for (const kind of ['_expo', 'assets']) {
-    cpSync(join(BUILDS, former, kind), join(folder, kind), {
-      recursive: true,
-      force: false,
-      preserveTimestamps: true,
-      filter: path => statSync(path).isDirectory() || statSync(path).mtimeMs > oldest,
-    });
-  }
-}
-
 /** An update by hand and a restart may both be building. */
 const UNFINISHED = /[.]new$/;
 const HOUR_MS = 3_600_000;
@@ -80,7 +65,7 @@ function build(name, former) {
   run('expo', 'export', '--platform', 'web', '--output-dir', folder);
   run(process.execPath, 'scripts/preloadWelcome.mjs', folder);
   run(process.execPath, 'scripts/compressBuild.mjs', folder);
-  if (former) keepScriptsOf(former, folder);
+  if (former) keepScriptsOf(join(BUILDS, former), folder);
   if (existsSync(join(BUILDS, name))) rmSync(folder, { recursive: true });
   else renameSync(folder, join(BUILDS, name));
 }
