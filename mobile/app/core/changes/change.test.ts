@@ -9,6 +9,7 @@ import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testing';
 import { appState } from '../../platform/services/appState';
+import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
@@ -91,6 +92,18 @@ test('without a connection, quick presses wait for one as a single change, which
     shownQuantity: 1,
     madeSecondsAgo: 6.8,
   });
+});
+
+test('without a connection and without space, the user reads that the change can’t be stored', async () => {
+  const store = jest.spyOn(keyValueStorage, 'updateItem').mockRejectedValue(new Error('No space'));
+  freeze.mockRejectedValueOnce(OFFLINE);
+  changePurchases(['7'], { frozen: true });
+  await pass(10);
+  expect(told).toHaveBeenCalledWith(expect.stringContaining('no space left'));
+  expect(toldOffline).not.toHaveBeenCalled();
+  store.mockRestore();
+  await pass(5000);
+  expect(freeze).toHaveBeenCalledTimes(2);
 });
 
 test('what the back end has stored instead shows after the answer', async () => {

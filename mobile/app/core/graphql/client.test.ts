@@ -12,6 +12,7 @@ import { knowRosa } from '../user/testing';
 import { receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
+import { request } from './send';
 
 jest.mock('../../platform/controls/alert', () => ({ alert: jest.fn() }));
 
@@ -74,6 +75,13 @@ test('a change whose answer was lost keeps its id when it is made again', async 
   loseAnswer();
   const ids = [lost, await save('on'), await save('off'), await save('on')];
   expect(new Set(ids).size).toBe(4);
+
+  const photos = ['/photos/1.jpg'];
+  for (const text of ['first upload', 'second upload']) await request(mutation, { text }, photos);
+  await request(mutation, { text: 'third upload' }, [...photos]);
+  const [first, second, third] = requests().slice(-3);
+  expect(second.headers['change-id']).toBe(first.headers['change-id']);
+  expect(third.headers['change-id']).not.toBe(first.headers['change-id']);
 });
 
 test('in the background, only short changes outlive the page, as browsers refuse long ones', async () => {
@@ -115,6 +123,11 @@ test('a password is sent to the back end and isn’t stored anywhere', async () 
 const signInPage = () =>
   new Response('<h1>Hotel Wi-Fi</h1>', { headers: { 'content-type': 'text/html' } });
 
+const brokenOff = () =>
+  new ReadableStream({
+    start: answer => answer.error(new TypeError('network error')),
+  });
+
 /** Nothing arrives any more, and nobody says so. */
 const silence = (_: unknown, options?: RequestInit) =>
   new Promise<Response>((_, fail) => {
@@ -126,6 +139,7 @@ test.each([
   ['Android', () => Promise.reject(new Error('fetch failed: Unable to resolve host'))],
   ['a Wi-Fi that wants a sign-in', async () => signInPage()],
   ['a phone in a lift', silence],
+  ['a line that breaks off within the answer', async () => new Response(brokenOff())],
 ])('being offline is no fault worth a report: %s', async (_, offline) => {
   jest.useFakeTimers();
   const reported = jest.spyOn(crashReports, 'captureException');
