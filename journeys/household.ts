@@ -1,4 +1,4 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -138,6 +138,26 @@ export class Household {
     const ended = new Promise(ready => this.backEnd?.once('exit', ready));
     this.backEnd?.kill();
     await ended;
+  }
+
+  /** Copies all data while the back end runs. The returned function puts the copy in their place. */
+  async backUp() {
+    const copy = mkdtempSync(join(tmpdir(), 'larderix-copy-'));
+    after(() => rmSync(copy, { recursive: true, force: true }));
+    execFileSync(
+      process.execPath,
+      ['--disable-warning=ExperimentalWarning', 'core/database/backup.ts', copy],
+      {
+        cwd: new URL('../backend', import.meta.url),
+        env: { ...process.env, DATA_DIR: this.dataFolder, NODE_TEST_CONTEXT: undefined },
+      },
+    );
+    return async () => {
+      await this.stopBackEnd();
+      rmSync(this.dataFolder, { recursive: true });
+      cpSync(copy, this.dataFolder, { recursive: true });
+      await this.startBackEnd();
+    };
   }
 
   /** Opens the first screen in a new browser context, for a person who isn't signed in. */

@@ -1,12 +1,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
 import {
+  allAnswered,
   answerTo,
   asksFor,
   categoryRow,
   goBack,
   listRow,
+  openSettings,
   openShoppingList,
   openTab,
   purchaseRow,
@@ -16,6 +19,7 @@ import {
   signOut,
   tap,
   until,
+  writeListItem,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -104,6 +108,61 @@ test('a session that was ended on another device leads to the first screen, with
   await grace.getByText('Your session has expired').waitFor();
   await tap(grace, 'OK');
   await grace.getByTestId('getStartedButton').click();
+});
+
+test('what Nora adds just before she signs out on a line that hangs reaches her list, and not that of the next user', async () => {
+  let page = await household.memberElsewhere('nora');
+  const browser = page.context();
+  await openShoppingList(page);
+  await allAnswered(page);
+  await browser.route('**/graphql', () => {});
+  const field = await writeListItem(page);
+  await field.fill('Fig mustard');
+  await field.press('Enter');
+  await goBack(page);
+  await openSettings(page, 'Account');
+  await tap(page, 'Logout');
+  await page.close();
+
+  await browser.unroute('**/graphql');
+  page = await browser.newPage();
+  await page.goto(household.address);
+  await signIn(page, 'hazel@larderix.example');
+  await openTab(page, 'SHOP');
+  await page.getByText('Shopping List').first().waitFor();
+  await signOut(page);
+  const titlesOf = async (firstName: string) => {
+    const { shoppingList } = await household.ask<{
+      shoppingList: { shoppinglistitemSet: { edges: { node: { title: string } }[] } };
+    }>(firstName, '{ shoppingList { shoppinglistitemSet { edges { node { title } } } } }');
+    return shoppingList.shoppinglistitemSet.edges.map(({ node }) => node.title);
+  };
+  assert(!(await titlesOf('hazel')).includes('Fig mustard'));
+  await signIn(page, 'nora@larderix.example');
+  await until(async () => (await titlesOf('sam')).includes('Fig mustard'), 'the item is lost');
+});
+
+test('after yesterday’s copy was restored, Nora and Sam see each other’s changes, and nothing else', async () => {
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  const add = async (page: Page, title: string) => {
+    const field = await writeListItem(page);
+    await field.fill(title);
+    await field.press('Enter');
+    await goBack(page);
+  };
+  await openShoppingList(nora);
+  await openShoppingList(sam);
+  const restore = await household.backUp();
+  await add(nora, 'Lost lentils');
+  await listRow(sam, 'Lost lentils').waitFor();
+
+  await restore();
+  await listRow(sam, 'Lost lentils').waitFor({ state: 'detached' });
+  await add(nora, 'New noodles');
+  await listRow(sam, 'New noodles').waitFor();
+  await add(sam, 'Ripe radishes');
+  await listRow(nora, 'Ripe radishes').waitFor();
+  assert.equal(await listRow(nora, 'Lost lentils').count(), 0);
 });
 
 test('an item ticked offline is saved after the next sign-in, even if the session expired meanwhile', async () => {

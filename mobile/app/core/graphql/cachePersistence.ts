@@ -4,6 +4,7 @@ import { appState } from '../../platform/services/appState';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
+import { appStore } from '../store/appStore';
 import { FORM_OF_COPY, updateCopy } from './earlierCopies';
 import { restoreVersions, versionsToStore } from './newestAnswers';
 
@@ -57,7 +58,11 @@ export function persistCache(cache: InMemoryCache) {
     if (answerVersions) restoreVersions(answerVersions);
   };
 
-  const persistSilently = () => persist().catch(logError);
+  const persistSilently = () => {
+    // Without a user there is nothing to store. If the session can't be read just now, the last copy must stay.
+    // At the start, the store doesn't know the session yet.
+    if (appStore.getState().authProps?.loggedIn) persist().catch(logError);
+  };
   appState.onChange(state => {
     if (state === 'background') persistSilently();
   });

@@ -186,6 +186,24 @@ test('the stored cache contains the user, but not the token', async () => {
   expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
+test('the stored cache stays while the session can’t be read, although there are answers', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const stop = persistor.persistAtRest();
+  answer({ data: { hello: 'x' } });
+  const copyAfterAnswer = async () => {
+    await client.query({ query: gql`query hello { hello }`, fetchPolicy: 'network-only' });
+    await jest.advanceTimersByTimeAsync(40_000);
+    return keyValueStorage.getItem('graphql-cache');
+  };
+  await keyValueStorage.setItem('graphql-cache', 'the last copy');
+  loggedIn = false;
+  expect(await copyAfterAnswer()).toBe('the last copy');
+  loggedIn = true;
+  expect(await copyAfterAnswer()).toContain('hello');
+  stop();
+  jest.useRealTimers();
+});
+
 test('after an update, what an earlier version has stored is shown without a connection', async () => {
   const recipe = { __typename: 'RecipeNode', id: '4', title: 'Fig Tart' };
   const item = { node: { __typename: 'PlanItemNode', id: '8', recipe } };

@@ -19,7 +19,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
 };
 
 /** Stored with each copy, because looking through all of it takes long. */
-export const FORM_OF_COPY = JSON.stringify(ADDED_FIELDS);
+export const FORM_OF_COPY = Object.values(ADDED_FIELDS).flatMap(Object.keys).join();
 
 /** Also changes the records within answers that are kept whole. They were just parsed, so nobody else has them. */
 function addFields(value: unknown) {
