@@ -151,10 +151,11 @@ const BELONGING = new Set([',', 'and', 'or', 'plus', 'from']);
  * fish". What has an article is in the list itself. "Bread, to serve with cheese" needs cheese.
  */
 function withoutPurposes(phrases: readonly Phrase[]): Phrase[] {
+  const ingredient = phrases.findIndex(({ words }) => foodsNamedIn(words).length > 0);
   const isPurpose = ({ words: [first] }: Phrase, place: number) => {
     const { next = ',' } = phrases[place - 1] ?? {};
     const isSaid = next === 'to' || (first === 'the' && !BELONGING.has(next));
-    return isSaid && phrases.slice(0, place).some(({ words }) => foodsNamedIn(words).length > 0);
+    return isSaid && ingredient >= 0 && ingredient < place;
   };
   return phrases.map((phrase, place) =>
     isPurpose(phrase, place) ? { ...phrase, words: [] } : phrase,

@@ -87,10 +87,13 @@ const inFull = (word: string) =>
     : fullFormsOf(word)[0];
 
 const SHORTEST_JOINED = 3;
+/** "Worcestershiresauce" */
+const LONGEST_COMPOUND = 30;
 
 /** Returns the words of which an unknown one consists, if it is a compound: "wholewheat", "soyalecithin". */
 export const partsOfCompound = memoize((word: string): readonly string[] => {
-  if (isKnown(word) || CONNECTIVES.has(word) || foodWithName(word)) return [word];
+  if (word.length > LONGEST_COMPOUND || isKnown(word) || CONNECTIVES.has(word)) return [word];
+  if (foodWithName(word)) return [word];
   for (let end = word.length - SHORTEST_JOINED; end >= SHORTEST_JOINED; end--) {
     const parts = [word.slice(0, end), word.slice(end)].flatMap(wordsOf);
     if (parts.every(isPlainWord) && parts.some(part => WORDS_OF_FOODS.has(part))) return parts;
