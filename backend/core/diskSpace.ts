@@ -18,9 +18,9 @@ const reserve = () => join(settings.dataDir, RESERVE);
 
 /** Call this before the database is opened, which has to write at each start. */
 export function releaseReserve() {
-  if (freeBytes() > RESERVE_BYTES || !existsSync(reserve())) return;
+  if (!existsSync(reserve()) || freeBytes() > RESERVE_BYTES) return;
   rmSync(reserve());
-  console.warn(`The disk is nearly full. The server has deleted its reserve to be able to start.`);
+  console.warn('The disk is nearly full. The server has deleted its reserve to be able to start.');
 }
 
 /** Keeps some of the disk for a later start, as soon as there is enough space. */

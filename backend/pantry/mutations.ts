@@ -119,11 +119,13 @@ export const mutations = defineResolvers({
             "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
             id,
           );
-      const shown = rowsInOrder<Purchase>('purchases', unchangedSince('purchases', ids, seen))
-        .filter(
-          ({ recordedAt, userId }) => recordedAt <= seen.at && (!sawOnlyOwn || userId === user.id),
-        )
-        .map(purchase => purchase.id);
+      const shown = column<number>(
+        'SELECT id FROM purchases WHERE id IN ? AND recordedAt <= ? AND (userId = ? OR NOT ?)',
+        unchangedSince('purchases', ids, seen),
+        seen.at,
+        user.id,
+        sawOnlyOwn,
+      );
       deletePurchases(id, shown);
     },
 

@@ -4,6 +4,7 @@ import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { callAgain } from '../core/processes/inParts.ts';
 import { shortLink } from '../core/web/links.ts';
 import { nutrientById, planCategoryById, productById } from '../products/productNodes.ts';
 import { recipeById } from '../recipes/recipeNodes.ts';
@@ -47,8 +48,8 @@ export const planNodes = defineResolvers({
       // Only what is eaten now is compared with the pantry: for food of the pantry, the application
       // changes what is left there instead of what is planned.
       const isFollowed = plan.currentState === 'FOLLOWING';
-      return wholeList(
-        isFollowed ? withPantryStatus(context.requireUser().householdId, items) : items,
+      return callAgain(context.turn, () =>
+        wholeList(isFollowed ? withPantryStatus(context.requireUser().householdId, items) : items),
       );
     },
     plannutrientSet: async (plan, _, context) =>

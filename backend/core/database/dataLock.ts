@@ -9,8 +9,9 @@ const BUSY_TIMEOUT_MS = 5000;
 
 const ANOTHER_SERVER = `Another server is using the data in ${settings.dataDir}. DATA_DIR chooses another folder.`;
 
-/** The code of SQLite's error for what somebody else has locked. */
+/** The codes of SQLite's errors for what somebody else has locked, and for a disk without space. */
 const SQLITE_BUSY = 5;
+const SQLITE_FULL = 13;
 
 /** A restored backup may belong to the user who has copied it. */
 function checkRights(dataDir: string) {
@@ -41,8 +42,10 @@ export function lockData() {
     process.once('exit', () => lock.close());
     checkRights(dataDir);
   } catch (cause) {
-    const isBusy = (cause as { errcode?: number }).errcode === SQLITE_BUSY;
-    throw isBusy ? new Error(ANOTHER_SERVER, { cause }) : notOwned(dataDir, cause);
+    const { errcode } = cause as { errcode?: number };
+    if (errcode === SQLITE_BUSY) throw new Error(ANOTHER_SERVER, { cause });
+    if (errcode === SQLITE_FULL) throw new Error(`The disk with ${dataDir} is full`, { cause });
+    throw notOwned(dataDir, cause);
   }
   // Nobody else who uses this machine may read the data, also if an earlier version has made the folder.
   try {

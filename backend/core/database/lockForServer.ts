@@ -6,8 +6,8 @@ import { lockData } from './dataLock.ts';
 // they are loaded. A second server must not do that while the first one is running.
 if (basename(process.argv[1] ?? '') === 'server.ts') {
   try {
-    lockData();
     releaseReserve();
+    lockData();
   } catch (error) {
     console.error((error as Error).message);
     process.exit(1);

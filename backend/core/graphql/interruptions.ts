@@ -1,5 +1,6 @@
 import { type GraphQLSchema, isObjectType } from 'graphql';
 import { keepVersion } from '../changes/answerVersions.ts';
+import { callAgain } from '../processes/inParts.ts';
 import type { Turn } from '../processes/turns.ts';
 import type { Context } from './context.ts';
 
@@ -48,8 +49,9 @@ export function interruptAnswers(schema: GraphQLSchema) {
       if (!resolve) continue;
       field.resolve = (row, given, context: Context, info) => {
         const { turn } = context;
-        const answer = () => resolve(row, given, context, info);
-        if (!turn?.isOver()) return answer();
+        if (!turn) return resolve(row, given, context, info);
+        const answer = () => callAgain(turn, () => resolve(row, given, context, info));
+        if (!turn.isOver()) return answer();
         const isOfChange = info.operation.operation === 'mutation' && info.path.prev;
         if (isOfChange) keepVersion(context);
         return inNextTurn(turn, answer);

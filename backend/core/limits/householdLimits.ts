@@ -74,7 +74,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   favoritePlans: { userId: upTo(1000, 'favorite plans') },
 
   // Shopping list and carts. Each line of a planned recipe is an item.
-  shoppingListItems: { householdId: upTo(5000, 'items on its shopping list') },
+  shoppingListItems: { householdId: upTo(4000, 'items on its shopping list') },
   listRecipes: { householdId: upTo(1000, 'recipes on its shopping list') },
   listWishes: { 'listItemId.householdId': upTo(20_000, 'planned ingredients on its list') },
   boughtItems: 'They belong to a purchase.',

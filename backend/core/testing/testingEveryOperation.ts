@@ -48,16 +48,23 @@ function valueFor(field: string, name: string, input: GraphQLInputType): unknown
 /** One level more than the application's deepest document has. */
 const MOST_LEVELS = 8;
 
+/** The server refuses documents with more than a thousand fields. */
+const ACCEPTED_LEVELS = 4;
+
 /**
- * Selects all fields down to `MOST_LEVELS`, except types within themselves. Returns nothing for an
+ * Selects all fields down to this level, except types within themselves. Returns nothing for an
  * object without other fields.
  */
-function everythingIn(output: GraphQLOutputType, around: string[] = []): string | null {
+function everythingIn(
+  output: GraphQLOutputType,
+  levels: number,
+  around: string[] = [],
+): string | null {
   const type = getNamedType(output);
   if (!isObjectType(type)) return '';
-  if (around.length === MOST_LEVELS || around.includes(type.name)) return null;
+  if (around.length === levels || around.includes(type.name)) return null;
   const selected = Object.values(type.getFields()).flatMap(field => {
-    const below = everythingIn(field.type, [...around, type.name]);
+    const below = everythingIn(field.type, levels, [...around, type.name]);
     return below === null ? [] : `${field.name} ${below}`;
   });
   return selected.length > 0 ? `{ ${selected.join(' ')} }` : null;
@@ -73,14 +80,14 @@ const documents = new Map<string, DocumentNode>();
  * Returns a document that selects everything. It is parsed only once, because each operation is
  * tried hundreds of times.
  */
-function documentFor([kind, field]: Operation, values: Record<string, unknown>) {
+function documentFor([kind, field]: Operation, values: Record<string, unknown>, levels: number) {
   const given = field.args.filter(({ name }) => name in values);
-  const key = [field.name, ...given.map(({ name }) => name)].join();
+  const key = [levels, field.name, ...given.map(({ name }) => name)].join();
   let document = documents.get(key);
   if (!document) {
     const list = (texts: string[]) => (texts.length > 0 ? `(${texts.join(', ')})` : '');
     document = parse(`${kind} ${list(given.map(({ name, type }) => `$${name}: ${type}`))} {
-      ${field.name} ${list(given.map(({ name }) => `${name}: $${name}`))} ${everythingIn(field.type)}
+      ${field.name} ${list(given.map(({ name }) => `${name}: $${name}`))} ${everythingIn(field.type, levels)}
     }`);
     assert.deepEqual(validate(schema, document), []);
     documents.set(key, document);
@@ -88,7 +95,7 @@ function documentFor([kind, field]: Operation, values: Record<string, unknown>) 
   return document;
 }
 
-/** Returns the answer and the refusals. Any other error fails the test. */
+/** Returns the answer and the refusals. With a turn, it asks for as much as the server answers to devices. Any other error fails the test. */
 export async function attempt(
   user: User | null,
   operation: Operation,
@@ -99,7 +106,7 @@ export async function attempt(
 ) {
   const { errors = [], data } = await execute({
     schema: ofSchema,
-    document: documentFor(operation, values),
+    document: documentFor(operation, values, turn ? ACCEPTED_LEVELS : MOST_LEVELS),
     variableValues: values,
     contextValue: contextOf(user, { changeId, turn }),
   });

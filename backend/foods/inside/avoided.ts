@@ -3,7 +3,7 @@ import type { User } from '../../core/graphql/context.ts';
 import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn } from './contents.ts';
-import { contentsOfPackage } from './labels.ts';
+import { withContents } from './contentsOfProducts.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   column<string>(
@@ -92,19 +92,20 @@ export function unfitProducts(
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
   const disliked = new Set(withAllMadeOf(foods));
-  const products = all<{
-    id: number;
-    productName: string;
-    ingredients: string | null;
-    food: string | null;
-  }>(
-    `SELECT products.id, productName, ingredients, name AS food FROM products
-     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE products.id IN (${productIds})`,
-    ...values,
-  ).map(({ id, productName, ingredients, food }) => {
+  const products = withContents(
+    all<{
+      id: number;
+      productName: string;
+      ingredients: string | null;
+      food: string | null;
+    }>(
+      `SELECT products.id, productName, ingredients, name AS food FROM products
+       LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+       WHERE products.id IN (${productIds})`,
+      ...values,
+    ),
+  ).map(({ id, food, contents: contained }) => {
     const known = food ? foodWithName(food) : undefined;
-    const contained = contentsOfPackage(productName, food ?? '', ingredients);
     const unfit = contained.filter(content => contents.includes(content));
     return {
       id,

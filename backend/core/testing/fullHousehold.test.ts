@@ -1,0 +1,96 @@
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+import { backup, DatabaseSync } from 'node:sqlite';
+import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { userById } from '../../accounts/accounts.ts';
+import { db, scalar } from '../database/database.ts';
+import { countedRows } from '../database/rowLimits.ts';
+import { takeTurn } from '../processes/turns.ts';
+import { settings } from '../settings.ts';
+import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
+import { fillHousehold } from './testingFullHousehold.ts';
+import { nora } from './testingNora.ts';
+
+/**
+ * The part of each limit up to which the household is filled. A tenth shows whatever grows with the square, and takes
+ * seconds. All of it takes minutes:
+ *   FULL_HOUSEHOLD=1 npm test -w backend -- core/testing/fullHousehold.test.ts
+ */
+const PART = Number(process.env.FULL_HOUSEHOLD ?? 0.1);
+
+/**
+ * How long others may wait for one operation. It is half as long on a machine with nothing else to do, and for what
+ * the application asks for.
+ */
+const MOST_MILLISECONDS = 500;
+
+/** Returns a function that tells for how long the processor has worked at a stretch since it was called last. */
+function watchStretches() {
+  const used = () => {
+    const { user, system } = process.threadCpuUsage();
+    return (user + system) / 1000;
+  };
+  let before = used();
+  let longest = 0;
+  const note = () => {
+    const now = used();
+    longest = Math.max(longest, now - before);
+    before = now;
+  };
+  setInterval(note, 2).unref();
+  return () => {
+    note();
+    const result = longest;
+    longest = 0;
+    return result;
+  };
+}
+
+test('no operation keeps others waiting, however full a household is', async () => {
+  fillHousehold(PART);
+  const notFull = countedRows().filter(({ table, owner, ...limit }) => {
+    const most = 'most' in limit ? limit.most : limit.latest;
+    const rows = scalar<number>(
+      `SELECT count(*) AS rows FROM ${table} GROUP BY ${owner} ORDER BY rows DESC`,
+    );
+    return (rows ?? 0) < Math.floor(most * PART * 0.9);
+  });
+  assert.deepEqual(
+    notFull.map(({ table, of }) => `${table} ${of}`),
+    [],
+    'testingFullHousehold.ts should add rows to these tables',
+  );
+
+  const full = join(settings.dataDir, 'full.sqlite');
+  await backup(db, full);
+  const copy = new DatabaseSync(full);
+  const longest = watchStretches();
+
+  async function millisecondsOf(operation: Operation) {
+    const user = userById(nora.id) ?? null;
+    const turn = await takeTurn({ user, callerAddress: '127.0.0.1' });
+    longest();
+    await Promise.race([
+      attempt(user, operation, argumentsOf(operation), undefined, undefined, turn),
+      turn.givenUp,
+    ]);
+    turn.end();
+    await wait(5);
+    const [kind] = operation;
+    const milliseconds = Math.round(longest());
+    if (kind === 'mutation') await backup(copy, join(settings.dataDir, 'larderix.sqlite'));
+    return milliseconds;
+  }
+
+  const slow: string[] = [];
+  for (const operation of operations) {
+    let milliseconds = await millisecondsOf(operation);
+    // The first time also compiles code and reads lists of foods.
+    for (let more = 0; more < 2 && milliseconds > MOST_MILLISECONDS; more++) {
+      milliseconds = Math.min(milliseconds, await millisecondsOf(operation));
+    }
+    if (milliseconds > MOST_MILLISECONDS) slow.push(`${operation[1].name}: ${milliseconds} ms`);
+  }
+  assert.deepEqual(slow, []);
+});

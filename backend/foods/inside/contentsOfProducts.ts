@@ -1,0 +1,41 @@
+import { crc32 } from 'node:zlib';
+import { inParts } from '../../core/processes/inParts.ts';
+import type { Content } from './catalog.ts';
+import { contentsOfPackage } from './labels.ts';
+
+// A household can have thousands of products in its pantry, each of which is read anew when the server has started.
+
+type Titled = { id: number; productName: string; food: string | null; ingredients: string | null };
+
+const remembered = new Map<number, { text: number; contents: readonly Content[] }>();
+
+const MOST_REMEMBERED = 100_000;
+
+/** So many are read without letting others go first. */
+const FEW = 500;
+
+const textOf = ({ productName, food, ingredients }: Titled) =>
+  crc32(`${productName}\n${food}\n${ingredients}`);
+
+function read(product: Titled) {
+  const { id, productName, food, ingredients } = product;
+  if (remembered.size >= MOST_REMEMBERED) remembered.clear();
+  const contents = contentsOfPackage(productName, food ?? '', ingredients);
+  remembered.set(id, { text: textOf(product), contents });
+  return contents;
+}
+
+/** Returns each product with what it may contain. */
+export function withContents<Product extends Titled>(products: Product[]) {
+  const known = (product: Product) => {
+    const found = remembered.get(product.id);
+    return found?.text === textOf(product) ? found.contents : undefined;
+  };
+  const all = products.map(product => ({ ...product, contents: known(product) }));
+  const unread = all.filter(({ contents }) => !contents);
+  if (unread.length > FEW) inParts(unread, read);
+  return all.map(product => ({
+    ...product,
+    contents: product.contents ?? known(product) ?? read(product),
+  }));
+}
