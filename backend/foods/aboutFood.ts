@@ -2,13 +2,8 @@
 
 // What is in an ingredient of a recipe, and which diets allow it.
 
-export {
-  allergensAmong,
-  contentsOfLine,
-  EVERYTHING,
-  foodsBeside,
-  plantDietsFor,
-} from './inside/contents.ts';
+export { allergensAmong, EVERYTHING, plantDietsFor } from './inside/contents.ts';
+export { contentsOfLine, foodsBeside } from './inside/contentsOfLine.ts';
 
 // What a text says that isn't in the food: "nut-free".
 

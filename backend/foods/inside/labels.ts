@@ -1,6 +1,6 @@
 import { memoize } from '../../core/memoize.ts';
 import { withoutClaims } from './claims.ts';
-import { contentsOfProduct } from './contents.ts';
+import { contentsOfProduct } from './contentsOfProduct.ts';
 import { contentsInNames, foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { contentsInForeignWords, contentsInOtherLanguage } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';

@@ -2,13 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { ALLERGENS } from '../../schema/words.ts';
 import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
-import {
-  allergensAmong,
-  allIn,
-  contentsOfLine,
-  contentsOfProduct,
-  plantDietsFor,
-} from './contents.ts';
+import { allergensAmong, allIn, plantDietsFor } from './contents.ts';
+import { contentsOfLine } from './contentsOfLine.ts';
+import { contentsOfProduct } from './contentsOfProduct.ts';
 import { readLabel } from './labels.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
