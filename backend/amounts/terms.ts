@@ -39,8 +39,8 @@ const ABOUT =
   '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
-/** "2% milk" and "80/20 beef" begin with no amount. */
-const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d\\d|[\\d.]+ ?%)${RANGE}`, 'i');
+/** "2% milk", "80/20 beef" and "93/7 turkey" begin with no amount. */
+const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d|[\\d.]+ ?%)${RANGE}`, 'i');
 
 const IS_ABOUT = new RegExp(`^${ABOUT}`, 'i');
 
@@ -191,7 +191,11 @@ function unitBehind({ told, notes, rest }: Terms, place: Place): Terms | undefin
     told: {
       ...told,
       count: { quantity, unit: found.unit },
-      ...(measure && { measureOf: told.measureOf ?? 'one', isMeasured: false }),
+      ...(measure && {
+        measureOf: told.measureOf ?? 'one',
+        // "12 oz spaghetti (3/4 of a 1-lb package)"
+        isMeasured: place === 'remark' && told.isMeasured,
+      }),
     },
     notes: sizes ? [...notes, sizes] : notes,
     rest: found.rest,

@@ -26,8 +26,12 @@ const WITH_REMARK = /^([\s,;:(–-]*[^,()]+)\)?( ?[,(].*| plus .*)$/i;
 /** "Onions – 4 large" */
 const IS_SIZE = new RegExp(`^(?:${SIZE})$`, 'i');
 
+/** "80/20", "2%" */
+const SHARE_OF_FAT = /^\d\d\/\d{1,2}$|^\d+ ?%$/;
+
 /** "Salmon 2 fillets" are salmon, and "beef 2 lb lean" is beef, but "milk 2 eggs" isn't milk. */
 function belongsTo(food: string, word: string) {
+  if (SHARE_OF_FAT.test(word)) return true;
   const [known, other, sort] = [food, word, `${food} ${word}`].map(foodIn);
   const isSort = known && sort && withBroader(sort).includes(known);
   const isOfFood = wordsOf(word).length === 1 && WORDS_OF_FOODS.has(wordsOf(word)[0]);

@@ -21,6 +21,7 @@ const WISHES = {
     ['dish soap for dry hands', 1, 'Lemon Dish Soap', 'unsure'],
     ['coke', 1, 'Craft Cola', 'sure'],
     ['2 cans coke', 2, 'Craft Cola', 'sure'],
+    ['chicken broth x2', 2, 'Low Sodium Chicken Broth', 'sure'],
     ['strawberries 2', 2, 'Fresh Strawberries', 'sure'],
     ['12 strawberries', 1, 'Fresh Strawberries', 'sure'],
     ['strawberries x4', 4, 'Fresh Strawberries', 'sure'],

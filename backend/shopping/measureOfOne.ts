@@ -27,6 +27,9 @@ export function isPackaged(food: string, gramsOfOne: number) {
   return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
 }
 
+const isDrink = (food: string) =>
+  foodWithName(food)?.section.category.includes('Beverage') ?? false;
+
 type Wish = {
   title?: string;
   quantity?: number | null;
@@ -45,6 +48,8 @@ function gramsOfPiece(
   { name, unitType }: MeasuredFood,
   { title, quantity, isOfPackages }: Wish = {},
 ) {
+  // "2 chicken broths" are two of what the shop sells.
+  if (unitType === 'VOLUME' && !isDrink(name)) return undefined;
   if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
   const { block, slice } = factsOf(name)?.measures ?? {};
   if (block) return block;
@@ -69,10 +74,7 @@ export const isSoldInCans = (name = '') => factsOf(name)?.measures.can !== undef
 export function isBoughtByNumber(ingredientId: number | null) {
   const food = foodWithId(ingredientId);
   if (!food || !gramsOfPiece(food)) return false;
-  const { category = '' } = foodWithName(food.name)?.section ?? {};
-  return food.unitType === 'VOLUME'
-    ? category.includes('Beverage')
-    : !factsOf(food.name)?.measures.block;
+  return food.unitType === 'VOLUME' || !factsOf(food.name)?.measures.block;
 }
 
 /**

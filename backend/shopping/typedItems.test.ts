@@ -53,6 +53,8 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['a gallon of milk', 'milk', 1, 'gallon'],
     ['2% milk 1 gallon', '2% milk', 1, 'gallon'],
     ['80/20 ground beef 2 lb', '80/20 ground beef', 2, 'pound'],
+    ['93/7 ground turkey 1 lb', '93/7 ground turkey', 1, 'pound'],
+    ['milk 1 gallon 2%', 'milk 2%', 1, 'gallon'],
     ['2 x 12 eggs', 'eggs', 24, undefined],
     ['bacon - 2x', 'bacon', 2, undefined],
     ['8 mushrooms', 'mushrooms', 8, undefined],
