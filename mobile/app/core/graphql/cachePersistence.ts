@@ -1,5 +1,5 @@
 import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
-import { debounceTime, finalize, Subject, throttleTime } from 'rxjs';
+import { debounceTime, filter, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { logError } from '../logging/log';
@@ -26,6 +26,12 @@ function withoutToken(records: NormalizedCacheObject) {
     ]),
   );
 }
+
+/**
+ * Without a user there is nothing to store. But perhaps their session can't be read just now: then the last copy
+ * must stay. At the start, the store doesn't know the session yet.
+ */
+const isSignedIn = () => !!appStore.getState().authProps?.loggedIn;
 
 export function persistCache(cache: InMemoryCache) {
   /** Counts what was begun, because the text of an outdated copy may be ready late. */
@@ -58,13 +64,9 @@ export function persistCache(cache: InMemoryCache) {
     if (answerVersions) restoreVersions(answerVersions);
   };
 
-  const persistSilently = () => {
-    // Without a user there is nothing to store. If the session can't be read just now, the last copy must stay.
-    // At the start, the store doesn't know the session yet.
-    if (appStore.getState().authProps?.loggedIn) persist().catch(logError);
-  };
+  const persistSilently = () => persist().catch(logError);
   appState.onChange(state => {
-    if (state === 'background') persistSilently();
+    if (state === 'background' && isSignedIn()) persistSilently();
   });
 
   const answered = new Subject<void>();
@@ -78,6 +80,7 @@ export function persistCache(cache: InMemoryCache) {
    */
   const persistAtRest = () => {
     const rests = answered.pipe(
+      filter(isSignedIn),
       debounceTime(REST_MS),
       throttleTime(BETWEEN_COPIES_MS, undefined, { leading: true, trailing: true }),
     );
