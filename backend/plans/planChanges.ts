@@ -1,12 +1,14 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { checkMayPublish } from '../accounts/silencedAuthors.ts';
-import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
+import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { addRow, changeRow, count, run } from '../core/database/database.ts';
+import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { today } from '../core/dates/localDate.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/graphql/errors.ts';
+import { type Caller, callerLimit } from '../core/limits/callerLimit.ts';
 import { dietNamed } from './diets.ts';
 import { MOST_DAYS } from './planItems.ts';
 import { firstDayOfNext, itemsOfPlan, planOfHousehold } from './plans.ts';
@@ -44,25 +46,31 @@ function checkedDay(text?: string | null) {
 /** Every household is offered them. */
 const MOST_PUBLIC = 20;
 
-function checkPublished({ userId }: Plan) {
+/** Otherwise one person could fill the list as many guests. */
+const newPublicPlans = callerLimit({
+  perNetwork: 2 * MOST_PUBLIC,
+  minutes: DAY_MINUTES,
+  sparesOwnMachine: true,
+});
+
+function checkPublished({ userId }: Plan, caller: Caller) {
   if (userId) checkMayPublish({ id: userId });
   if (count('FROM plans WHERE userId = ? AND isPublic', userId) >= MOST_PUBLIC) {
     refuse(`You can share up to ${MOST_PUBLIC} plans with everybody`);
   }
+  if (!newPublicPlans.allow(caller)) {
+    refuse('Many plans were shared from your network today. Please share this one tomorrow.');
+  }
 }
 
 /** Changes the given fields, except those that somebody has changed later. */
-export function changePlan(
-  plan: Plan,
-  change: Arguments['Mutation.editPlan'],
-  changeTime: ChangeTime,
-) {
+export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan'], context: Context) {
   const { title, description, dietName } = change;
   if (description && description.length > LONGEST_DESCRIPTION) {
     refuse(`A description can have up to ${LONGEST_DESCRIPTION} characters`);
   }
   const isTemplate = plan.currentState === 'TEMPLATE';
-  if (isTemplate && change.public && !plan.isPublic) checkPublished(plan);
+  if (isTemplate && change.public && !plan.isPublic) checkPublished(plan, context);
   const fields = {
     name: title == null ? undefined : checkedTitle(title),
     description: description ?? undefined,
@@ -74,7 +82,7 @@ export function changePlan(
     // Only templates can be public, not the plans that a household follows.
     isPublic: isTemplate ? (change.public ?? undefined) : undefined,
   };
-  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, changeTime));
+  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, context.changeTime));
 }
 
 export const createTemplate = (user: User, title: string) =>

@@ -57,7 +57,7 @@ const planChanges = defineResolvers({
     editPlan(_, { syncToSl, ...change }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, change.planId);
-      changePlan(plan, change, context.changeTime);
+      changePlan(plan, change, context);
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
       requireList(plan);
       changeRow('plans', plan.id, { syncToSl });
