@@ -49,11 +49,32 @@ function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
   return { passwordHash, asksForPassword: isSame(provenEmail, email) ? 0 : 1 };
 }
 
-const letterWith = (link: string | undefined, { asksForPassword }: Terms): Letter => ({
+const canProve = ({ asksForPassword, passwordHash }: Terms) =>
+  !asksForPassword || passwordHash !== null;
+
+type Event = { subject: string; whatHappened: string };
+
+const NEW_ADDRESS: Event = {
   subject: 'Your Larderix account has another address',
+  whatHappened:
+    'Your account had this e-mail address until now. Somebody has replaced it by another one.',
+};
+
+const FIRST_PASSWORD: Event = {
+  subject: 'Your Larderix account has a password now',
+  whatHappened:
+    'Until now, only a social network opened your account. Somebody has added a password, with which it can also be opened.',
+};
+
+const letterWith = (
+  { subject, whatHappened }: Event,
+  link: string | undefined,
+  { asksForPassword }: Terms,
+): Letter => ({
+  subject,
   title: 'Was it you?',
   paragraphs: [
-    'Your account had this e-mail address until now. Somebody has replaced it by another one.',
+    whatHappened,
     link
       ? `If it wasn’t you, take your account back within ${DAYS_VALID} days. You then choose a new password, and everybody else is signed out.`
       : `If it wasn’t you, please write to ${settings.supportEmail}.`,
@@ -63,6 +84,20 @@ const letterWith = (link: string | undefined, { asksForPassword }: Terms): Lette
   ],
   button: link ? { label: 'Take it back', address: link } : undefined,
 });
+
+/** Mails the owner of the account's present address a link that brings the account back as it is now. */
+function mailWayBack({ id }: User, email: string, event: Event, terms: Terms) {
+  const secret = newSecret();
+  addRow('formerAddresses', {
+    userId: id,
+    email,
+    ...terms,
+    secretHash: hashOfSecret(secret),
+    expiresAt: Date.now() + DAYS_VALID * DAY_MS,
+  });
+  const link = canProve(terms) ? `${ownAddress()}${TAKE_BACK}/${secret}` : undefined;
+  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(event, link, terms)));
+}
 
 /** No change goes without its mail, so nobody can use up the mails first. */
 const changes = callerLimit({ perUser: 5, perNetwork: 100, minutes: DAY_MINUTES });
@@ -75,27 +110,28 @@ const TOO_MANY_CHANGES =
 
 /** Call this before the account gets another address. */
 export function leaveAddress(user: User, context: Context) {
-  const { id, email, provenEmail } = user;
+  const { email, provenEmail } = user;
   if (!email) return;
   if (!changes.allow(context)) refuse(TOO_MANY_CHANGES);
   run('DELETE FROM formerAddresses WHERE expiresAt < ?', Date.now());
   const terms = termsFor(user);
-  const canProve = !terms.asksForPassword || terms.passwordHash !== null;
   // A guest without any other way to sign in can't prove anything, and may have entered any address.
-  if (!canProve && !user.socialId) return;
+  if (!canProve(terms) && !user.socialId) return;
   if (!isSame(provenEmail, email) && !changesFromUnproven.allow(email.toLowerCase())) {
     refuse(TOO_MANY_CHANGES);
   }
-  const secret = newSecret();
-  addRow('formerAddresses', {
-    userId: id,
-    email,
-    ...terms,
-    secretHash: hashOfSecret(secret),
-    expiresAt: Date.now() + DAYS_VALID * DAY_MS,
-  });
-  const link = canProve ? `${ownAddress()}${TAKE_BACK}/${secret}` : undefined;
-  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(link, terms)));
+  mailWayBack(user, email, NEW_ADDRESS, terms);
+}
+
+/**
+ * Call this before an account gets a password. Whoever borrows the phone of somebody who signs in with a social network
+ * could otherwise add one, and keep a way in.
+ */
+export function announceFirstPassword(user: User) {
+  const { email, socialId, passwordHash } = user;
+  if (email && socialId && !passwordHash) {
+    mailWayBack(user, email, FIRST_PASSWORD, termsFor(user));
+  }
 }
 
 export const formerAddressWith = (secret: string) =>

@@ -71,6 +71,22 @@ test('whoever changes the address on a borrowed phone loses the account again', 
   assert.equal(await send(ofThief, { password: 'the thief’s', former: 'the thief’s' }), 404);
 });
 
+test('nobody adds a password to somebody’s account with Apple without their knowing', async () => {
+  const signInWithApple = async () => {
+    const { token } = await change<{ token: string | null }>(
+      null,
+      'appleLogin(userId: "1", identityToken: "test-token-basil") { token }',
+    );
+    return token ?? assert.fail();
+  };
+  await updateUser(await signInWithApple(), 'password: "the thief’s"');
+  const thief = (await logIn('basil@larderix.example', 'the thief’s')) ?? assert.fail();
+  assert.equal(await send(lastLinkTo('basil@larderix.example'), { password: 'the owner’s' }), 200);
+  assert((await ask(thief, '{ me { id } }')).errors);
+  assert.equal(await logIn('basil@larderix.example', 'the thief’s'), undefined);
+  assert(await signInWithApple());
+});
+
 test('who corrects a mistyped address hands the account to nobody', async () => {
   const token = await register('mistyped@corrected.example');
   await updateUser(token, 'email: "right@corrected.example"');

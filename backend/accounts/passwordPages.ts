@@ -101,7 +101,7 @@ export function serveTakingBack(secret = '', request: IncomingMessage, response:
   }
   const page: Page = {
     title: 'Take your account back',
-    text: 'The account gets this address again, and everybody who uses it now is signed out.',
+    text: 'The account belongs to this address again, and everybody who uses it now is signed out.',
     email: former.email,
     check: former.asksForPassword ? checkFormer(former, request) : undefined,
     save: passwordHash =>

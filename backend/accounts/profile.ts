@@ -16,7 +16,7 @@ import {
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
-import { leaveAddress } from './formerAddresses.ts';
+import { announceFirstPassword, leaveAddress } from './formerAddresses.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
@@ -70,6 +70,7 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
   const preferences = withoutNulls({ rememberDietsAllergens });
   transaction(() => {
     if (email && !isSame(email, user.email)) leaveAddress(user, context);
+    else if (passwordHash) announceFirstPassword(user);
     changeUser(user.id, {
       email,
       emailConfirmed: email && email !== user.email ? false : undefined,
