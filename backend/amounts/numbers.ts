@@ -2,7 +2,7 @@ import { FULLNESS } from './sizeWords.ts';
 
 // People write numbers in many ways: 1-1/2 · 1½ · one and a half · 2 x 400g · 2-8 oz. · 1,5 · a couple of
 
-export const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
+export const NUMBER = String.raw`(?:\d{1,4} (?:1[0-5]|\d)\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
 
 /** "1 1/2" is 1.5. */
 export const numberOf = (text: string) =>
@@ -32,7 +32,7 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
   dozen: '12',
 };
 const NUMBER_WORD = new RegExp(
-  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?dozen)\\b(?! and half)(?: an?\\b)?`,
+  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?dozen)\\b(?! (?:and|&) half)(?: an?\\b)?`,
   'i',
 );
 
@@ -100,6 +100,11 @@ export const withPlainNumbers = (text: string) =>
         .replaceAll('⁄', '/')
         .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
         .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
+        // "1.000 g" in many countries
+        .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
+        // "Milk*2", "2xmilk"
+        .replace(/(?<=[a-z] ?)\* ?(?=\d+$)/gi, ' x ')
+        .replace(/^(\d{1,2})[x×](?=[a-z]{3})/i, '$1 ')
         .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
         .replace(/\s+/g, ' ')
         .trim()

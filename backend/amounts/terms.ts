@@ -39,8 +39,8 @@ const ABOUT =
   '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
-/** "2% milk", "80/20 beef" and "93/7 turkey" begin with no amount. */
-const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d|[\\d.]+ ?%)${RANGE}`, 'i');
+/** "2% milk", "93/7 turkey" and "00 flour" begin with no amount. */
+const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%)${RANGE}`, 'i');
 
 const IS_ABOUT = new RegExp(`^${ABOUT}`, 'i');
 

@@ -16,7 +16,7 @@ const BEFORE_AMOUNT =
 
 /** The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550". */
 const NO_AMOUNT_FOLLOWS =
-  /\b(?:about|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w)\.?$/i;
+  /(?:&|\b(?:about|and|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w))\.?$/i;
 
 const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
 

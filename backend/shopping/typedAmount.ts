@@ -57,6 +57,12 @@ function withAsides(told: Told, text: string): [Told, rest: string] {
 /** Returns everything that a typed text tells of its amount, and the rest of the text. */
 export function typedTerms(text: string): { told: Told; rest: string } {
   if (beginsWithLength(text)) return { told: {}, rest: text };
+  const [, number, name] = text.match(/^(\d+ )(.*)$/) ?? [];
+  // "9 grain bread x2"
+  if (number && COUNTED_IN_NAMES.test(name) && TIMES.test(name)) {
+    const { told, rest } = typedTerms(name);
+    return { told, rest: number + rest };
+  }
   const { told, rest } = termsInText(
     withoutPacks(text, coreIngredientOfNote(text)).replace(PACKAGES, 'package'),
   );
@@ -108,6 +114,8 @@ const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in|ct|count) )/i;
 const HAS_A_NUMBER =
   /\b(diapers?|napp(y|ies)|pampers|huggies|luvs|pull[- ]?ups|gloves|socks|tights)\b|\b(omega|vitamin \w|size|stage|step|phase|type|number|no\.?)$/i;
 
+const AREA = /\d ?[x×] ?\d/i;
+
 /**
  * Returns whether what was read is an amount. In "ground beef 80", "7 up" and "13 gallon trash bags", the number
  * belongs to the name.
@@ -118,14 +126,17 @@ export function isAmount(
   title: string,
   food?: CoreIngredient,
 ) {
-  if (!title || BELONGS_TO_NUMBER.test(title) || HAS_A_NUMBER.test(title)) return false;
+  const isTimes = TIMES.test(text);
+  if (!title || BELONGS_TO_NUMBER.test(title)) return false;
+  // "Diapers 4", "9x13 pan"
+  if ((HAS_A_NUMBER.test(title) && !isTimes) || (!food && AREA.test(text))) return false;
   if (!count) return measure !== undefined && food !== undefined;
   const { quantity, unit } = count;
   const isSizeOfPack = PACK_OF.test(text) && withoutPacks(text, food) === text;
   if (!quantity || isSizeOfPack) return false;
   if (measure) return food !== undefined;
   if (unit) return CONTAINERS.has(unit) || food !== undefined;
-  if (quantity <= 1 || TIMES.test(text)) return true;
+  if (quantity <= 1 || isTimes) return true;
   const isClear =
     isAtEnd(text) ||
     isNameOfPieces(title) ||
