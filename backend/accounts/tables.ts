@@ -1,5 +1,6 @@
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 
 declare module '../core/graphql/resolvers.ts' {
@@ -187,6 +188,8 @@ defineTables(`
   CREATE INDEX reportsByUser ON reports (userId);
   CREATE INDEX reportsByMailing ON reports (mailedAt);
 `);
+
+keepPicturesIn('users', 'profilePictureUrl', 'profilePictureThumbUrl');
 
 databaseStep('a chosen allergy is remembered', () =>
   db.exec('UPDATE userSettings SET rememberDietsAllergens = 1'),

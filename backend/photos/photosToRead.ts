@@ -3,6 +3,7 @@ import { availableParallelism, totalmem } from 'node:os';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import { keepPicturesListedIn } from '../core/database/pictureColumns.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { MEGABYTE } from '../core/diskSpace.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -24,6 +25,7 @@ defineTables(`CREATE TABLE photosToRead (
   paths TEXT NOT NULL
 );
 CREATE INDEX photosToReadByUser ON photosToRead (userId)`);
+keepPicturesListedIn('photosToRead', 'paths');
 
 type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };
 

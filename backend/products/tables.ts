@@ -3,6 +3,7 @@ import '../core/web/uploads.ts';
 import '../stores/tables.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 
 export type ProductCategory = {
   id: number;
@@ -245,6 +246,9 @@ defineTables(`
     UNIQUE (userId, ingredientId)
   );
 `);
+
+keepPicturesIn('products', 'largeImageFile');
+keepPicturesIn('productImages', 'imageFile');
 
 databaseStep('what somebody said of a product stays', () =>
   db.exec(`

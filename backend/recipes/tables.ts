@@ -1,6 +1,7 @@
 import '../products/tables.ts';
 import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 import type { Shelf } from '../core/shelves.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
@@ -274,6 +275,9 @@ defineTables(`
   ) WITHOUT ROWID;
   CREATE INDEX viewsByRecipe ON viewedRecipes (recipeId);
 `);
+
+keepPicturesIn('recipes', 'imageFile');
+keepPicturesIn('recipeImages', 'imageFile');
 
 databaseStep('copied recipes belong to who copied them', () =>
   db.exec(`

@@ -3,11 +3,13 @@ import {
   type GraphQLDirective,
   type GraphQLField,
   type GraphQLObjectType,
+  type GraphQLOutputType,
   type GraphQLSchema,
   getDirectiveValues,
   getNamedType,
   isListType,
   isNonNullType,
+  isObjectType,
 } from 'graphql';
 import { onceStored, transaction, writtenRows } from '../database/database.ts';
 import { announceAreas } from '../events.ts';
@@ -23,16 +25,17 @@ import { type TimeArguments, timeOfChange } from './timeOfChange.ts';
 // or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent
 // again, and announces the areas that the schema names to the household's devices.
 
-/**
- * These answers contain session tokens or signed addresses, which aren't stored. Asking for them
- * again does no harm.
- */
-const WITH_SECRETS = new Set([
-  'AssociateAccountPayload',
-  'SignInPayload',
-  'SocialSignInPayload',
-  'UploadUrlPayload',
-]);
+export const isSecret = ({ astNode }: GraphQLField<unknown, unknown>) =>
+  astNode?.directives?.some(({ name }) => name.value === 'secret') ?? false;
+
+const fieldsOf = (type: GraphQLOutputType) => {
+  const named = getNamedType(type);
+  return isObjectType(named) ? Object.values(named.getFields()) : [];
+};
+
+/** Returns whether an answer can hold a secret itself, or in one of its records. */
+export const canHoldSecrets = (payload: GraphQLOutputType) =>
+  fieldsOf(payload).some(field => isSecret(field) || fieldsOf(field.type).some(isSecret));
 
 type Resolved = object | null | undefined | Promise<object | null | undefined>;
 
@@ -103,7 +106,7 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
 
     // The id belongs to the whole request, and devices send each change in a request of its own.
     const isOnlyChange = info.operation.selectionSet.selections.length === 1;
-    const isKept = isOnlyChange && !WITH_SECRETS.has(payload.name);
+    const isKept = isOnlyChange && !canHoldSecrets(payload);
     return isKept ? answerOnce(context, change) : change();
   };
 }

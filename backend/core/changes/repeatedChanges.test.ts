@@ -3,6 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
+import { type GraphQLObjectType, isObjectType } from 'graphql';
 import { userByEmail, userById } from '../../accounts/accounts.ts';
 import { removeMember } from '../../accounts/households.ts';
 import { all, db } from '../database/database.ts';
@@ -13,9 +14,11 @@ import {
   attempt,
   type Operation,
   operations,
+  schema,
 } from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
 import { startServerProcess } from '../testing/testingServerProcess.ts';
+import { canHoldSecrets, isSecret } from './mutations.ts';
 
 /** Signing in is repeated by signing in again, and each upload gets an address of its own. */
 const MADE_ANEW =
@@ -112,6 +115,17 @@ test('who has left a household doesn’t see it by sending an old change again',
     shown.includes('editPurchaseMutation') && shown.includes('createRecipe'),
     String(shown),
   );
+});
+
+test('secrets are marked in the schema, so that no answer is stored with them', () => {
+  const unmarked = Object.values(schema.getTypeMap())
+    .filter(type => isObjectType(type) && !/^(__|Query$|Mutation$)/.test(type.name))
+    .flatMap(type => Object.values((type as GraphQLObjectType).getFields()))
+    .filter(field => /token|password|secret|ticket|uploadUrl/i.test(field.name) && !isSecret(field))
+    .map(({ name }) => name);
+  assert.deepEqual(unmarked, [], 'Add @secret to these fields');
+  const signIn = operations.find(([, { name }]) => name === 'loginUser') as Operation;
+  assert.ok(canHoldSecrets(signIn[1].type), 'the user in the answer has a token');
 });
 
 test('no stored answer holds a password’s hash', async () => {

@@ -7,9 +7,17 @@ import { startServer } from '../../server.ts';
 import type { News } from '../changes/changes.ts';
 import { scalar } from '../database/database.ts';
 import { settings } from '../settings.ts';
+import { columnsThatLosePictures } from './testingPictures.ts';
 
 const server = await startServer(0);
 after(server.close);
+after(() =>
+  assert.deepEqual(
+    columnsThatLosePictures(),
+    [],
+    'Add keepPicturesIn(…) to the tables.ts of these columns, or people lose their pictures',
+  ),
+);
 
 export const { address } = server;
 

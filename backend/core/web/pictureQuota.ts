@@ -1,19 +1,10 @@
 import { one, scalar } from '../database/database.ts';
+import { picturesInUse } from '../database/pictureColumns.ts';
 import { signatureOf } from '../database/secret.ts';
 import { MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
 import { refuse } from '../graphql/errors.ts';
 import { networkOf, regionOf } from './callerAddress.ts';
-
-/** The pictures that something shows, or that wait to be read. */
-export const PICTURES_IN_USE = `
-  SELECT profilePictureUrl FROM users WHERE profilePictureUrl NOT NULL
-  UNION ALL SELECT profilePictureThumbUrl FROM users WHERE profilePictureThumbUrl NOT NULL
-  UNION ALL SELECT imageFile FROM recipes WHERE imageFile NOT NULL
-  UNION ALL SELECT imageFile FROM recipeImages
-  UNION ALL SELECT largeImageFile FROM products WHERE largeImageFile NOT NULL
-  UNION ALL SELECT imageFile FROM productImages
-  UNION ALL SELECT value FROM photosToRead, json_each(paths)`;
 
 /** Nobody adds more to one recipe or product. */
 const MOST_PICTURES = 30;
@@ -71,7 +62,7 @@ export function whyNoRoom(sender: Sender, { pictures = 0, bytes = 0 }: Partial<A
       return stored.pictures + pictures <= mostPictures && stored.bytes + bytes <= mostBytes;
     };
     // Nearly everybody has less, even together with the pictures that are in use.
-    return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${PICTURES_IN_USE})`);
+    return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${picturesInUse()})`);
   });
   return isRoom ? undefined : NO_ROOM;
 }

@@ -1,11 +1,11 @@
 import { column } from '../database/database.ts';
+import { picturesInUse } from '../database/pictureColumns.ts';
 import { DAY_MS } from '../dates/durations.ts';
-import { PICTURES_IN_USE } from './pictureQuota.ts';
 import { removePicture } from './uploads.ts';
 
 function remove(condition: string, value: number) {
   const unused = column<string>(
-    `SELECT '/files/' || name AS path FROM uploads WHERE ${condition} AND path NOT IN (${PICTURES_IN_USE})`,
+    `SELECT '/files/' || name AS path FROM uploads WHERE ${condition} AND path NOT IN (${picturesInUse()})`,
     value,
   );
   for (const path of unused) removePicture(path).catch(console.error);

@@ -3,7 +3,8 @@ import { readdirSync } from 'node:fs';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import sharp from 'sharp';
-import { run } from '../database/database.ts';
+import { column, run } from '../database/database.ts';
+import { columnsWithPictures } from '../database/pictureColumns.ts';
 import { address, ask, change, newGuest, signIn } from '../testing/testing.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
 
@@ -172,4 +173,21 @@ test('downloads that are broken off leave no file open', async () => {
   const isTidy = () => openFiles() < before + 10;
   for (let waits = 0; waits < 500 && !isTidy(); waits++) await wait(10);
   assert(isTidy());
+});
+
+/** Addresses at other sites, and pictures that come with the application. */
+const PICTURES_OF_OTHERS = ['recipes.imageUrl', 'stores.imageLink'];
+
+test('the pictures of every column are kept', () => {
+  const columns = column<string>(
+    `SELECT tables.name || '.' || columns.name
+     FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns
+     WHERE tables.type = 'table'`,
+  ).filter(name => /\..*(image|picture|photo)/i.test(name));
+  const known = [...columnsWithPictures(), ...PICTURES_OF_OTHERS];
+  assert.deepEqual(
+    columns.filter(name => !known.includes(name)),
+    [],
+    'Add keepPicturesIn(…) to the tables.ts of these columns, or people lose their pictures',
+  );
 });
