@@ -73,9 +73,21 @@ export function printedIn({ words }: Row) {
   );
 }
 
-/** A price may be followed by letters for its tax, which are sometimes read as a digit. */
-const AMOUNT =
-  /(-?)\s?\(?[$£€]?\s?(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})\)?\s?(-?)['’.:°]?\s?€?(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)(?:(?:\s*[A-Zt*&%+][A-Za-z\d]?\*?){0,2}|\s*Tx\d|\d)$/;
+const AMOUNT = new RegExp(
+  [
+    /(-?)\s?\(?[$£€]?\s?/,
+    // "3.49", ".49"
+    /(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})/,
+    // "1.50-", "1,50 €"
+    /\)?\s?(-?)['’.:°]?\s?€?/,
+    // But not the size in "RICE 1.75 LB"
+    /(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)/,
+    // Letters tell the tax, and are sometimes read as a digit: "F", "T F", "Tx1", "8".
+    /(?:(?:\s*[A-Zt*&%+][A-Za-z\d]?\*?){0,2}|\s*Tx\d|\d)$/,
+  ]
+    .map(({ source }) => source)
+    .join(''),
+);
 
 function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];

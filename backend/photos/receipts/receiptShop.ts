@@ -34,7 +34,7 @@ function contains(text: string, spelling: string) {
 
 const SIMILAR = 0.8;
 
-/** The first letter of a logo is often lost, and the last one rarely: "OSTCO", but not "BAKERY" for "BAKERS". */
+/** A logo rather loses its first letter than the last one: "OSTCO", but not "BAKERY" for "BAKERS". */
 const isMisread = (text: string, spelling: string) =>
   textSimilarity(text, spelling) >= SIMILAR && plain(text).at(-1) === spelling.at(-1);
 
@@ -82,7 +82,7 @@ function printedName(header: Row[], usualHeight: number) {
   const address = header.findIndex((row, place) => isAddress(textOf(row), place));
   const named = header
     .slice(0, address < 0 ? undefined : address)
-    .filter(row => /\p{L}{3}/u.test(textOf(row)) && !isAdvertisement(textOf(row)))
+    .filter(row => /\p{L}\W?\p{L}/u.test(textOf(row)) && !isAdvertisement(textOf(row)))
     .filter(isReadable);
   const isSmall = (row: Row) => heightOf(row) <= LARGE * usualHeight;
   const end = Math.max(1, named.findIndex(isSmall));

@@ -15,13 +15,14 @@ const TOTAL = anyOf(
   k uhrade, spolu, ukupno, osszesen, fizetendo`,
 );
 const SUBTOTAL = anyOf(
-  `(sub|sous)\\W?tota*, dep(t|artment) total, zwischensumme, delsumma, mellansumma, valisumma, mezisoucet, totale parziale,
-  sprzed* opodatk*`,
+  `(sub|sous)\\W?tota*, dep(t|artment) total, zwischensumme, delsumma, mellansumma, valisumma,
+  mezisoucet, totale parziale, sprzed* opodatk*`,
 );
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL = anyOf(
-  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+, (vat|tax) inc\\w*,
-  eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos, artikel, varer, varor`,
+  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
+  (vat|tax) inc\\w*, eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos,
+  artikel, varer, varor`,
 );
 const TAX = anyOf(
   `tax\\d?, vat, [g6][s5]t, hst, pst, qst, tps, tvq, mwst, ust, tva, iva, btw, moms, mva, alv, ptu, dph,
