@@ -101,6 +101,8 @@ async function readStrip(strip: Strip, line: TextLine): Promise<ReadLine> {
 }
 
 const CONFIDENT = 0.95;
+/** What is read with less confidence is no text, however wide it is. */
+const HOPELESS = 0.3;
 /** Where the network isn't confident, letters may be lost, unless they are wider. */
 const WIDTHS = [1, 1.6, 2.2];
 
@@ -111,7 +113,7 @@ export async function readLine(picture: Picture, line: TextLine): Promise<ReadLi
   for (const width of WIDTHS) {
     const read = await readStrip(width === 1 ? strip : stripOf(picture, line, width), line);
     if (!best || read.confidence > best.confidence) best = { ...read, strip };
-    if (best.confidence > CONFIDENT) break;
+    if (best.confidence > CONFIDENT || best.confidence < HOPELESS) break;
   }
   return best as ReadLine;
 }

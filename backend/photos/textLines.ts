@@ -118,9 +118,16 @@ export function spotsIn({ likely, width }: TextMap) {
   return spots;
 }
 
-/** Returns whether most lines run from the top to the bottom. */
+/**
+ * On a level paper, less than a quarter of the spots are higher than long, and on one that lies sideways
+ * more than a third.
+ */
+const UPRIGHT = 0.3;
+
+/** Returns whether the lines run from the top to the bottom. */
 export const areUpright = (spots: Spot[]) =>
-  spots.filter(({ middles, thickness }) => thickness > middles.length).length > spots.length / 2;
+  spots.filter(({ middles, thickness }) => thickness > middles.length).length >
+  UPRIGHT * spots.length;
 
 const levelOf = (middles: Spot['middles']) => mean(middles.map(({ y }) => y));
 

@@ -435,6 +435,11 @@ for (const [what, rows, isIncomplete] of [
     ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'TAX 0.50', 'VISA 9.50'],
     undefined,
   ],
+  [
+    'a digit of the total wasn’t read, nor that of the payment',
+    ['TEA 60.00', 'HAM 50.00', 'SUBTOTAL 110.00', 'TAX 1.00', 'TOTAL 11.00', 'VISA 11.00'],
+    true,
+  ],
   ['nothing tells the total', ['TEA 4.00', 'HAM 5.00', 'SUBTOTAL 9.00', 'TAX 0.50'], true],
   ['another price makes the sum, too', ['TEA 4.80', 'HAM 5.00', 'TOTAL 9.00'], true],
 ] as const) {

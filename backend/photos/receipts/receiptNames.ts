@@ -6,6 +6,7 @@ import { isFee, isTold } from './receiptTerms.ts';
 /** Recognises the shop's codes for products, in which some digits are read as letters. */
 const isCode = (word: string) =>
   word.replace(/\D/g, '').length > 6 ||
+  /^(?=.{6,}$)\d+[A-Z]\d+$/.test(word) ||
   (/^[\dOPDels©£]{5,}[A-Z]{0,2}\W?$/.test(word) && /\d{4}/.test(word));
 
 /** The codes of loose fruit and vegetables are the same in all shops. */

@@ -149,6 +149,9 @@ export function areInAgreement(products: Entry[], sums: Entry[], total?: number)
   const isSumPrinted = sumsOfProducts(sums).some(printed => cents(printed) === sum);
   const isTotalRepeated = sums.some(({ amount }, other) => other !== place && amount === total);
   const follows = [sum, sum + cents(totalOf(between))].includes(cents(total));
+  const discounts = between.filter(({ amount = 0 }) => amount < 0);
+  const isTooLow = cents(total) < sum + cents(totalOf(discounts));
+  if (isTooLow) return false;
   return (isSumPrinted && isTotalRepeated) || (follows && (isSumPrinted || isTotalRepeated));
 }
 
