@@ -27,6 +27,9 @@ const LEAST_ENGLISH = 0.6;
 const SHORT =
   /^(?:[a-z]?\d+[a-z]{0,2}|a|an|as|at|b|by|c|d|e|eu|fd|g|in|is|it|k|kg|lb|mg|ml|no|of|on|or|oz|ph|to|uk|us|we)$/;
 
+/** "牛乳", "молоко", but not the letter in "β-carotene" */
+const OTHER_SCRIPT = /[^\P{L}\p{Script=Latin}]{2}/u;
+
 /** Other short words, and those with a digit in them, are what a photo has left of longer ones: "m lk". */
 function shareKnown(ingredients: string) {
   const words = writtenWordsOf(ingredients).filter(word => !SHORT.test(word));
@@ -77,7 +80,9 @@ export const readLabel = memoize((label: string) => {
         : contentsInOtherLanguage(ingredients)),
     ],
     isComplete:
-      known >= LEAST_KNOWN && parts.some(({ foods, told }) => foods.length + told.length > 0),
+      known >= LEAST_KNOWN &&
+      !OTHER_SCRIPT.test(label) &&
+      parts.some(({ foods, told }) => foods.length + told.length > 0),
   };
 });
 

@@ -504,6 +504,7 @@ test('a label tells everything that is in a product', () => {
     // What the product is free from isn't in it, and no protein is in coconut oil.
     ['Rice flour, vegetable oils (palm, coconut). Free from milk, eggs and nuts.', ''],
     ['See package', '…'],
+    ['Rice, sugar, salt, water, pepper, garlic, onion, ginger, corn, oil, 牛乳', '…'],
     // Not read whole, so the title tells more: another language, a blurred photo
     ['Kakaomasse, Kakaobutter, Haselnüsse, Vanille', 'Tree Nuts, …'],
     ["Farine de blé, noix de coco, blancs d'œufs", 'Wheat,Tree Nuts,Eggs, …'],
