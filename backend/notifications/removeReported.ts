@@ -53,7 +53,7 @@ if (import.meta.main) {
   if (removeReported(kind, Number(id))) {
     console.log(
       kind === 'author'
-        ? `Nobody outside the household sees what user ${id} writes, until you remove the "ban ${id}".`
+        ? `User ${id} can’t publish any more, and their reviews are removed. To allow it again: npm run remove -w backend -- ban ${id}`
         : `The ${kind} is removed.`,
     );
   } else {
