@@ -1,5 +1,6 @@
 import { refuse } from '../core/graphql/errors.ts';
-import { type Caller, callerLimit } from '../core/limits/callerLimit.ts';
+import { callerLimit } from '../core/limits/callerLimit.ts';
+import type { Caller } from '../core/limits/callers.ts';
 
 const MINUTES = 15;
 

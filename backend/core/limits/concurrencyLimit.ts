@@ -2,10 +2,13 @@
 export function concurrencyLimit(most: number) {
   const running = new Map<string, number>();
   return {
-    /** Returns whether it may start. Then `end` has to be called with the same amount. */
-    start(key: string, amount = 1) {
+    /**
+     * Returns whether it may start. Then `end` has to be called with the same amount. This key may have a limit of its
+     * own.
+     */
+    start(key: string, amount = 1, mostOfKey = most) {
       const before = running.get(key) ?? 0;
-      if (before + amount > most) return false;
+      if (before + amount > mostOfKey) return false;
       running.set(key, before + amount);
       return true;
     },

@@ -1,5 +1,6 @@
 import { refuse } from '../graphql/errors.ts';
-import { type Caller, callerLimit } from './callerLimit.ts';
+import { callerLimit } from './callerLimit.ts';
+import type { Caller } from './callers.ts';
 
 /** Limits wrong codes. People mistype some, and a whole family may do so behind one address. */
 function guesses(limits: Parameters<typeof callerLimit>[0]) {

@@ -1,5 +1,5 @@
-import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.ts';
-import type { Caller } from './callerLimit.ts';
+import { isOwnMachine } from '../web/callerAddress.ts';
+import { type Caller, limitsFor } from './callers.ts';
 import { concurrencyLimit } from './concurrencyLimit.ts';
 
 /**
@@ -7,18 +7,19 @@ import { concurrencyLimit } from './concurrencyLimit.ts';
  * user counts apart.
  */
 export function networkConcurrencyLimit(most: number) {
-  const counts = NETWORK_SHARES.map(share => concurrencyLimit(most * share));
+  const running = concurrencyLimit(most);
   return {
     /** Returns the function to call at the end, or nothing if it may not start. */
-    start({ user, callerAddress }: Caller, amount = 1) {
-      const keys = isOwnMachine(callerAddress) ? [`user ${user?.id}`] : networksOf(callerAddress);
-      const started: (() => void)[] = [];
+    start(caller: Caller, amount = 1) {
+      const isOwn = isOwnMachine(caller.callerAddress);
+      const limits = limitsFor(caller, isOwn ? { perUser: most } : { perNetwork: most });
+      const started: string[] = [];
       const end = () => {
-        for (const endOne of started) endOne();
+        for (const key of started) running.end(key, amount);
       };
-      for (const [size, key] of keys.entries()) {
-        if (!counts[size].start(key, amount)) return end();
-        started.push(() => counts[size].end(key, amount));
+      for (const { key, most: mostOfKey } of limits) {
+        if (!running.start(key, amount, mostOfKey)) return end();
+        started.push(key);
       }
       return end;
     },

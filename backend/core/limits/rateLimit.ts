@@ -10,14 +10,16 @@ type Count = { used: number; endsAt: number };
 export function rateLimit(most: number, minutes: number, { lengthens = false } = {}) {
   const counts = new Map<string, Count>();
 
-  function startCount(key: string, minutes: number) {
+  function startCount(key: string, minutes: number, mostOfKey: number) {
     const milliseconds = minutes * MINUTE_MS;
     const count = { used: 0, endsAt: Date.now() + milliseconds };
     counts.set(key, count);
     const end = () => {
       if (counts.get(key) !== count) return;
       counts.delete(key);
-      if (lengthens && count.used >= most) startCount(key, Math.min(2 * minutes, DAY_MINUTES));
+      if (lengthens && count.used >= mostOfKey) {
+        startCount(key, Math.min(2 * minutes, DAY_MINUTES), mostOfKey);
+      }
     };
     setTimeout(end, milliseconds).unref();
     return count;
@@ -30,9 +32,12 @@ export function rateLimit(most: number, minutes: number, { lengthens = false } =
       this.add(key, amount);
       return true;
     },
-    /** Counts what has happened already, even beyond the limit. A negative amount takes it back. */
-    add(key: string, amount: number) {
-      const count = counts.get(key) ?? startCount(key, minutes);
+    /**
+     * Counts what has happened already, even beyond the limit. A negative amount takes it back. This key may have a limit
+     * of its own.
+     */
+    add(key: string, amount: number, mostOfKey = most) {
+      const count = counts.get(key) ?? startCount(key, minutes, mostOfKey);
       count.used = Math.max(0, count.used + amount);
     },
     used: (key: string) => counts.get(key)?.used ?? 0,

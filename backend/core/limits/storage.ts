@@ -5,7 +5,8 @@ import { DAY_MINUTES } from '../dates/durations.ts';
 import { freeBytes, MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
 import { refusal, refuse } from '../graphql/errors.ts';
-import { type Caller, callerLimit } from './callerLimit.ts';
+import { callerLimit } from './callerLimit.ts';
+import type { Caller } from './callers.ts';
 
 /** How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB. */
 const growth = callerLimit({

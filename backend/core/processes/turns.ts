@@ -1,5 +1,6 @@
 import { refuse } from '../graphql/errors.ts';
-import { type Caller, callerLimit } from '../limits/callerLimit.ts';
+import { callerLimit } from '../limits/callerLimit.ts';
+import type { Caller } from '../limits/callers.ts';
 import { concurrencyLimit } from '../limits/concurrencyLimit.ts';
 import { isOwnMachine, regionOf } from '../web/callerAddress.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';

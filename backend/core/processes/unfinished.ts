@@ -1,5 +1,4 @@
-import type { Caller } from '../limits/callerLimit.ts';
-import { isOwnMachine, NETWORK_SHARES, networksOf } from '../web/callerAddress.ts';
+import { type Caller, limitsFor } from '../limits/callers.ts';
 
 // A query that was interrupted keeps in memory what it has read until then. The server has room for some of
 // them, but not for hundreds.
@@ -27,33 +26,23 @@ export type Work = {
 const interrupted = new Set<Work>();
 const large = new Set<Work>();
 
-const keyOf = ({ user }: Caller) => `user ${user?.id}`;
-
-function countsOf(caller: Caller) {
-  const { user, callerAddress } = caller;
-  const networks = isOwnMachine(callerAddress) ? [] : networksOf(callerAddress);
-  return [
-    ...(user ? [{ key: keyOf(caller), most: MOST_OF_USER, share: 1 }] : []),
-    ...networks.map((key, size) => {
-      const share = NETWORK_SHARES[size];
-      return { key, most: MOST_OF_NETWORK * share, share };
-    }),
-  ];
-}
+const limitsOf = (caller: Caller, perUser = MOST_OF_USER, perNetwork = MOST_OF_NETWORK) =>
+  limitsFor(caller, { perUser, perNetwork, sparesOwnMachine: true });
 
 /** Returns a function that tells which work may begin or go on now. */
 export function memoryForWork() {
   const counts = new Map<string, number>();
+  const countOf = (key: string) => counts.get(key) ?? 0;
   for (const { caller } of interrupted) {
-    for (const { key } of countsOf(caller)) counts.set(key, (counts.get(key) ?? 0) + 1);
+    for (const { key } of limitsOf(caller)) counts.set(key, countOf(key) + 1);
   }
   return (work: Work) => {
     if (interrupted.has(work)) return !work.isLarge || large.has(work) || large.size < MOST_LARGE;
-    const more = work.caller.user && !counts.has(keyOf(work.caller)) ? MORE_FOR_NEIGHBOURS : 0;
-    return countsOf(work.caller).every(
-      ({ key, most, share }) =>
-        (counts.get(key) ?? 0) < (interrupted.size < MANY ? most : share) + more,
-    );
+    const { caller } = work;
+    const hasNone = limitsFor(caller, { perUser: 1 }).some(({ key }) => countOf(key) === 0);
+    const more = hasNone ? MORE_FOR_NEIGHBOURS : 0;
+    const limits = interrupted.size < MANY ? limitsOf(caller) : limitsOf(caller, 1, 1);
+    return limits.every(({ key, most }) => countOf(key) < most + more);
   };
 }
 

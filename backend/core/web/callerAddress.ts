@@ -40,12 +40,6 @@ function networksOfShort(address: string) {
 }
 
 /**
- * How many times as much as a single connection each of the networks may have. Phones near each other can share
- * the larger ones.
- */
-export const NETWORK_SHARES = [1, 2, 4];
-
-/**
  * Returns the networks from which somebody calls, the smallest first, by which limits are counted: an IPv6
  * connection has as many addresses as it likes, which share their first half. Many customers even get 256 or
  * 65,536 such networks.

@@ -2,7 +2,7 @@ import type { ServerResponse } from 'node:http';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import type { Plugin } from 'graphql-yoga';
-import type { Caller } from '../limits/callerLimit.ts';
+import type { Caller } from '../limits/callers.ts';
 import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
 
 const compress = promisify(gzip);
