@@ -16,6 +16,7 @@ import { staticPictureAt } from '../core/web/staticPictures.ts';
 import { keepPictureFor, MOST_BYTES_OF_PICTURE } from '../core/web/uploads.ts';
 import { wordsOf } from '../foods/whichFood.ts';
 import { queueMessage } from '../messages/queue.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { announceImport } from './announceImport.ts';
 import { alsoCalled } from './classification.ts';
 import { collectImport } from './collections.ts';
@@ -57,7 +58,7 @@ async function recipeOn({ body, contentType, address }: Fetched) {
   const recipe = await inPages('recipeInPage', body, contentType, address.href).catch(error => {
     console.error(error);
     if (error instanceof NotStarted) throw error;
-    return refuse('This page can’t be read');
+    return refuse(ANSWERS.unreadablePage);
   });
   if (!recipe?.mayLackIngredients) return recipe;
   return inPages('recipeInWholePage', body, contentType, address.href).catch(error => {
@@ -160,13 +161,13 @@ async function finishImport(context: Context, id: number, imageUrl: string | nul
 }
 
 async function importRecipe(context: Context, typed: string) {
-  const address = webAddress(typed) ?? refuse('This is not a web address');
+  const address = webAddress(typed) ?? refuse(ANSWERS.noWebAddress);
   const known = takeKnown(context.requireUser(), withoutTracking(address));
   if (known) return known;
 
   const page = await fetchPage(address, context);
   const found = await readingPages(senderOf(context), () => recipeOn(page));
-  if (!found) return refuse('There is no recipe on this page');
+  if (!found) return refuse(ANSWERS.noRecipeOnPage);
   // Phones only open https addresses. Most others redirect to one.
   const sourceUrl = withoutTracking(page.address);
   const user = context.renewUser();

@@ -18,6 +18,10 @@ export const ANSWERS = {
   productInPantry: 'The product is already in your pantry',
   productsInPantry: 'The products are already in your pantry',
 
+  noWebAddress: 'This is not a web address',
+  unreadablePage: 'This page can’t be read',
+  noRecipeOnPage: 'There is no recipe on this page',
+
   connectionCreated: 'Connection created',
   connectionKnown: 'Connection already exists',
   connectionUpdated: 'Connection to store updated successfully',

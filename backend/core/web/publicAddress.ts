@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { type IncomingMessage, request as plainRequest } from 'node:http';
 import { request as secureRequest } from 'node:https';
 import { isIP, type LookupFunction } from 'node:net';
+import { ANSWERS } from '../../schema/answers.ts';
 import { refuse } from '../graphql/errors.ts';
 import { isPublic } from './publicHosts.ts';
 
@@ -92,5 +93,5 @@ export async function fetchPublic(start: URL, mostBytes: number): Promise<Fetche
   } catch {
     // The user isn't told the reason, because it could describe the network around this server.
   }
-  return refuse('This page can’t be read');
+  return refuse(ANSWERS.unreadablePage);
 }

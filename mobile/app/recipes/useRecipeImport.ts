@@ -1,10 +1,11 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useIsOpen } from '../components/sheets/useIsOpen';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
-import { showFailure } from '../core/toast/failures';
+import { Refusal, showFailure } from '../core/toast/failures';
 import { readCopiedText } from '../platform/otherApps/clipboard';
 import { appState } from '../platform/services/appState';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
@@ -16,6 +17,13 @@ import { IMPORT_RECIPE_MUTATION } from './catalog/recipeChangesCatalog';
  */
 export const looksLikeAddress = (text: string) =>
   !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.');
+
+/** Other refusals have nothing to do with the page: the household may have no room for more recipes. */
+const ABOUT_PAGE: readonly string[] = [
+  ANSWERS.noWebAddress,
+  ANSWERS.unreadablePage,
+  ANSWERS.noRecipeOnPage,
+];
 
 type State = 'editing' | 'pasted' | 'invalid' | 'loading' | 'failed';
 
@@ -72,8 +80,9 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     try {
       const answer = await request(IMPORT_RECIPE_MUTATION, { sourceUrl: url.trim() });
       if (!isAwaited()) return;
-      const { success, recipe, created } = answer ?? {};
+      const { success, recipe, created, message } = answer ?? {};
       if (!success || !recipe) {
+        if (message && !ABOUT_PAGE.includes(message)) throw new Refusal(message);
         setState('failed');
         return;
       }
@@ -85,7 +94,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
         logError(error);
         return;
       }
-      // The back end could not be reached, so the address stays in the field for another try.
+      // Another try may succeed, so the address stays in the field.
       showFailure(error);
       setState('editing');
     }

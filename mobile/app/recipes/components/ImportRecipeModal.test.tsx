@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { ANSWERS } from 'backend/schema/answers';
 import { act } from 'react';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { renderWithStore } from '../../components/testing';
@@ -95,7 +96,16 @@ test('a given address is used, whatever the clipboard contains', async () => {
 test.each([
   ['a new recipe', answer(found), 'View Imported Recipes'],
   ['a known recipe', answer({ ...found, created: false }), 'View Recipe'],
-  ['a page without one', answer({ success: false, message: 'No' }), 'Not Able To Import'],
+  [
+    'a page without one',
+    answer({ success: false, message: ANSWERS.noRecipeOnPage }),
+    'Not Able To Import',
+  ],
+  [
+    'no room for more',
+    answer({ success: false, message: 'Your household is full' }),
+    'Import recipe',
+  ],
   ['no answer', () => Promise.reject(new Error('Network request failed')), 'Import recipe'],
 ])('%s', async (_, importRecipe, text) => {
   mutate.mockImplementation(importRecipe);
