@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { makeExecutableSchema } from '@graphql-tools/schema';
 import { buildSchema } from 'graphql';
+import { createSchema } from 'graphql-yoga';
 import { wrapMutations } from '../changes/mutations.ts';
 import { limitGrowth } from '../limits/storage.ts';
 import { limitAnswers } from './answerLimit.ts';
@@ -34,6 +34,6 @@ export async function assembleSchema(adapt = (resolvers: Resolvers[]) => resolve
   for (const file of ofEveryFeature('tables.ts')) await import(file.href);
   const resolvers = adapt(await readResolvers());
   const typeDefs = buildSchema(definitions.join('\n'));
-  const schema = makeExecutableSchema({ typeDefs, resolvers });
+  const schema = createSchema({ typeDefs, resolvers });
   return interruptAnswers(limitGrowth(limitValues(wrapMutations(limitAnswers(schema)))));
 }
