@@ -3,10 +3,16 @@ const { basename, dirname } = require('node:path');
 /** Whoever isn't signed in may need the other parts. */
 const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|startUp)\//.test(path);
 
-const areNamedIn =
-  names =>
-  ({ path }) =>
-    names.includes(basename(path).replace(/\..*/, ''));
+const nameOf = ({ path }) => basename(path).replace(/\..*/, '');
+
+const areNamedIn = names => part => names.includes(nameOf(part));
+
+/** A part with a new name would be loaded late without a word. */
+function expectParts(names, parts) {
+  const missed = names.filter(name => !parts.some(part => nameOf(part) === name));
+  if (missed.length === 0) return;
+  throw new Error(`No part that is loaded later has these names of metro.config.js: ${missed}`);
+}
 
 /** Makes the build put `other` into the same file as `module`, by naming it as one of its needs. */
 function loadWith(module, other) {
@@ -75,6 +81,10 @@ module.exports = (
   { partsOfTheStart, partsOfEachSession, partsToSignIn, partsPressedFirst },
 ) => {
   const { entry, parts, allNeededBy } = read(graph);
+  expectParts(
+    [...partsOfTheStart, ...partsOfEachSession, ...partsToSignIn, ...partsPressedFirst],
+    parts,
+  );
   const isToSignIn = areNamedIn(partsToSignIn);
   const isPressedFirst = areNamedIn(partsPressedFirst);
   const application = parts.filter(areNamedIn(partsOfTheStart));

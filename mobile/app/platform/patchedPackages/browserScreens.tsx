@@ -3,7 +3,7 @@ import { Animated, View, type ViewProps } from 'react-native';
 
 // React Navigation hides covered screens with `display: none`, and then their lists lose the scroll
 // position. Here they keep their layout, and are only excluded from drawing, screen readers and the
-// Tab key.
+// Tab key. This can go when covered screens keep their scroll position in browsers.
 const COVERED = { contentVisibility: 'hidden' } as ViewProps['style'];
 
 type Props = ViewProps & { activityState: 0 | 1 | 2 };

@@ -1,6 +1,9 @@
 import createBrowserStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
 import { textScale } from '../screen/textScale';
 
+// React Native Web gives texts a size in pixels, which ignores the size that the user has chosen in the browser. This
+// can go when it follows that size.
+
 type Style = { [property: string]: unknown };
 
 /** The root's font size, unless the user has chosen another one. */

@@ -49,9 +49,8 @@ export type Settings = {
   retailerKeys: Record<'targetList' | 'targetOrder' | 'albertsons' | 'costco', string>;
 };
 
-/** The settings of the build. Each platform fills in the missing addresses. */
-export type BuildSettings = Omit<
-  Settings,
-  'apiLocation' | 'bucketUrl' | 'addressEchoUrl' | 'websiteUrl'
-> &
-  Partial<Settings>;
+type AddressOfService = 'apiLocation' | 'bucketUrl' | 'addressEchoUrl' | 'websiteUrl';
+
+/** The settings of the build. Each platform fills in the addresses that are undefined. */
+export type BuildSettings = Omit<Settings, AddressOfService> &
+  Record<AddressOfService, string | undefined>;
