@@ -17,8 +17,8 @@ import type { Place } from './words.ts';
 
 const FRACTIONS = ['1/2', '1/4', '3/4', '1/3', '2/3', '1/8'];
 
-/** What is read instead of a fraction: "1%", "y4", "1h", "14". */
-const MISREAD = /^[\d%/&hIlVvXxYyZz]{1,3}$/;
+/** What is read instead of a fraction: "1%", "y4", "1h", "14", or nothing. */
+const MISREAD = /^[\d%/&hIlVvXxYyZz]{0,3}$/;
 
 /** Neighbouring lines reach this far into a strip. */
 const EDGE = 4;
@@ -135,9 +135,13 @@ export async function withFractions(picture: Picture, line: ReadLine): Promise<R
     const before = letters.filter(({ x }) => x <= left);
     const behind = letters.filter(({ x }) => x >= right);
     const misread = textOf(letters.filter(({ x }) => x > left && x < right));
+    if (!MISREAD.test(misread)) continue;
     const isInAmount = AMOUNT.test(textOf(before)) && /^\D*$|^1$/.test(misread);
-    if (!MISREAD.test(misread) && !(isInAmount && misread === '')) continue;
-    const fraction = await fractionAt(picture, line, character, !isInAmount);
+    // A picture may follow the last word.
+    const isInText = /^[%/]?$/.test(misread) && behind.length > 0;
+    const isUnread = isInAmount || isInText;
+    if (!isUnread && !misread) continue;
+    const fraction = await fractionAt(picture, line, character, !isUnread);
     if (!fraction) continue;
     letters = [
       ...before,

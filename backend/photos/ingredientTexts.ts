@@ -2,6 +2,7 @@ import { foodIn } from '../foods/whichFood.ts';
 import { isAmountOdd, isHardToRead } from './doubts.ts';
 import { beginsWithAmount, ingredientsInList, isList, type Line } from './pageParts.ts';
 import { median } from './statistics.ts';
+import type { Place } from './words.ts';
 import { joinedText, linesOfTexts, middleOf, roomFor } from './wrappedLines.ts';
 
 /** "2 cup cream" is half a cup, where others are "3 cups". */
@@ -17,6 +18,8 @@ const ingredient = (text: string) =>
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
+    // "1 lemon", "1 jalapeño": no word begins like this.
+    .replace(/^l(?=[b-df-hj-np-tv-xz])/, '1 ')
     .replace(/(?<=^(\d )?)[VvYy](?=[24] )/, '1/')
     .replace(/^y(?= )/, '4')
     .replace(/^(\d\/) (?=\d )/, '$1')
@@ -49,21 +52,29 @@ const CLOSE = 0.85;
 const VERY_CLOSE = 0.6;
 
 /** Returns how far ingredients that take a single line are from each other. */
-const usualDistanceIn = (column: Line[]) =>
-  median(
-    column.flatMap((line, place) => {
-      const above = column[place - 1];
-      return above && beginsWithAmount(above) && beginsWithAmount(line)
-        ? middleOf(line) - middleOf(above)
-        : [];
-    }),
-  );
+const distancesIn = (column: Line[]) =>
+  column.flatMap((line, place) => {
+    const above = column[place - 1];
+    return above && beginsWithAmount(above) && beginsWithAmount(line)
+      ? middleOf(line) - middleOf(above)
+      : [];
+  });
 
-/** Returns whether a line is indented below one that isn't, as books print what continues it. */
+/**
+ * Returns whether a line is indented below one that isn't, as books print what continues it. In a table,
+ * names without an amount stand below the other names.
+ */
 function isHanging(line: Line, above: Line, column: Line[]) {
   const left = median(column.filter(beginsWithAmount).map(other => other.left));
-  const indentOf = (other: Line) => (other.left - left) / other.typeSize;
-  return Math.abs(indentOf(above)) < 1 && indentOf(line) > 1 && /^\p{Ll}/u.test(line.text);
+  const indentOf = (place: Place) => (place.left - left) / line.typeSize;
+  const isBelowName = above.words.some(word => Math.abs(indentOf(word) - indentOf(line)) < 0.5);
+  return (
+    Math.abs(indentOf(above)) < 1 &&
+    indentOf(line) > 1 &&
+    /^\p{Ll}/u.test(line.text) &&
+    !beginsWithAmount(line) &&
+    !isBelowName
+  );
 }
 
 /** Only a line that filled its column is continued in the next one. */
@@ -72,13 +83,15 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (isList(above)) return false;
   if (line.isMarked) return true;
   if (isHanging(line, above, column)) return false;
-  const closeness = (middleOf(line) - middleOf(above)) / usualDistanceIn(column);
-  if (closeness < VERY_CLOSE && !beginsWithAmount(line)) return false;
+  const distance = middleOf(line) - middleOf(above);
+  const distances = distancesIn(column);
+  const isVeryClose = distances.length > 0 && distance < VERY_CLOSE * Math.min(...distances);
+  if (isVeryClose && !beginsWithAmount(line)) return false;
   if (roomFor(line, above, column) > 0) return true;
   if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
   if (beginsWithAmount(line)) return true;
   const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
-  return closeness >= CLOSE && !areMarked && isOtherFood(line, above);
+  return distance >= CLOSE * median(distances) && !areMarked && isOtherFood(line, above);
 }
 
 /** An ingredient, and whether the page may say something else. */

@@ -87,6 +87,19 @@ function withoutSurroundings(list: Line[], usualDistance: number) {
   return list.slice(Math.max(start, 0), end < 0 ? undefined : end);
 }
 
+/** Leaves out the names of groups, which stand farther left than the ingredients with their bullets. */
+function withoutNames(list: Line[]) {
+  const marked = list.filter(({ isMarked }) => isMarked);
+  if (marked.length < list.length / 2) return list;
+  const left = median(marked.map(line => line.left));
+  const isName = (line: Line) =>
+    !line.isMarked &&
+    !isAmount(line) &&
+    /^\p{Lu}/u.test(line.text) &&
+    line.left < left - line.typeSize;
+  return list.filter(line => !isName(line));
+}
+
 const rangeOf = (run: Line[]) => ({
   top: Math.min(...run.map(({ top }) => top)),
   bottom: Math.max(...run.map(({ bottom }) => bottom)),
@@ -124,7 +137,7 @@ function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf, headi
   const isGoingOn = (run: Line[]) => {
     const [one, other] = [rangeOf(run), rangeOf(main)];
     const distance = Math.max(one.top - other.bottom, other.top - one.bottom);
-    const isAligned = Math.abs(usualLeft(run) - usualLeft(main)) < run[0].typeSize;
+    const isAligned = Math.abs(usualLeft(run) - usualLeft(main)) < 2 * run[0].typeSize;
     return isAligned && distance < FARTHEST * usualDistance;
   };
   const isBehindSteps = (run: Line[]) => {
@@ -132,27 +145,26 @@ function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf, headi
     return steps.some(([{ block, top }]) => block === main[0].block && top > from && top < to);
   };
   const isNear = (run: Line[]) =>
-    (run[0].block === main[0].block && !isBehindSteps(run)) ||
-    isBeside(run, main) ||
-    isGoingOn(run);
-  return runs.flatMap(run => {
+    (run[0].block === main[0].block && !isBehindSteps(run)) || isBeside(run, main);
+  const list = runs.flatMap(run => {
     const isPart =
       run === main ||
       (isBelow(run, heading) && !isBehindSteps(run)) ||
       (!(heading && rangeOf(run).bottom < heading.top) &&
         isListOfFoods(run) &&
-        amountsIn(run) >= (isNear(run) ? FEWEST_AMOUNTS_NEAR : FEWEST_AMOUNTS));
+        (isGoingOn(run) || amountsIn(run) >= (isNear(run) ? FEWEST_AMOUNTS_NEAR : FEWEST_AMOUNTS)));
     if (!isPart) return [];
     const left = usualLeft(run) - 2 * run[0].typeSize;
-    const list = run.filter(
+    const inColumn = run.filter(
       line =>
         isOfSize(line, sizeOf(line), usualSize) &&
         (isAmount(line) ||
           line.isMarked ||
           (line.left > left && (heading || line.top > firstAmount))),
     );
-    return withoutSurroundings(list, usualDistance);
+    return withoutSurroundings(inColumn, usualDistance);
   });
+  return withoutNames(list);
 }
 
 function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading?: Line) {

@@ -82,7 +82,7 @@ export function ingredientsInList(line: string) {
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
 
 const FACTS =
-  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people|persons?)\b|^\d+ min(ute)?s? \||^calories\W*\d/i;
+  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people|persons?)\b|^\d+ (min(ute)?s?|hours?|hr)( \||$)|^calories\W*\d/i;
 export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);
 /** "•" is read as one of these. */
 const BULLET = /^[^\p{L}\p{N}½¼¾()]{1,2}$|^[eoO]$/u;

@@ -176,3 +176,11 @@ test('amounts are doubtful if they were hard to read or nobody writes them so', 
   const { doubtfulIngredients } = recipeIn(read);
   assert.deepEqual(doubtfulIngredients, ['1 cups sugar', 'cup milk', '3 eggs']);
 });
+
+test('an introduction above steps without numbers is left out', () => {
+  const list = rows(['Pancakes', ...ingredients]);
+  const [first, second] = steps;
+  const texts = ['Nobody ever leaves any of them.', first, second, 'Serve them with syrup.'];
+  const beside = texts.flatMap((text, place) => rows([text], 1, 400, 40 * place));
+  assert.deepEqual(recipeIn([...list, ...beside]).steps, texts.slice(1));
+});

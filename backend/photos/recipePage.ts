@@ -38,6 +38,8 @@ const isSubheading = ({ text }: Line) => /^\P{L}*\p{Lu}/u.test(text) && SUBHEADI
 /** "PANTRY" */
 const isInCapitals = (line: Line) => /^\P{Ll}{4,}$/u.test(line.text) && !beginsWithAmount(line);
 
+const LONGEST_TITLE = 100;
+
 const wordsOf = (text: string) => text.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
 
 /**
@@ -69,7 +71,9 @@ function titleIn(others: (Line | undefined)[], lines: Line[]) {
     .map(lines => ({ lines, prominence: prominenceOf(lines) }))
     .sort((one, other) => other.prominence - one.prominence)
     .map(({ lines }) => lines);
-  return inSmallLetters(title.map(({ text }) => text).join(' '));
+  const text = title.map(line => line.text).join(' ');
+  // Where all text has one size, the title is right above the recipe.
+  return inSmallLetters(text.length > LONGEST_TITLE ? (title.at(-1)?.text ?? '') : text);
 }
 
 /** Leaves out what was written into the margin, in front of a list with bullets. */

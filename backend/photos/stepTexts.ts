@@ -26,6 +26,15 @@ function withoutName({ lines }: NumberedStep) {
   return isName ? [text, ...others] : lines;
 }
 
+const saysWhatToDo = (text: string) =>
+  text.split(/(?<=[.!?:]) /).some(sentence => beginsWithInstruction({ text: sentence }));
+
+/** Leaves out an introduction if all that follows says what to do. */
+function withoutIntroduction([first, ...others]: string[]) {
+  const isIntroduction = others.length > 1 && !saysWhatToDo(first) && others.every(saysWhatToDo);
+  return isIntroduction ? others : [first, ...others];
+}
+
 /** Finds the steps, which begin with a number, or as a new paragraph. */
 export function stepsIn(lines: Line[]) {
   const distances = lines
@@ -50,11 +59,12 @@ export function stepsIn(lines: Line[]) {
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */
   const areShort = distances.length === 0 || sentences.length > lines.length * 0.7;
-  return joinedTexts(lines, (line, above, column) => {
+  const texts = joinedTexts(lines, (line, above, column) => {
     const isAfterSentence = endsSentence(above);
     if (above.block !== line.block) return isAfterSentence;
     if (isNewParagraph(line, above)) return true;
     const hasRoom = roomFor(line, above, column) > ROOM_AFTER_STEP;
     return isAfterSentence && (areShort || hasRoom || isIndented(line, above, column));
   });
+  return texts.length > 0 ? withoutIntroduction(texts) : texts;
 }
