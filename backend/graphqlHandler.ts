@@ -4,7 +4,7 @@ import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
 import { readToken, sessionIn } from './accounts/tokens.ts';
 import { answerVersions } from './core/changes/answerVersions.ts';
-import { serverTime } from './core/changes/timeOfChange.ts';
+import { serverTime, type TimeArguments } from './core/changes/timeOfChange.ts';
 import { isDiskTrouble } from './core/database/database.ts';
 import { answerLimit } from './core/graphql/answerLimit.ts';
 import { contextOf } from './core/graphql/context.ts';
@@ -19,6 +19,7 @@ import { callerAddress } from './core/web/callerAddress.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
 import { queueSkippedHours } from './notifications/queueDueMessages.ts';
+import { HEADERS } from './schema/headers.ts';
 
 /** The greatest size of a request by a stranger, which is enough for thousands of ids. */
 const MOST_BYTES = 100_000;
@@ -81,14 +82,25 @@ export async function graphqlHandler() {
 /**
  * A device tells how long ago a change was made, and which time it took for this server's when it
  * said so. This adds the difference: the time on the way, and what the device's clock was set by
- * while the change waited.
+ * while the change waited. Returns nothing for earlier versions, which tell it in arguments.
  */
-function countFromNow({ variables }: GraphQLParams, { headers }: Request) {
-  const sentAt = Number(headers.get('server-time'));
-  if (!sentAt || !variables) return;
-  for (const name of ['madeSecondsAgo', 'seenSecondsAgo']) {
-    variables[name] = (variables[name] ?? 0) + (serverTime() - sentAt) / 1000;
+function countFromNow(
+  { variables }: GraphQLParams,
+  { headers }: Request,
+): TimeArguments | undefined {
+  const sentAt = Number(headers.get(HEADERS.serverTime));
+  const secondsSinceSent = sentAt ? (serverTime() - sentAt) / 1000 : 0;
+  if (variables && sentAt) {
+    for (const name of ['madeSecondsAgo', 'seenSecondsAgo']) {
+      variables[name] = (variables[name] ?? 0) + secondsSinceSent;
+    }
   }
+  const madeSecondsAgo = headers.get(HEADERS.madeSecondsAgo);
+  if (madeSecondsAgo === null) return undefined;
+  return {
+    madeSecondsAgo: (Number(madeSecondsAgo) || 0) + secondsSinceSent,
+    deviceUuid: headers.get(HEADERS.device)?.slice(0, LONGEST_ID),
+  };
 }
 
 const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
@@ -116,18 +128,18 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
       if (user) {
         countSession(user);
         const formerZone = user.timeZone;
-        if (noteTimeZone(user, request.headers.get('time-zone'))) {
+        if (noteTimeZone(user, request.headers.get(HEADERS.timeZone))) {
           queueSkippedHours(user, formerZone);
         }
-        countFromNow(params, request);
       }
       const origin = settings.publicUrl ?? new URL(request.url).origin;
-      const changeId = request.headers.get('change-id')?.slice(0, LONGEST_ID);
+      const changeId = request.headers.get(HEADERS.changeId)?.slice(0, LONGEST_ID);
       return contextOf(user, {
         origin,
         callerAddress: caller.callerAddress,
         session,
         changeId,
+        made: user ? countFromNow(params, request) : undefined,
         turn,
       });
     },

@@ -15,6 +15,7 @@ import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
 import { CONFIRM } from './messages/confirmationLink.ts';
 import { serveUnsubscribe, UNSUBSCRIBE } from './notifications/subscriptions.ts';
+import { HEADERS } from './schema/headers.ts';
 import { serveStandIn } from './standIns/index.ts';
 import { SAMPLE_RECEIPT, serveSampleReceipt } from './standIns/sampleReceipt.ts';
 import { STAND_INS } from './standIns/site.ts';
@@ -37,7 +38,7 @@ function openTo(origin: string | undefined, response: ServerResponse) {
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader(
     'access-control-allow-headers',
-    'authorization, change-id, content-type, server-time, time-zone',
+    ['content-type', ...Object.values(HEADERS)].join(', '),
   );
   response.setHeader('access-control-allow-methods', 'GET, POST, PUT');
   response.setHeader('access-control-max-age', '86400');

@@ -10,6 +10,7 @@ import { createGunzip } from 'node:zlib';
 import { today } from './core/dates/localDate.ts';
 import { settings } from './core/settings.ts';
 import { address, ask, askFrom, newGuest, signIn } from './core/testing/testing.ts';
+import { HEADERS } from './schema/headers.ts';
 
 async function answerTo(body: string, headers = {}, agent?: Agent) {
   const sent = request(`${address}/graphql`, {
@@ -130,23 +131,34 @@ test('a removal that comes late spares what somebody has added again meanwhile',
     );
     return data.addManualStringShoppingListItem.itemIds;
   };
-  const remove = (itemIds: string[], secondsOnTheWay: number, clockWasSetBy = 0) => {
-    const removal = `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
-      deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
-    }`;
-    const variables = { itemIds, madeSecondsAgo: clockWasSetBy };
-    const sentAt = Date.now() + (clockWasSetBy - secondsOnTheWay) * 1000;
-    return ask(nora, removal, variables, { 'server-time': String(sentAt) });
-  };
+  const removal = `mutation ($itemIds: [ID], $madeSecondsAgo: Float) {
+    deleteShoppingListItems(itemIds: $itemIds, madeSecondsAgo: $madeSecondsAgo) { success }
+  }`;
+  /** Versions from before 2027 tell the time of a change in an argument. */
+  const removeBy =
+    (isEarlierVersion: boolean, clockWasSetBy: number) =>
+    (itemIds: string[], secondsOnTheWay: number) =>
+      ask(
+        nora,
+        removal,
+        isEarlierVersion ? { itemIds, madeSecondsAgo: clockWasSetBy } : { itemIds },
+        {
+          [HEADERS.serverTime]: String(Date.now() + (clockWasSetBy - secondsOnTheWay) * 1000),
+          ...(!isEarlierVersion && { [HEADERS.madeSecondsAgo]: String(clockWasSetBy) }),
+        },
+      );
 
   let itemIds = await add();
-  for (const clockWasSetBy of [0, -3600, 3600]) {
-    await remove(itemIds, 5, clockWasSetBy);
-    assert.deepEqual(await add(), itemIds);
-    await remove(itemIds, 0, clockWasSetBy);
-    const added = await add();
-    assert.notDeepEqual(added, itemIds);
-    itemIds = added;
+  for (const isEarlierVersion of [false, true]) {
+    for (const clockWasSetBy of [0, -3600, 3600]) {
+      const remove = removeBy(isEarlierVersion, clockWasSetBy);
+      await remove(itemIds, 5);
+      assert.deepEqual(await add(), itemIds);
+      await remove(itemIds, 0);
+      const added = await add();
+      assert.notDeepEqual(added, itemIds);
+      itemIds = added;
+    }
   }
 });
 

@@ -1,7 +1,7 @@
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes/changes.ts';
 import { unchangedSince } from '../core/changes/changeTimes.ts';
-import { isForFormerHousehold, timeOfChange } from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
 import { rowsInOrder } from '../core/database/sortedConnection.ts';
 import { CHANGED_SINCE, refuse } from '../core/graphql/errors.ts';
@@ -107,10 +107,10 @@ export const mutations = defineResolvers({
       );
       changePurchases(id, inPantry, { status });
     },
-    deleteAllPurchases(_, { categoryId, seenSecondsAgo, deviceUuid }, context) {
+    deleteAllPurchases(_, { categoryId, seenSecondsAgo }, context) {
       const user = context.requireUser();
       const id = user.householdId;
-      const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo, deviceUuid });
+      const seen = timeSeen(context, seenSecondsAgo);
       // Before the user moved here, they saw none of these purchases but their own.
       const sawOnlyOwn = isForFormerHousehold(user, seen);
       const ids = categoryId
@@ -137,7 +137,7 @@ export const mutations = defineResolvers({
       else for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
     },
     addCategory(_, { seenSecondsAgo, ...category }, context) {
-      const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo });
+      const seen = timeSeen(context, seenSecondsAgo);
       return { categoryId: addCategory(context.requireUser().householdId, category, seen).id };
     },
     editCategory(_, { categoryId, name, position, isActive }, context) {

@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { timeSeen } from '../core/changes/timeOfChange.ts';
 import { changeRow, column, one, run } from '../core/database/database.ts';
 import { childLoader } from '../core/database/loaders.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
@@ -160,8 +160,8 @@ export const collectionResolvers = defineResolvers({
     recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
   Mutation: {
-    addRecipeCollection(_, { seenSecondsAgo, madeSecondsAgo, ...collection }, context) {
-      const seen = timeOfChange({ madeSecondsAgo: seenSecondsAgo ?? madeSecondsAgo });
+    addRecipeCollection(_, { seenSecondsAgo, madeSecondsAgo, deviceUuid, ...collection }, context) {
+      const seen = timeSeen(context, seenSecondsAgo);
       const { householdId } = context.requireUser();
       return { recipeCollection: collections.add(householdId, collection, seen) };
     },

@@ -1,8 +1,4 @@
-import {
-  isForFormerHousehold,
-  type TimeArguments,
-  timeOfChange,
-} from '../core/changes/timeOfChange.ts';
+import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/graphql/errors.ts';
@@ -55,16 +51,15 @@ declare module '../core/graphql/resolvers.ts' {
 const namedItems = ({ itemIds = [] }: NamedItems, _: unknown, context: Context) =>
   listItemsByIds(context.requireHousehold().id, itemIds === 'all' ? undefined : itemIds);
 
-type SeenArguments = TimeArguments & { seenSecondsAgo?: number | null };
-
 /** Returns the items that a device wants to move, with what it knew of them. */
 const seenItems = (
   ids: Parameters<typeof idsOf>[0],
-  { seenSecondsAgo, ...made }: SeenArguments,
+  context: Context,
+  seenSecondsAgo?: number | null,
 ) => ({
   itemIds: idsOf(ids),
-  changeTime: timeOfChange(made),
-  seen: timeOfChange({ ...made, madeSecondsAgo: seenSecondsAgo ?? made.madeSecondsAgo }),
+  changeTime: context.changeTime,
+  seen: timeSeen(context, seenSecondsAgo),
 });
 
 const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
@@ -150,9 +145,9 @@ export const mutations = defineResolvers({
     deleteShoppingListItems(_, { itemIds }, context) {
       deleteItems(context.requireHousehold().id, idsOf(itemIds), context.changeTime);
     },
-    createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, ...made }, context) {
+    createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, seenSecondsAgo }, context) {
       const user = context.requireUser();
-      const seen = seenItems(slItemIds, made);
+      const seen = seenItems(slItemIds, context, seenSecondsAgo);
       const { itemIds } = seen;
       // A request without items always ends the household's own shopping trip.
       const isOnlyCart = Boolean(skipTrip) && itemIds.length > 0;
@@ -176,9 +171,9 @@ export const mutations = defineResolvers({
         itemIds,
       };
     },
-    completeShoppingTrip(_, { confirmed, storeId, slItemIds, ...made }, context) {
+    completeShoppingTrip(_, { confirmed, storeId, slItemIds, seenSecondsAgo }, context) {
       const { id } = context.requireHousehold();
-      const seen = seenItems(slItemIds, made);
+      const seen = seenItems(slItemIds, context, seenSecondsAgo);
       const trip = { isConfirmed: confirmed ?? false, storeId: storeIfGiven(storeId)?.id };
       completeTrip(id, trip, seen);
       const isWhole = !trip.isConfirmed || !areStillListed(id, seen.itemIds);

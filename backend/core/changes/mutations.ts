@@ -73,7 +73,7 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
     function change() {
       // The user may have moved to another household while the request waited.
       const householdId = context.user && context.renewUser().householdId;
-      context.changeTime = timeOfChange(given);
+      context.changeTime = timeOfChange(context.made ?? given);
       context.overtaken = [];
       const rowsBefore = writtenRows();
 

@@ -27,7 +27,11 @@ export const isForFormerHousehold = (
   { at }: ChangeTime,
 ) => joinedHouseholdAt !== null && at < joinedHouseholdAt;
 
-/** What a device says about the time of a change. */
+/**
+ * What a device says about the time of a change, in the headers of its request. Versions from before 2027 say it in
+ * arguments. These can leave the schema once `MIN_VERSION` excludes those versions, but not the `deviceUuid` of a
+ * store's operations: it says which device is meant.
+ */
 export type TimeArguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {}): ChangeTime => ({
@@ -36,3 +40,15 @@ export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {})
   ).toISOString(),
   device: deviceUuid ?? null,
 });
+
+/**
+ * Returns when a device has seen what it changes. It may have read the data long before the user changed them.
+ * Without such a time, this is the time of the change.
+ */
+export const timeSeen = (
+  { changeTime }: { changeTime: ChangeTime },
+  seenSecondsAgo?: number | null,
+): ChangeTime =>
+  seenSecondsAgo == null
+    ? changeTime
+    : { ...timeOfChange({ madeSecondsAgo: seenSecondsAgo }), device: changeTime.device };

@@ -1,5 +1,6 @@
 import { ANSWERS } from '../../schema/answers.ts';
 import type { ChangeTime } from '../changes/changeTimes.ts';
+import type { TimeArguments } from '../changes/timeOfChange.ts';
 import { one } from '../database/database.ts';
 import type { Turn } from '../processes/turns.ts';
 import type { Area } from './contract.d.ts';
@@ -84,6 +85,8 @@ export type Context = {
   session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */
   readonly changeId?: string;
+  /** What the device says about the time of the change. Versions from before 2027 say it in arguments instead. */
+  readonly made?: TimeArguments;
   /** When the present mutation's change was made, by which it is ordered among those of others. */
   changeTime: ChangeTime;
   /** True if the change was made before, and is only answered again. */
@@ -117,7 +120,7 @@ export const acceptsToken = (user: User, { tokenVersion, accountKey, session }: 
 // but not those of a class.
 export const contextOf = (
   user: User | null,
-  { origin = '', callerAddress = '', session, changeId, turn }: Partial<Context> = {},
+  { origin = '', callerAddress = '', session, changeId, made, turn }: Partial<Context> = {},
 ): Context => ({
   user,
   origin,
@@ -126,6 +129,7 @@ export const contextOf = (
   follows: new Set(),
   session,
   changeId,
+  made,
   turn,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');

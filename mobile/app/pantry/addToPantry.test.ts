@@ -6,7 +6,6 @@ import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../products/catalog/productsCatalog';
-import { USED_UP } from '../products/purchaseRecord';
 import { SHOPPING_LIST_QUERY } from '../shoppingList/catalog/shoppingListCatalog';
 import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
@@ -32,7 +31,7 @@ import {
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, PURCHASE_QUERY_WITH_FILTER } from './catalog/purchasesCatalog';
 import { categoryChanges } from './changeCategories';
-import { changePurchases, changeQuantity } from './changePurchases';
+import { changePurchases, changeQuantity, USE_UP } from './changePurchases';
 import { emptyPantry } from './deletePurchases';
 import { filePurchases } from './filePurchases';
 import { listedPurchase } from './testing';
@@ -190,7 +189,7 @@ test('what comes from a receipt stands in the pantry before it is stored', async
   answerTo(query, { purchases: { edges: [{ node: { ...line, product: KNOWN_MILK } }] } } as object);
   await client.query({ query, variables: { ids: ['90'] } });
   remove.mockRejectedValueOnce(OFFLINE);
-  changePurchases(['90'], { status: 'IN_STOCK' });
+  changePurchases(['90'], { kind: 'bringBack' });
   await pass(0);
   expect(shown()).toMatchObject({
     'Recently Added': ['Whole Milk 1', 1],
@@ -328,7 +327,7 @@ test('a refused product leaves the pantry with all that was done to it', async (
 test('who uses up butter offline and buys another one has the new one', async () => {
   const { promise, resolve } = Promise.withResolvers<never>();
   remove.mockReturnValueOnce(promise);
-  changePurchases(['7'], USED_UP);
+  changePurchases(['7'], USE_UP);
   addToPantry([{ id: '70', productName: 'Butter' }]);
   await pass(0);
   expect(shown().Dairy).toEqual(['Butter 1', 'Butter used up', 2]);

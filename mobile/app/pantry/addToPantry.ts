@@ -4,7 +4,6 @@ import { defineChange } from '../core/changes/changeKinds';
 import { unsentChanges } from '../core/changes/unsentChanges';
 import { useUnsentChanges } from '../core/changes/useUnsent';
 import { ToastService } from '../core/toast/toastService';
-import { isConsumed } from '../products/purchaseRecord';
 import { type AddedPurchase, newPurchases, type ProductToAdd } from './addedPurchases';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import { CREATE_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
@@ -33,7 +32,7 @@ const unsentDeletions = (): readonly Removal[] => [
 ];
 
 const unsentRemovals = (): readonly Removal[] => [
-  ...unsentChanges(PURCHASES).filter(({ fields }) => isConsumed(fields)),
+  ...unsentChanges(PURCHASES).filter(({ edit }) => edit.kind === 'useUp'),
   ...unsentDeletions(),
 ];
 

@@ -1,5 +1,5 @@
 import { change } from '../core/changes/change';
-import { defineChange, PAUSE_AFTER_LAST_PRESS_MS } from '../core/changes/changeKinds';
+import { defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/changes/changeKinds';
 import { isNotFound } from '../core/graphql/isNotFound';
 import { changeOfCache } from '../core/graphql/shownChange';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
@@ -53,16 +53,79 @@ type SelectedIn = {
   sortType?: string | null;
 };
 
+/** What people do to purchases, except with quick presses. */
+type PurchaseEdit =
+  /** Without a quantity, the purchase still shows the one that it had. */
+  | { kind: 'useUp'; quantity?: number }
+  /** From a receipt or from the history. */
+  | { kind: 'bringBack'; quantity?: number }
+  | { kind: 'freeze'; frozen: boolean }
+  /** `pickedDate` is the expiration date as the date picker formats it. */
+  | { kind: 'expire'; expirationDate: string; pickedDate: string };
+
+type EditName = PurchaseEdit['kind'];
+type EditOf<Name extends EditName> = Extract<PurchaseEdit, { kind: Name }>;
+
+export const USE_UP: PurchaseEdit = { kind: 'useUp', quantity: 0 };
+
+const withQuantity = (quantity?: number) =>
+  quantity === undefined ? {} : { availableQuantity: quantity };
+
+type EditHandler<Edit> = {
+  /** The new values, which all screens show at once. */
+  fields: (edit: Edit) => Partial<PurchaseState>;
+  send: (ids: readonly string[], edit: Edit, post: Post) => Promise<unknown>;
+};
+
+/** Each edit is shown and sent in its own way. To let people change another field of purchases, begin here. */
+const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
+  useUp: {
+    fields: ({ quantity }) => ({ status: 'CONSUMED', ...withQuantity(quantity) }),
+    send: (ids, _, post) =>
+      post(UPDATE_PURCHASES, { purchaseList: [...ids], status: 'Consumed' }).catch(error => {
+        // Another member has already used up or deleted the purchase.
+        if (!isNotFound(error)) throw error;
+      }),
+  },
+  bringBack: {
+    fields: ({ quantity }) => ({ status: 'IN_STOCK', ...withQuantity(quantity) }),
+    send: (ids, _, post) => post(UPDATE_PURCHASES, { purchaseList: [...ids], status: 'In Stock' }),
+  },
+  freeze: {
+    fields: ({ frozen }) => ({ frozen }),
+    send: ([purchaseId], { frozen }, post) =>
+      post(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId, frozen }),
+  },
+  expire: {
+    fields: ({ expirationDate }) => ({ expirationDate }),
+    send: ([purchaseId], { pickedDate }, post) =>
+      post(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, { purchaseId, expirationDate: pickedDate }),
+  },
+};
+
+const handlerOf = ({ kind }: PurchaseEdit) => EDITS[kind] as EditHandler<PurchaseEdit>;
+
 type PurchaseChange = {
   ids: readonly string[];
-  fields: Partial<PurchaseState>;
-  /** The expiration date as the date picker formats it. */
-  pickedDate?: string;
+  edit: PurchaseEdit;
   /** The purchases disappear from this list at once. */
   removedFrom?: SelectedIn;
   /** The purchases come back into the pantry, or from a receipt, and are listed at once. */
   returned?: readonly AddedPurchase[];
 };
+
+/** Versions before 2027 stored only the new values, and told from these what was meant. */
+type EarlierChange = Omit<PurchaseChange, 'edit'> & {
+  fields: Partial<PurchaseState>;
+  pickedDate?: string;
+};
+
+function editMeantBy({ fields, pickedDate }: EarlierChange): PurchaseEdit {
+  const { expirationDate, frozen, availableQuantity } = fields;
+  if (pickedDate) return { kind: 'expire', expirationDate: expirationDate ?? '', pickedDate };
+  if (frozen != null) return { kind: 'freeze', frozen };
+  return { kind: isConsumed(fields) ? 'useUp' : 'bringBack', quantity: availableQuantity };
+}
 
 const withoutPurchases = ({ ids, removedFrom }: PurchaseChange) =>
   changeOfCache(cache => {
@@ -72,37 +135,28 @@ const withoutPurchases = ({ ids, removedFrom }: PurchaseChange) =>
     if (categoryId) removeFromCategoryList(cache, ids, { categoryId, sortType });
   });
 
-/** Everything about purchases that isn't changed with quick presses. */
 export const PURCHASES = defineChange<PurchaseChange>({
   name: 'purchases',
+  fromEarlierVersion(stored) {
+    if ('edit' in stored) return stored;
+    const { fields, pickedDate, ...change } = stored as EarlierChange;
+    return { ...change, edit: editMeantBy({ ...change, fields, pickedDate }) };
+  },
   recordIds: ({ ids }) => ids.map(cacheIdOf),
-  fields: ({ fields }) => fields,
+  fields: ({ edit }) => handlerOf(edit).fields(edit),
   show: changes => [
     ...changes.filter(({ removedFrom }) => removedFrom).map(withoutPurchases),
     ...changeOfListed(changes.flatMap(({ returned = [] }) => returned)),
   ],
-  async send({ ids, fields, pickedDate }, post) {
-    const [purchaseId] = ids;
-    const { frozen } = fields;
-    if (pickedDate) {
-      const variables = { purchaseId, expirationDate: pickedDate };
-      await post(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, variables);
-    } else if (frozen != null) {
-      await post(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId, frozen });
-    } else {
-      const status = isConsumed(fields) ? 'Consumed' : 'In Stock';
-      await post(UPDATE_PURCHASES, { purchaseList: [...ids], status }).catch(error => {
-        // Another member has already used up or deleted the purchase.
-        if (!isNotFound(error) || !isConsumed(fields)) throw error;
-      });
-    }
+  async send({ ids, edit }, post) {
+    await handlerOf(edit).send(ids, edit, post);
     return {};
   },
   overtaken: () => 'Another expiration date has been set since, so yours was not saved',
   onSaved: ({ ids }) => refreshHeldIngredients(ids),
 });
 
-type Details = Pick<PurchaseChange, 'pickedDate' | 'removedFrom'> & {
+type Details = Pick<PurchaseChange, 'removedFrom'> & {
   /** Shows this message with an "Undo" button. */
   undo?: string;
   undoButton?: string;
@@ -111,14 +165,13 @@ type Details = Pick<PurchaseChange, 'pickedDate' | 'removedFrom'> & {
 /** Resolves to whether the change was saved. If not, the user has been told. */
 export async function changePurchases(
   ids: readonly string[],
-  fields: Partial<PurchaseState>,
-  { undo, undoButton, ...details }: Details = {},
+  edit: PurchaseEdit,
+  { undo, undoButton, removedFrom }: Details = {},
 ) {
-  const returned = fields.status === 'IN_STOCK' ? returnedPurchases(ids) : undefined;
-  const made = { ids, fields, returned, ...details };
-  return !!(await change(PURCHASES, made, { undo, undoButton }));
+  const returned = edit.kind === 'bringBack' ? returnedPurchases(ids) : undefined;
+  return !!(await change(PURCHASES, { ids, edit, returned, removedFrom }, { undo, undoButton }));
 }
 
 /** Brings a used-up purchase back, with the quantity that it had. */
 export const restorePurchase = ({ id }: { id: string }) =>
-  changePurchases([id], { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });
+  changePurchases([id], { kind: 'bringBack', quantity: storedQuantity(id) || 1 });

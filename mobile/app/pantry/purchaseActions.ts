@@ -1,6 +1,6 @@
 import { track } from '../core/analytics/track';
-import { type PurchaseRecord, USED_UP } from '../products/purchaseRecord';
-import { changePurchases, restorePurchase } from './changePurchases';
+import type { PurchaseRecord } from '../products/purchaseRecord';
+import { changePurchases, restorePurchase, USE_UP } from './changePurchases';
 import { changeExpirationDate, toggleFrozen } from './purchaseEditing';
 
 export type PurchaseListeners = {
@@ -25,7 +25,7 @@ export function purchaseActions(purchase: PurchaseRecord, listeners: PurchaseLis
   };
   return {
     remove() {
-      changeStatus(changePurchases([id], USED_UP));
+      changeStatus(changePurchases([id], USE_UP));
       onRemove?.(id);
       track('PURCHASE_REMOVED', { product_id: product?.id, came_from: 'EditPurchaseItemModal' });
     },

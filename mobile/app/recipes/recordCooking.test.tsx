@@ -14,6 +14,6 @@ test('without a connection, the question about the pantry comes, and the cooking
   await sendChanges();
   expect(save).toHaveBeenCalledTimes(2);
   expect(save).toHaveBeenLastCalledWith(
-    expect.objectContaining({ recipeId: '3', confirmed: true, madeSecondsAgo: expect.any(Number) }),
+    expect.objectContaining({ recipeId: '3', confirmed: true }),
   );
 });

@@ -11,7 +11,7 @@ import { ToastService } from '../core/toast/toastService';
 import { delay } from '../core/utils/delay';
 import { addToPantry } from '../pantry/addToPantry';
 import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
-import { changePurchases } from '../pantry/changePurchases';
+import { changePurchases, USE_UP } from '../pantry/changePurchases';
 import { alert } from '../platform/controls/alert';
 import { USED_UP } from '../products/purchaseRecord';
 import { addToList } from '../shoppingList/productsOnList';
@@ -70,7 +70,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
   ask(`${product?.productName ?? 'The product'} is already in your pantry`, {
     'Add again': () => scanIntoPantry(scannedUpc, show),
     Remove: async () => {
-      if (!(await changePurchases([purchase.id], USED_UP))) return;
+      if (!(await changePurchases([purchase.id], USE_UP))) return;
       show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });
       ToastService.showToast('The purchase was removed from your pantry');
       track('PURCHASE_REMOVED', { product_id: product?.id, came_from: currentScreenName() });

@@ -8,12 +8,11 @@ import { ToastService } from '../core/toast/toastService';
 import { shownPurchases } from '../pantry/catalog/cachedPurchases';
 import { UPDATE_PURCHASES } from '../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../pantry/catalog/purchasesCatalog';
-import { changePurchases } from '../pantry/changePurchases';
+import { changePurchases, USE_UP } from '../pantry/changePurchases';
 import { emptyPantry } from '../pantry/deletePurchases';
 import { filePurchases } from '../pantry/filePurchases';
 import { listedPurchase } from '../pantry/testing';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
-import { USED_UP } from '../products/purchaseRecord';
 import { BARCODE_SCANS_QUERY, SCAN_BARCODE_MUTATION } from './catalog/barcodesCatalog';
 import { forgetScans, LOOK_UP_FAILED, SCAN_TO_PANTRY, scannedPurchase } from './scans';
 
@@ -42,7 +41,7 @@ test('a known product that is scanned offline is in the pantry, and can be used 
   await pass(0);
   const [listed] = shownPurchases();
   expect(listed.product?.productName).toBe('Milk');
-  changePurchases([listed.id], USED_UP);
+  changePurchases([listed.id], USE_UP);
   await pass(10_000);
   expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['77'] }]]);
 });
@@ -65,7 +64,7 @@ test('a barcode that the device doesn’t know waits in the pantry, and the user
   await pass(0);
   expect(names()).toEqual(['Barcode 200000000011', 'Barcode 850000000070']);
   const [unknown] = shownPurchases();
-  changePurchases([unknown.id], { frozen: true });
+  changePurchases([unknown.id], { kind: 'freeze', frozen: true });
 
   await pass(10_000);
   expect(names()).toEqual(['Oranges']);

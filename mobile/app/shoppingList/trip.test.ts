@@ -1,7 +1,7 @@
 import { login, logUserOut } from '../core/actions/sessionActions';
 import { rootChanges } from '../core/changes/changesFlow';
 import { client, forgetServerData } from '../core/graphql/client';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { ageOfLast, answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
@@ -82,7 +82,7 @@ test('without a connection the trip ends at once, and later moves what was seen 
   });
   await pass(10_000);
   expect(buy.mock.calls).toMatchObject([[{ slItemIds: ['3'] }], [{ slItemIds: ['1', '2'] }]]);
-  expect(buy.mock.calls[1][0].madeSecondsAgo).toBeGreaterThanOrEqual(2);
+  expect(ageOfLast(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION)).toBeGreaterThanOrEqual(2);
   expect(idsOnList()).toEqual(['2']);
   expect(told.mock.calls).toEqual([[message]]);
 });

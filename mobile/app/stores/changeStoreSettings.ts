@@ -83,7 +83,6 @@ export const DELETED_CONNECTION = defineChange<Deletion>({
     ];
   },
   async send({ id, connectionId, isOnlyHere }, post) {
-    // Otherwise, the queue would add the device's id, and the connection would only end there.
     const ending = { id, connectionId, deviceUuid: isOnlyHere ? getDeviceUUID() : undefined };
     const answer = await post(DELETE_STORE_CONNECTION_MUTATION, ending);
     return { ...answer, success: answer.message === ANSWERS.connectionDeleted };

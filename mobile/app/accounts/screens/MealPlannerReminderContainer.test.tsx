@@ -43,8 +43,6 @@ test.each([
   );
   await change();
   await pass(1000);
-  expect(save.mock.calls).toEqual([
-    [{ ...sent, madeSecondsAgo: expect.any(Number), deviceUuid: expect.any(String) }],
-  ]);
+  expect(save.mock.calls).toEqual([[sent]]);
   expect(store.getState().modal.additionalModals).toEqual([]);
 });

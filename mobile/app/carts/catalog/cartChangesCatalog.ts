@@ -7,8 +7,6 @@ export const EDIT_CART_ITEM_MUTATION = graphql(`
     $quantity: Int!
     $shownQuantity: Int
     $increaseSlItemsQuantity: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editShoppingCartItem(
       cartId: $cartId
@@ -16,8 +14,6 @@ export const EDIT_CART_ITEM_MUTATION = graphql(`
       quantity: $quantity
       shownQuantity: $shownQuantity
       increaseSlItemsQuantity: $increaseSlItemsQuantity
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message

@@ -5,18 +5,17 @@ import {
   UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
-import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
+import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testing';
 import { appState } from '../../platform/services/appState';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
-import { USED_UP } from '../../products/purchaseRecord';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { newsReceived } from '../graphql/answerVersions';
 import { forgetServerData } from '../graphql/client';
-import { answerTo, OFFLINE } from '../graphql/testing';
+import { ageOfLast, answerTo, OFFLINE } from '../graphql/testing';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
 import { configureStore } from '../store/configureStore';
@@ -90,14 +89,14 @@ test('without a connection, quick presses wait for one as a single change, which
     purchaseId: '7',
     availableQuantityFloat: 3,
     shownQuantity: 1,
-    madeSecondsAgo: 6.8,
   });
+  expect(ageOfLast(UPDATE_PURCHASE_QUANTITY_MUTATION)).toBe(6.8);
 });
 
 test('without a connection and without space, the user reads that the change can’t be stored', async () => {
   const store = jest.spyOn(keyValueStorage, 'updateItem').mockRejectedValue(new Error('No space'));
   freeze.mockRejectedValueOnce(OFFLINE);
-  changePurchases(['7'], { frozen: true });
+  changePurchases(['7'], { kind: 'freeze', frozen: true });
   await pass(10);
   expect(told).toHaveBeenCalledWith(expect.stringContaining('no space left'));
   expect(toldOffline).not.toHaveBeenCalled();
@@ -116,9 +115,9 @@ test('what the back end has stored instead shows after the answer', async () => 
 
 test('the changes of one purchase are sent in their order, even if the first one fails', async () => {
   freeze.mockRejectedValueOnce(new CombinedGraphQLErrors({ errors: [{ message: 'Oops' }] }));
-  changePurchases(['7'], { frozen: true });
-  changePurchases(['7'], USED_UP);
-  changePurchases(['8'], USED_UP);
+  changePurchases(['7'], { kind: 'freeze', frozen: true });
+  changePurchases(['7'], USE_UP);
+  changePurchases(['8'], USE_UP);
   await pass(10);
   expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['8'] }]]);
   expect(shownPurchase('7')).toMatchObject({ frozen: true, status: 'CONSUMED' });
@@ -130,10 +129,10 @@ test('the changes of one purchase are sent in their order, even if the first one
 test('a slow answer only holds up the changes of its own records', async () => {
   const { promise, resolve } = Promise.withResolvers<never>();
   freeze.mockReturnValueOnce(promise);
-  changePurchases(['7'], { frozen: true });
+  changePurchases(['7'], { kind: 'freeze', frozen: true });
   await pass(0);
-  changePurchases(['7'], USED_UP);
-  changePurchases(['8'], USED_UP);
+  changePurchases(['7'], USE_UP);
+  changePurchases(['8'], USE_UP);
   await pass(0);
   expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['8'] }]]);
   resolve({ updatePurchaseFrozenStatus: {} } as never);
@@ -143,7 +142,7 @@ test('a slow answer only holds up the changes of its own records', async () => {
 
 test('a change that waits isn’t sent under the next user’s token, but when its own user is back', async () => {
   remove.mockRejectedValueOnce(OFFLINE);
-  changePurchases(['7'], USED_UP);
+  changePurchases(['7'], USE_UP);
   await pass(0);
   await endSession();
   await signIn('another');
@@ -158,7 +157,7 @@ test('a change that waits isn’t sent under the next user’s token, but when i
 
 /** The session ends while a removal could still be undone. Then the same user signs in. */
 async function removeAndSignInAgain() {
-  changePurchases(['7'], USED_UP, { undo: 'Removed' });
+  changePurchases(['7'], USE_UP, { undo: 'Removed' });
   await endSession();
   await pass(11_000);
   expect(remove).not.toHaveBeenCalled();
@@ -184,7 +183,7 @@ test('a late change that is refused is told', async () => {
 test('a refusal is told when the user has returned to the application', async () => {
   const state = jest.spyOn(appState, 'current').mockReturnValue('background');
   remove.mockRejectedValueOnce(refusal('BAD_REQUEST'));
-  changePurchases(['7'], USED_UP);
+  changePurchases(['7'], USE_UP);
   await pass(60_000);
   expect(remove).toHaveBeenCalledTimes(1);
   expect(told).not.toHaveBeenCalled();
@@ -214,6 +213,21 @@ test('what an earlier version has left is shown and sent', async () => {
     unansweredChanges: { changes: [] },
   });
 });
+
+test.each([
+  [{ status: 'CONSUMED', availableQuantity: 0 }, remove, { status: 'Consumed' }],
+  [{ status: 'IN_STOCK' }, remove, { status: 'In Stock' }],
+  [{ frozen: true }, freeze, { purchaseId: '7', frozen: true }],
+])(
+  'what an earlier version has done to purchases is shown and sent: %j',
+  async (fields, sent, variables) => {
+    const left = { key: 'a', madeAt: 0, kind: 'purchases', data: { ids: ['7'], fields } };
+    store.dispatch({ type: STORED_FIELDS_READ, payload: { changes: { unsent: [left] } } });
+    expect(shownPurchase('7')).toMatchObject(fields);
+    await pass(0);
+    expect(sent.mock.calls).toEqual([[expect.objectContaining(variables)]]);
+  },
+);
 
 test('an answer that others have overtaken doesn’t hide what they have changed', async () => {
   const { promise, resolve } = Promise.withResolvers<never>();

@@ -9,12 +9,6 @@ export type Answer = {
 };
 
 /**
- * Added to the variables of each mutation that takes them. With `timeOfChange` and `acceptChange`, the
- * back end then ignores a late change where somebody else has decided since.
- */
-type Origin = 'madeSecondsAgo' | 'deviceUuid';
-
-/**
  * Thrown by a kind's `send` if the back end can't tell yet what becomes of the change. It is sent again
  * later. The message tells the user why it waits, without a full stop.
  */
@@ -23,7 +17,7 @@ export class NotYet extends Error {}
 /** Sends a mutation, and resolves to the answer of its only field. */
 export type Post = <Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,
-  variables: Omit<Variables, Origin>,
+  variables: Variables,
 ) => Promise<NonNullable<Data[keyof Data]>>;
 
 /** How long a quantity that the user changes with plus and minus waits for the next press. */
@@ -33,6 +27,8 @@ export const PAUSE_AFTER_LAST_PRESS_MS = 800;
 export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** Unsent changes are stored under this name, so it stays the same in later versions. */
   name: string;
+  /** Returns what an earlier version has stored in the form of this one. */
+  fromEarlierVersion?: (stored: Data) => Data;
   /**
    * The cache's ids of the records that change, such as `PlanItemNode:7`. The changes of a record
    * are sent one after the other.

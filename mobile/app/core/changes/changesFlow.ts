@@ -3,13 +3,13 @@ import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { persistor } from '../graphql/client';
 import { duringSession } from '../session/duringSession';
 import { appStore } from '../store/appStore';
-import { moveEarlierChanges } from './earlierVersions';
+import { updateEarlierChanges } from './earlierVersions';
 import { sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
 import { allUnsent, whenChangesAreRead } from './unsentChanges';
 
 function* bringBackChanges() {
-  yield* call(moveEarlierChanges);
+  yield* call(updateEarlierChanges);
   yield* call(() => showChanges());
   yield* call(sendChanges);
 }

@@ -3,11 +3,11 @@ import { parse } from 'graphql';
 import { changeOfRecordFields } from '../graphql/shownChange';
 import { appStore } from '../store/appStore';
 import { addSlice } from '../store/state';
-import { defineChange } from './changeKinds';
-import { madeChange } from './unsentChanges';
+import { defineChange, kindNamed } from './changeKinds';
+import { allUnsent, madeChange } from './unsentChanges';
 
-// Versions before 2027 stored unsent changes in two other places. This file can go when none of
-// them is in use any more.
+// Versions before 2027 stored unsent changes in two other places. These can go when none of them is in use any
+// more.
 
 type Made = { key: string; madeAt: number };
 type Sent = { mutation: string; variables: OperationVariables; shown: Record<string, object> };
@@ -35,7 +35,16 @@ const SENT_BY_EARLIER_VERSION = defineChange<Sent>({
   },
 });
 
-export function moveEarlierChanges() {
+/** Brings what waits since an earlier version into today's form, so that it can be shown and sent. */
+export function updateEarlierChanges() {
+  moveEarlierChanges();
+  for (const change of allUnsent()) {
+    const data = kindNamed(change.kind)?.fromEarlierVersion?.(change.data) ?? change.data;
+    if (data !== change.data) appStore.dispatch(madeChange({ ...change, data }, change.key));
+  }
+}
+
+function moveEarlierChanges() {
   const list = getListChanges(appStore.getState()).unsent;
   const sent = getSentChanges(appStore.getState()).changes;
   if (list.length + sent.length === 0) return;

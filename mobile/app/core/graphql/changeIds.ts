@@ -1,4 +1,5 @@
 import { ApolloLink } from '@apollo/client';
+import { HEADERS } from 'backend/schema/headers';
 import { tap } from 'rxjs';
 import { randomUUID } from '../../platform/storage/randomUUID';
 import { OFFLINE } from './offline';
@@ -17,7 +18,9 @@ export const changeIds = new ApolloLink((operation, forward) => {
   const { operationType, operationName, variables } = operation;
   const { changeId: ownId, isReport } = operation.getContext();
   const addId = (changeId: string) =>
-    operation.setContext(({ headers }) => ({ headers: { ...headers, 'change-id': changeId } }));
+    operation.setContext(({ headers }) => ({
+      headers: { ...headers, [HEADERS.changeId]: changeId },
+    }));
   if (ownId) {
     // The queue of changes sends its changes again by itself.
     addId(ownId);

@@ -11,8 +11,9 @@ import { knownUser } from '../user/currentUser';
 import { knowRosa } from '../user/testing';
 import { receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
-import { initializeDeviceUUID } from './deviceUuid';
+import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { request } from './send';
+import { serverTime } from './serverTime';
 
 jest.mock('../../platform/controls/alert', () => ({ alert: jest.fn() }));
 
@@ -58,6 +59,15 @@ test('requests contain the token from signing in until signing out', async () =>
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   expect(signed.headers).toMatchObject({ authorization: 'Bearer abc', 'time-zone': timeZone });
   expect(unsigned.headers).not.toHaveProperty('authorization');
+
+  // A change also tells its device and its time, without a word in its document.
+  await saveToken('abc');
+  const mutation = gql`mutation save { save { ok } }`;
+  const madeAt = serverTime() - 60_000;
+  for (const context of [{}, { madeAt }]) await client.mutate({ mutation, context });
+  const [now, late] = requests().slice(-2);
+  expect(now.headers).toMatchObject({ device: getDeviceUUID(), 'made-seconds-ago': '0' });
+  expect(Number(late.headers['made-seconds-ago'])).toBeGreaterThanOrEqual(60);
 });
 
 test('a change whose answer was lost keeps its id when it is made again', async () => {

@@ -2,6 +2,7 @@ import { ApolloLink, CombinedGraphQLErrors, HttpLink } from '@apollo/client';
 import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
 import { ANSWERS } from 'backend/schema/answers';
+import { HEADERS } from 'backend/schema/headers';
 import { tap } from 'rxjs';
 import { alert } from '../../platform/controls/alert';
 import { appState } from '../../platform/services/appState';
@@ -73,26 +74,43 @@ const interceptResponses = new ApolloLink((operation, forward) =>
   ),
 );
 
-const authenticate = new SetContextLink(async ({ headers, userId, sentAt = serverTime() }) => {
-  // A token that can't be read doesn't prevent the user from signing in again.
-  const readToken = getToken().catch(logError);
-  // Without the device's id, the back end would take its store connections for those of another
-  // device.
-  const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
-  // Somebody else may have signed in meanwhile. The change waits until its own user does.
-  if (userId && userId !== userIdIn(token || null)) throw new TypeError(OFFLINE);
-  if (!token) return { headers };
+/**
+ * Tells when a change was made, and on which device. The back end then ignores a late one where somebody else has
+ * decided since.
+ */
+function originOfChange(sentAt: number, madeAt = sentAt) {
+  const device = getDeviceUUID();
   return {
-    headers: {
-      ...headers,
-      authorization: `Bearer ${token}`,
-      // The back end needs it for every date, even for that of a new user's first plan.
-      'time-zone': timeZone(),
-      // The age of a change is counted up to this moment.
-      ...(isServerTimeKnown() && { 'server-time': String(sentAt) }),
-    },
+    [HEADERS.madeSecondsAgo]: String((sentAt - madeAt) / 1000),
+    ...(device && { [HEADERS.device]: device }),
   };
-});
+}
+
+const authenticate = new SetContextLink(
+  async ({ headers: given, userId, madeAt }, { operationType }) => {
+    // A token that can't be read doesn't prevent the user from signing in again.
+    const readToken = getToken().catch(logError);
+    // Without the device's id, the back end would take its store connections for those of another
+    // device.
+    const [token] = await Promise.all([readToken, initializeDeviceUUID()]);
+    // Somebody else may have signed in meanwhile. The change waits until its own user does.
+    if (userId && userId !== userIdIn(token || null)) throw new TypeError(OFFLINE);
+    const sentAt = serverTime();
+    const isChange = operationType === 'mutation';
+    const headers = { ...given, ...(isChange && originOfChange(sentAt, madeAt)) };
+    if (!token) return { headers };
+    return {
+      headers: {
+        ...headers,
+        [HEADERS.authorization]: `Bearer ${token}`,
+        // The back end needs it for every date, even for that of a new user's first plan.
+        [HEADERS.timeZone]: timeZone(),
+        // The age of a change is counted up to this moment.
+        ...(isServerTimeKnown() && { [HEADERS.serverTime]: String(sentAt) }),
+      },
+    };
+  },
+);
 
 /**
  * Lets a mutation finish when the browser page closes. Otherwise the user's last change would be

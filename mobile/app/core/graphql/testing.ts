@@ -5,6 +5,7 @@ import {
   type TypedDocumentNode,
 } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
+import { HEADERS } from 'backend/schema/headers';
 import {
   execute,
   type GraphQLOutputType,
@@ -42,8 +43,18 @@ function leastValue(type: GraphQLOutputType): unknown {
 
 type Answer = (variables: never) => Promise<unknown>;
 const answers = new Map<string, Answer>();
+const lastHeaders = new Map<string, Record<string, string>>();
 
-async function respond({ query, variables, operationName }: ApolloLink.Operation) {
+const textOf = (document: TypedDocumentNode<unknown, never>) =>
+  print(client.documentTransform.transformDocument(document));
+
+/** Returns how old the change was when this mutation was sent last. */
+export const ageOfLast = (mutation: TypedDocumentNode<unknown, never>) =>
+  Number(lastHeaders.get(textOf(mutation))?.[HEADERS.madeSecondsAgo]);
+
+async function respond(operation: ApolloLink.Operation) {
+  const { query, variables, operationName } = operation;
+  lastHeaders.set(print(query), operation.getContext().headers);
   const answer = answers.get(print(query));
   if (!answer) throw new Error(`This test has no answer for ${operationName}: see answerTo()`);
   const fields = await answer(variables as never);
@@ -91,7 +102,7 @@ export function answerTo<Data, Variables extends OperationVariables>(
   fields: Fields<Data> = {} as Fields<Data>,
 ) {
   const answer = jest.fn<Promise<Fields<Data>>, [Variables]>(async () => fields);
-  answers.set(print(client.documentTransform.transformDocument(document)), answer);
+  answers.set(textOf(document), answer);
   return answer;
 }
 

@@ -4,12 +4,8 @@ import { request } from '../graphql/send';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 export const UPDATE_USER_MUTATION = graphql(`
-  mutation updateUserMutation(
-    $input: UpdateUserInput!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    updateUser(input: $input, madeSecondsAgo: $madeSecondsAgo, deviceUuid: $deviceUuid) {
+  mutation updateUserMutation($input: UpdateUserInput!) {
+    updateUser(input: $input) {
       ok
       message
       result {
@@ -35,8 +31,6 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
     $expiringPurchasesEmailEnabled: Boolean
     $productUpdatesEmailEnabled: Boolean
     $onboardingTipsEmailEnabled: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     updateNotificationPreferencesMutation(
       newPurchasesEnabled: $newPurchasesEnabled
@@ -49,8 +43,6 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
       expiringPurchasesEmailEnabled: $expiringPurchasesEmailEnabled
       productUpdatesEmailEnabled: $productUpdatesEmailEnabled
       onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       notificationPreferences {
         expiringPurchases

@@ -120,16 +120,12 @@ export const USER_SETTING_MUTATION = graphql(`
     $updatePantryPromptEnabled: Boolean
     $disableSubstitutes: Boolean
     $unitSystem: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     userSettingMutation(
       purchaseSortType: $purchaseSortType
       updatePantryPromptEnabled: $updatePantryPromptEnabled
       disableSubstitutes: $disableSubstitutes
       unitSystem: $unitSystem
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -138,19 +134,11 @@ export const USER_SETTING_MUTATION = graphql(`
 `);
 
 export const UPDATE_HOUSEHOLD_MUTATION = graphql(`
-  mutation updateHouseholdMutation(
-    $adultCount: Int
-    $childCount: Int
-    $substitutionLevel: Int
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
+  mutation updateHouseholdMutation($adultCount: Int, $childCount: Int, $substitutionLevel: Int) {
     updateHouseholdMutation(
       adultCount: $adultCount
       childCount: $childCount
       substitutionLevel: $substitutionLevel
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message

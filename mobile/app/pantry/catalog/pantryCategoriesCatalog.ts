@@ -88,17 +88,8 @@ export const EDIT_CATEGORY_MUTATION = graphql(`
     $name: String
     $position: Int
     $isActive: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
-    editCategory(
-      categoryId: $categoryId
-      name: $name
-      position: $position
-      isActive: $isActive
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+    editCategory(categoryId: $categoryId, name: $name, position: $position, isActive: $isActive) {
       success
       message
     }
@@ -106,12 +97,8 @@ export const EDIT_CATEGORY_MUTATION = graphql(`
 `);
 
 export const DELETE_CATEGORY_MUTATION = graphql(`
-  mutation deleteCategoryMutation($categoryId: ID!, $madeSecondsAgo: Float, $deviceUuid: String) {
-    deleteCategory(
-      categoryId: $categoryId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteCategoryMutation($categoryId: ID!) {
+    deleteCategory(categoryId: $categoryId) {
       success
       message
     }
@@ -119,17 +106,10 @@ export const DELETE_CATEGORY_MUTATION = graphql(`
 `);
 
 export const EDIT_CATEGORIES_MUTATION = graphql(`
-  mutation editCategoriesMutation(
-    $orderedCategoriesIds: [ID]
-    $shownCategoriesIds: [ID!]
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
+  mutation editCategoriesMutation($orderedCategoriesIds: [ID], $shownCategoriesIds: [ID!]) {
     editCategories(
       orderedCategoriesIds: $orderedCategoriesIds
       shownCategoriesIds: $shownCategoriesIds
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message

@@ -4,18 +4,8 @@ import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/
 
 export const CREATE_PURCHASES_MUTATION = graphql(
   `
-    mutation createPurchases(
-      $productIds: [ID!]
-      $boughtAgain: Boolean
-      $madeSecondsAgo: Float
-      $deviceUuid: String
-    ) {
-      createPurchases(
-        productIds: $productIds
-        boughtAgain: $boughtAgain
-        madeSecondsAgo: $madeSecondsAgo
-        deviceUuid: $deviceUuid
-      ) {
+    mutation createPurchases($productIds: [ID!], $boughtAgain: Boolean) {
+      createPurchases(productIds: $productIds, boughtAgain: $boughtAgain) {
         message
         added
         purchaseIds
@@ -33,12 +23,8 @@ export const CREATE_PURCHASES_MUTATION = graphql(
 );
 
 export const DELETE_PURCHASE_MUTATION = graphql(`
-  mutation deletePurchase($purchaseList: [ID], $madeSecondsAgo: Float, $deviceUuid: String) {
-    deletePurchase(
-      purchaseList: $purchaseList
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deletePurchase($purchaseList: [ID]) {
+    deletePurchase(purchaseList: $purchaseList) {
       success
       message
     }
@@ -46,18 +32,8 @@ export const DELETE_PURCHASE_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION = graphql(`
-  mutation UpdatePurchaseExpirationDate(
-    $purchaseId: ID!
-    $expirationDate: String!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    updatePurchaseExpirationDate(
-      purchaseId: $purchaseId
-      expirationDate: $expirationDate
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation UpdatePurchaseExpirationDate($purchaseId: ID!, $expirationDate: String!) {
+    updatePurchaseExpirationDate(purchaseId: $purchaseId, expirationDate: $expirationDate) {
       purchase {
         id
         expirationDate
@@ -70,18 +46,8 @@ export const UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASE_FROZEN_STATUS_MUTATION = graphql(`
-  mutation UpdatePurchaseFrozenStatus(
-    $purchaseId: ID!
-    $frozen: Boolean!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    updatePurchaseFrozenStatus(
-      purchaseId: $purchaseId
-      frozen: $frozen
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation UpdatePurchaseFrozenStatus($purchaseId: ID!, $frozen: Boolean!) {
+    updatePurchaseFrozenStatus(purchaseId: $purchaseId, frozen: $frozen) {
       message
       purchase {
         id
@@ -95,18 +61,8 @@ export const UPDATE_PURCHASE_FROZEN_STATUS_MUTATION = graphql(`
 `);
 
 export const UPDATE_PURCHASES = graphql(`
-  mutation updatePurchaseMutation(
-    $purchaseList: [ID]
-    $status: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    updatePurchase(
-      purchaseList: $purchaseList
-      status: $status
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation updatePurchaseMutation($purchaseList: [ID], $status: String) {
+    updatePurchase(purchaseList: $purchaseList, status: $status) {
       purchaseList {
         id
         status
@@ -123,15 +79,11 @@ export const UPDATE_PURCHASE_QUANTITY_MUTATION = graphql(`
     $purchaseId: ID
     $availableQuantityFloat: Float
     $shownQuantity: Float
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     updatePurchase(
       purchaseId: $purchaseId
       availableQuantityFloat: $availableQuantityFloat
       shownQuantity: $shownQuantity
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       purchase {
         id
@@ -167,16 +119,8 @@ export const EDIT_PURCHASE_MUTATION = graphql(`
 `);
 
 export const DELETE_ALL_PURCHASES_MUTATION = graphql(`
-  mutation deleteAllPurchasesMutation(
-    $categoryId: ID
-    $seenSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    deleteAllPurchases(
-      categoryId: $categoryId
-      seenSecondsAgo: $seenSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteAllPurchasesMutation($categoryId: ID, $seenSecondsAgo: Float) {
+    deleteAllPurchases(categoryId: $categoryId, seenSecondsAgo: $seenSecondsAgo) {
       success
       message
     }

@@ -2,9 +2,9 @@ import { memo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { ProductItem } from '../../products/components/ProductItem';
-import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
+import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { changePurchases, restorePurchase } from '../changePurchases';
+import { changePurchases, restorePurchase, USE_UP } from '../changePurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
@@ -33,7 +33,7 @@ export const AddableProductRow = memo(function AddableProductRow({
   const remove = () => {
     if (!purchase) return;
     removedHere.current = purchase.id;
-    changePurchases([purchase.id], USED_UP);
+    changePurchases([purchase.id], USE_UP);
   };
 
   if (purchase && isInStock(current)) {

@@ -5,9 +5,9 @@ import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { READABLE_ON_LIGHT, TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/freshness';
-import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
+import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { useFollowedPurchases } from '../catalog/useCurrentPurchase';
-import { changePurchases } from '../changePurchases';
+import { changePurchases, USE_UP } from '../changePurchases';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import { EditPurchaseItemModal } from './EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
@@ -46,7 +46,7 @@ export function FreshnessLists({ lists }: Props) {
 
   const removePurchases = async (list: readonly StoredPurchase[]) => {
     const purchaseList = list.map(({ id }) => id);
-    if (!(await changePurchases(purchaseList, USED_UP))) return;
+    if (!(await changePurchases(purchaseList, USE_UP))) return;
     for (const { product } of list) {
       track('PURCHASE_REMOVED', {
         product_id: product?.id,

@@ -16,8 +16,8 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
-import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
-import { changePurchases, changeQuantity } from '../changePurchases';
+import type { PurchaseEdge } from '../../products/purchaseRecord';
+import { changePurchases, changeQuantity, USE_UP } from '../changePurchases';
 
 const SMALLEST_QUANTITY = 0.1;
 
@@ -68,7 +68,7 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
 
   const remove = async () => {
     if (!id) return;
-    if (!(await changePurchases([id], USED_UP, { undo: props.undoText }))) return;
+    if (!(await changePurchases([id], USE_UP, { undo: props.undoText }))) return;
     track('PURCHASE_REMOVED', {
       product_id: product?.id,
       came_from: currentScreenName() ?? 'ProductButtons',

@@ -44,7 +44,7 @@ export async function onRemovePurchases(card: Card) {
         ]
       : ['Removing the purchase from your pantry', 'The purchase was removed from your pantry'];
   undos.remove = async () => {
-    if (!(await updatePurchases(card, 'IN_STOCK'))) return false;
+    if (!(await updatePurchases(card, 'bringBack'))) return false;
     ToastService.showToast(
       count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
     );
@@ -54,7 +54,7 @@ export async function onRemovePurchases(card: Card) {
   };
   card.onClose();
   trackProducts('PURCHASE_REMOVED', options);
-  updatePurchases(card, 'CONSUMED', { undo: progressText, undoButton: 'Cancel' }).then(
+  updatePurchases(card, 'useUp', { undo: progressText, undoButton: 'Cancel' }).then(
     isRemoved => isRemoved && ToastService.showToast(doneText),
   );
   return true;

@@ -100,7 +100,7 @@ async function onAddToShoppingList(card: Card) {
 async function onAddPurchasesFromInvoice(card: Card) {
   const { options } = card;
   card.onClose();
-  if (!(await updatePurchases(card, 'IN_STOCK'))) return false;
+  if (!(await updatePurchases(card, 'bringBack'))) return false;
   trackProducts('PURCHASE_ADDED', options);
   ToastService.showToast(
     options.purchaseIds.length === 1

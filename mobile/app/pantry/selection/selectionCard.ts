@@ -73,11 +73,11 @@ export const trackProducts = (
 /** Returns whether the change was saved. If not, the user has been told. */
 export function updatePurchases(
   { options }: Card,
-  status: 'IN_STOCK' | 'CONSUMED',
+  kind: 'useUp' | 'bringBack',
   undo?: { undo: string; undoButton: string },
 ) {
   const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
   const selectedIn = { submittedSearchTerm, purchaseCategoryId, sortType };
-  const removedFrom = status === 'CONSUMED' ? selectedIn : undefined;
-  return changePurchases(purchaseIds, { status }, { removedFrom, ...undo });
+  const removedFrom = kind === 'useUp' ? selectedIn : undefined;
+  return changePurchases(purchaseIds, { kind }, { removedFrom, ...undo });
 }

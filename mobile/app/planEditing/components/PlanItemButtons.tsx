@@ -5,10 +5,9 @@ import { STEPS } from '../../components/fields/useQuantity';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
-import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
+import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import { PlanItemStatus } from '../../plans/planValues';
-import { USED_UP } from '../../products/purchaseRecord';
 import { recordCooking } from '../../recipes/recordCooking';
 import type { ItemChange } from './PlannedAmount';
 
@@ -41,7 +40,7 @@ function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
     const planned = item.quantity ?? 1;
     if (product && purchaseId) {
       if (inPantry > 1) changeQuantity(purchaseId, STEPS.tenths.down(inPantry), inPantry);
-      else changePurchases([purchaseId], USED_UP);
+      else changePurchases([purchaseId], USE_UP);
     }
     if (planned > 1) change({ quantity: planned - 1 });
     else if (inPantry <= 1) consume();

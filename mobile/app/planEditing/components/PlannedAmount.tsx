@@ -10,11 +10,10 @@ import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity, roundToHundredths } from '../../core/utils/units';
 import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
-import { changePurchases, changeQuantity } from '../../pantry/changePurchases';
+import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import type { updatePlanItem } from '../../plans/planActions';
 import { PlanItemStatus } from '../../plans/planValues';
-import { USED_UP } from '../../products/purchaseRecord';
 import { useCookings } from '../../recipes/catalog/useCookings';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
@@ -91,7 +90,7 @@ function PantryQuantity({ item, change }: RowProps) {
         onDecrease={left > 0.1 ? () => save(STEPS.tenths.down(left)) : undefined}
         onIncrease={() => save(STEPS.tenths.up(left))}
         onRemove={() => {
-          changePurchases([purchaseId], USED_UP);
+          changePurchases([purchaseId], USE_UP);
           change({ status: PlanItemStatus.CONSUMED });
         }}
       >

@@ -37,8 +37,6 @@ export const QUESTION_ANSWER_MUTATION = graphql(`
     $questionKey: String
     $added: [String!]
     $removed: [String!]
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     questionAnswerMutation(
       questionText: $questionText
@@ -46,8 +44,6 @@ export const QUESTION_ANSWER_MUTATION = graphql(`
       questionKey: $questionKey
       added: $added
       removed: $removed
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       message
       success

@@ -57,8 +57,6 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
     $removedDays: [Int!]
     $scaleFactor: Float
     $note: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     updatePlanItem(
       planItemId: $planItemId
@@ -70,8 +68,6 @@ export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
       removedDays: $removedDays
       scaleFactor: $scaleFactor
       note: $note
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -94,8 +90,6 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
     $productId: ID
     $planItemId: ID
     $deleteAllItems: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     deleteItemFromPlan(
       planId: $planId
@@ -103,8 +97,6 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
       productId: $productId
       planItemId: $planItemId
       deleteAllItems: $deleteAllItems
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -125,8 +117,6 @@ export const EDIT_PLAN_MUTATION = graphql(`
     $planningToStartAt: String
     $public: Boolean
     $syncToSl: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editPlan(
       planId: $planId
@@ -139,8 +129,6 @@ export const EDIT_PLAN_MUTATION = graphql(`
       planningToStartAt: $planningToStartAt
       public: $public
       syncToSl: $syncToSl
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -248,18 +236,8 @@ export const DELETE_PLAN_MUTATION = graphql(`
 
 /** Saves a plan for the user, or removes it from the saved ones. */
 export const FAVORITE_PLAN_MUTATION = graphql(`
-  mutation favoritePlanMutation(
-    $planId: ID!
-    $isFavorite: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    favoritePlanMutation(
-      planId: $planId
-      isFavorite: $isFavorite
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation favoritePlanMutation($planId: ID!, $isFavorite: Boolean) {
+    favoritePlanMutation(planId: $planId, isFavorite: $isFavorite) {
       userFavoritePlan {
         id
       }

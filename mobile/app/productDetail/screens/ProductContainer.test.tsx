@@ -15,11 +15,10 @@ import {
   UPDATE_PURCHASES,
 } from '../../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
-import { changePurchases } from '../../pantry/changePurchases';
+import { changePurchases, USE_UP } from '../../pantry/changePurchases';
 import { recordProductSearch } from '../../pantry/recordProductSearch';
 import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { FAVORITE_PRODUCT_MUTATION, PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
-import { USED_UP } from '../../products/purchaseRecord';
 import {
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
@@ -120,7 +119,7 @@ test('a product that was just removed can be added again, after the removal has 
     sent.push('removal');
     return {};
   });
-  changePurchases(['1'], USED_UP, { undo: 'Removed' });
+  changePurchases(['1'], USE_UP, { undo: 'Removed' });
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   expect(sent).toEqual(['removal', 'purchase']);
 });

@@ -116,16 +116,8 @@ export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(
 );
 
 export const ADD_DISLIKED_INGREDIENTS_MUTATION = graphql(`
-  mutation addDislikedIngredientsMutation(
-    $ingredientIds: [ID]!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    addDislikedIngredients(
-      ingredientIds: $ingredientIds
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation addDislikedIngredientsMutation($ingredientIds: [ID]!) {
+    addDislikedIngredients(ingredientIds: $ingredientIds) {
       success
       message
     }
@@ -133,16 +125,8 @@ export const ADD_DISLIKED_INGREDIENTS_MUTATION = graphql(`
 `);
 
 export const REMOVE_DISLIKED_INGREDIENTS_MUTATION = graphql(`
-  mutation removeDislikedIngredientsMutation(
-    $ingredientIds: [ID]
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    removeDislikedIngredients(
-      ingredientIds: $ingredientIds
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation removeDislikedIngredientsMutation($ingredientIds: [ID]) {
+    removeDislikedIngredients(ingredientIds: $ingredientIds) {
       success
       message
     }

@@ -273,18 +273,8 @@ export const SELECT_PRODUCTS_MUTATION = graphql(`
 `);
 
 export const FAVORITE_PRODUCT_MUTATION = graphql(`
-  mutation favoriteProductMutation(
-    $productId: ID!
-    $isFavorite: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    favoriteProductMutation(
-      productId: $productId
-      isFavorite: $isFavorite
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation favoriteProductMutation($productId: ID!, $isFavorite: Boolean) {
+    favoriteProductMutation(productId: $productId, isFavorite: $isFavorite) {
       product {
         id
         isUserFavorite

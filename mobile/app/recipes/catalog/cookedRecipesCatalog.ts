@@ -44,7 +44,6 @@ export const COOKED_RECIPE_MUTATION = graphql(`
     $prompted: Boolean
     $timeSpent: Int
     $planItemId: ID
-    $madeSecondsAgo: Float
   ) {
     cookedRecipeMutation(
       recipeId: $recipeId
@@ -52,7 +51,6 @@ export const COOKED_RECIPE_MUTATION = graphql(`
       confirmed: $confirmed
       prompted: $prompted
       timeSpent: $timeSpent
-      madeSecondsAgo: $madeSecondsAgo
     ) {
       cookedRecipe {
         id

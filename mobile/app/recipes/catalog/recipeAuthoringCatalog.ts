@@ -25,8 +25,6 @@ export const EDIT_RECIPE_MUTATION = graphql(`
     $shownImageUrls: [String!]
     $published: Boolean
     $title: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editRecipe(
       recipeId: $recipeId
@@ -40,8 +38,6 @@ export const EDIT_RECIPE_MUTATION = graphql(`
       shownImageUrls: $shownImageUrls
       published: $published
       title: $title
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -133,8 +129,6 @@ export const EDIT_RECIPE_DIRECTION_MUTATION = graphql(`
     $orderedRecipeDirectionIds: [ID]
     $shownRecipeDirectionIds: [ID!]
     $text: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editRecipeDirection(
       recipeDirectionId: $recipeDirectionId
@@ -144,8 +138,6 @@ export const EDIT_RECIPE_DIRECTION_MUTATION = graphql(`
       orderedRecipeDirectionIds: $orderedRecipeDirectionIds
       shownRecipeDirectionIds: $shownRecipeDirectionIds
       text: $text
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message

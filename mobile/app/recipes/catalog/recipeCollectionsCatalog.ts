@@ -117,16 +117,12 @@ export const EDIT_RECIPE_COLLECTION_MUTATION = graphql(`
     $name: String
     $position: Int
     $isActive: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editRecipeCollection(
       collectionId: $collectionId
       name: $name
       position: $position
       isActive: $isActive
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -138,14 +134,10 @@ export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
   mutation editRecipeCollectionsMutation(
     $orderedCollectionsIds: [ID]
     $shownCollectionsIds: [ID!]
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     editRecipeCollections(
       orderedCollectionsIds: $orderedCollectionsIds
       shownCollectionsIds: $shownCollectionsIds
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -154,16 +146,8 @@ export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
 `);
 
 export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation deleteRecipeCollectionMutation(
-    $collectionId: ID!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    deleteRecipeCollection(
-      collectionId: $collectionId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteRecipeCollectionMutation($collectionId: ID!) {
+    deleteRecipeCollection(collectionId: $collectionId) {
       success
       message
     }
@@ -171,18 +155,8 @@ export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
 `);
 
 export const ADD_TO_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation addToRecipeCollectionMutation(
-    $recipeId: ID!
-    $collectionId: ID!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    addToRecipeCollection(
-      recipeId: $recipeId
-      collectionId: $collectionId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation addToRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
+    addToRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
       success
       message
     }
@@ -190,18 +164,8 @@ export const ADD_TO_RECIPE_COLLECTION_MUTATION = graphql(`
 `);
 
 export const DELETE_FROM_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation deleteFromRecipeCollectionMutation(
-    $recipeId: ID!
-    $collectionId: ID!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    deleteFromRecipeCollection(
-      recipeId: $recipeId
-      collectionId: $collectionId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteFromRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
+    deleteFromRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
       success
       message
     }

@@ -144,15 +144,11 @@ export const UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION = graphql(`
     $connectionId: ID
     $downloadPreference: String
     $visibilityPreference: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     updateStoreConnection(
       connectionId: $connectionId
       downloadPreference: $downloadPreference
       visibilityPreference: $visibilityPreference
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       message
       storeConnection {
@@ -179,18 +175,8 @@ export const REMOVE_ALL_PURCHASES_MUTATION = graphql(`
 
 /** If the device's id is given, the connection ends only on this device. */
 export const DELETE_STORE_CONNECTION_MUTATION = graphql(`
-  mutation deleteStoreConnection(
-    $connectionId: Int
-    $id: ID
-    $deviceUuid: String
-    $madeSecondsAgo: Float
-  ) {
-    deleteStoreConnection(
-      connectionId: $connectionId
-      id: $id
-      deviceUuid: $deviceUuid
-      madeSecondsAgo: $madeSecondsAgo
-    ) {
+  mutation deleteStoreConnection($connectionId: Int, $id: ID, $deviceUuid: String) {
+    deleteStoreConnection(connectionId: $connectionId, id: $id, deviceUuid: $deviceUuid) {
       success
       message
     }

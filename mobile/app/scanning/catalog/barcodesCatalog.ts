@@ -54,8 +54,8 @@ export const CLEAR_BARCODE_SCAN_HISTORY_MUTATION = graphql(`
 
 export const SCAN_BARCODE_MUTATION = graphql(
   `
-    mutation scanBarcode($barcodeUpc: String, $madeSecondsAgo: Float) {
-      scanBarcode(barcodeUpc: $barcodeUpc, madeSecondsAgo: $madeSecondsAgo) {
+    mutation scanBarcode($barcodeUpc: String) {
+      scanBarcode(barcodeUpc: $barcodeUpc) {
         message
         lookUpFailed
         purchase {
@@ -92,8 +92,8 @@ export const SCAN_BARCODE_GET_PRODUCT_MUTATION = graphql(
 
 export const REMOVE_PURCHASE_BY_BARCODE_MUTATION = graphql(
   `
-    mutation removePurchaseByBarcode($barcodeUpc: String, $madeSecondsAgo: Float) {
-      removePurchaseByBarcode(barcodeUpc: $barcodeUpc, madeSecondsAgo: $madeSecondsAgo) {
+    mutation removePurchaseByBarcode($barcodeUpc: String) {
+      removePurchaseByBarcode(barcodeUpc: $barcodeUpc) {
         message
         purchase {
           id

@@ -108,7 +108,7 @@ export function ImportSelection<Item extends ReceiptLine>({
     const items = sections.flatMap(section => section.items);
     const picked = items.filter(({ node }) => selected.has(node.id));
     const ids = picked.map(({ node }) => node.id);
-    const saving = changePurchases(ids, { status: 'IN_STOCK' });
+    const saving = changePurchases(ids, { kind: 'bringBack' });
     saving.then(isSaved => isSaved && onSaved(picked));
     if (await answerOrWait(saving)) onAdded(picked.length);
     else setIsAdding(false);

@@ -21,16 +21,8 @@ export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(
     $itemIds: [ID]
     $checked: Boolean!
     $updateAll: Boolean!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
-    checkUncheckShoppingListItems(
-      itemIds: $itemIds
-      checked: $checked
-      updateAll: $updateAll
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+    checkUncheckShoppingListItems(itemIds: $itemIds, checked: $checked, updateAll: $updateAll) {
       success
       message
       items {
@@ -47,15 +39,11 @@ export const ADD_RECIPE_TO_SHOPPING_LIST_MUTATION = graphql(`
     $recipeId: ID
     $recipeIngredientIdsToAdd: [ID]
     $scaleFactor: Float
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     addRecipeToShoppingList(
       recipeId: $recipeId
       recipeIngredientIdsToAdd: $recipeIngredientIdsToAdd
       scaleFactor: $scaleFactor
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -69,16 +57,12 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
     $quantity: Float
     $useFlOz: Boolean
     $temporaryId: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     addCoreIngredientShoppingListItem(
       ingredientId: $ingredientId
       quantity: $quantity
       useFlOz: $useFlOz
       temporaryId: $temporaryId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -88,18 +72,8 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation addManualStringShoppingListItemMutation(
-    $manualString: String!
-    $temporaryId: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    addManualStringShoppingListItem(
-      manualString: $manualString
-      temporaryId: $temporaryId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation addManualStringShoppingListItemMutation($manualString: String!, $temporaryId: String) {
+    addManualStringShoppingListItem(manualString: $manualString, temporaryId: $temporaryId) {
       success
       message
       itemIds
@@ -112,15 +86,11 @@ export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
     $productIds: [ID]
     $purchaseCategoryFilter: String
     $addAllPurchases: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     addProductsToShoppingList(
       productIds: $productIds
       purchaseCategoryFilter: $purchaseCategoryFilter
       addAllPurchases: $addAllPurchases
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -154,16 +124,8 @@ export const ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation scanBarcodeAddToShoppingListMutation(
-    $barcodeUpc: String!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    scanBarcodeAddToShoppingList(
-      barcodeUpc: $barcodeUpc
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation scanBarcodeAddToShoppingListMutation($barcodeUpc: String!) {
+    scanBarcodeAddToShoppingList(barcodeUpc: $barcodeUpc) {
       success
       message
       lookUpFailed
@@ -185,16 +147,8 @@ export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
-  mutation deleteRecipeFromShoppingListMutation(
-    $recipeId: ID
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    deleteRecipeFromShoppingList(
-      recipeId: $recipeId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteRecipeFromShoppingListMutation($recipeId: ID) {
+    deleteRecipeFromShoppingList(recipeId: $recipeId) {
       success
       message
     }
@@ -203,18 +157,8 @@ export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
 
 export const TOGGLE_ON_THE_LIST_MUTATION = graphql(
   `
-  mutation updateShoppingListItemsMutation(
-    $itemIds: [ID]
-    $onTheList: Boolean
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    updateShoppingListItems(
-      itemIds: $itemIds
-      onTheList: $onTheList
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation updateShoppingListItemsMutation($itemIds: [ID], $onTheList: Boolean) {
+    updateShoppingListItems(itemIds: $itemIds, onTheList: $onTheList) {
       success
       message
       items {
@@ -236,8 +180,6 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
     $shownQuantity: Float
     $unit: String
     $category: String
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     updateShoppingListItems(
       itemIds: $itemIds
@@ -246,8 +188,6 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
       shownQuantity: $shownQuantity
       unit: $unit
       category: $category
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -261,16 +201,8 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
 );
 
 export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
-  mutation deleteShoppingListItemsMutation(
-    $itemIds: [ID]
-    $madeSecondsAgo: Float
-    $deviceUuid: String
-  ) {
-    deleteShoppingListItems(
-      itemIds: $itemIds
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
-    ) {
+  mutation deleteShoppingListItemsMutation($itemIds: [ID]) {
+    deleteShoppingListItems(itemIds: $itemIds) {
       success
       message
     }
@@ -284,16 +216,12 @@ export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(
       $slItemIds: [ID]
       $skipTrip: Boolean
       $seenSecondsAgo: Float
-      $madeSecondsAgo: Float
-      $deviceUuid: String
     ) {
       createPurchasesFromShoppingList(
         storeId: $storeId
         slItemIds: $slItemIds
         skipTrip: $skipTrip
         seenSecondsAgo: $seenSecondsAgo
-        madeSecondsAgo: $madeSecondsAgo
-        deviceUuid: $deviceUuid
       ) {
         success
         message
@@ -323,16 +251,12 @@ export const COMPLETE_SHOPPING_TRIP_MUTATION = graphql(
       $storeId: ID
       $slItemIds: [ID]
       $seenSecondsAgo: Float
-      $madeSecondsAgo: Float
-      $deviceUuid: String
     ) {
       completeShoppingTrip(
         confirmed: $confirmed
         storeId: $storeId
         slItemIds: $slItemIds
         seenSecondsAgo: $seenSecondsAgo
-        madeSecondsAgo: $madeSecondsAgo
-        deviceUuid: $deviceUuid
       ) {
         success
         message

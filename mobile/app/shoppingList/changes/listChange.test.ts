@@ -6,7 +6,7 @@ import { rootChanges } from '../../core/changes/changesFlow';
 import { areChangesWaiting, unsentChanges } from '../../core/changes/unsentChanges';
 import { client } from '../../core/graphql/client';
 import { graphql } from '../../core/graphql/graphql';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ageOfLast, answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -88,7 +88,7 @@ test('changes without a connection show at once, and are sent in order later', a
   await pass(10_000);
   expect(tick).toHaveBeenCalledTimes(2);
   expect(tick.mock.lastCall?.[0]).toMatchObject({ itemIds: ['7'], checked: true });
-  expect(tick.mock.lastCall?.[0].madeSecondsAgo).toBeGreaterThanOrEqual(3);
+  expect(ageOfLast(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION)).toBeGreaterThanOrEqual(3);
   expect(add.mock.lastCall?.[0]).toMatchObject({ manualString: 'candles' });
   expect(edit.mock.lastCall?.[0]).toMatchObject({ itemIds: ['8'], title: 'Brown eggs' });
   expect(shown()).toEqual(['candles', 'Milk ✓', 'Brown eggs']);

@@ -76,14 +76,10 @@ export const SAVE_STORE_LOCATION_MUTATION = graphql(`
   mutation saveStoreLocationForStoreConnectionMutation(
     $storeConnectionId: ID!
     $storeLocationId: ID!
-    $madeSecondsAgo: Float
-    $deviceUuid: String
   ) {
     saveStoreLocationForStoreConnection(
       storeConnectionId: $storeConnectionId
       storeLocationId: $storeLocationId
-      madeSecondsAgo: $madeSecondsAgo
-      deviceUuid: $deviceUuid
     ) {
       message
       success

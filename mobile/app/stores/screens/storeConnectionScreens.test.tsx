@@ -69,7 +69,6 @@ test.each([
     expect(erase.mock.lastCall?.[0]).toEqual({
       id: '7',
       connectionId: expect.anything(),
-      madeSecondsAgo: expect.any(Number),
       deviceUuid,
     });
     expect(toast).toHaveBeenCalledWith('Store connection was deleted');

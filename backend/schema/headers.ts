@@ -1,0 +1,12 @@
+/** What a device says about each request in headers, so that no document has to repeat it. */
+export const HEADERS = {
+  authorization: 'authorization',
+  /** The same if a change is sent again, because its answer got lost. */
+  changeId: 'change-id',
+  /** When the change was made: devices wait for a connection, or for the end of an "Undo". */
+  madeSecondsAgo: 'made-seconds-ago',
+  device: 'device',
+  /** What the device took for this server's time when it sent the request. */
+  serverTime: 'server-time',
+  timeZone: 'time-zone',
+} as const;
