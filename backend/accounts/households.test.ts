@@ -103,7 +103,7 @@ test('who has left a household comes back only if somebody invites them again', 
   }
 });
 
-test('meals are planned for everybody who joins a household, unless they are counted already', async () => {
+test('meals are planned for all members of a household, and for others whom somebody has counted', async () => {
   const host = await newGuest();
   const people = async () => {
     const { data } = await ask<{ me: { household: { id: string; adultCount: number } } }>(
@@ -112,14 +112,18 @@ test('meals are planned for everybody who joins a household, unless they are cou
     );
     return data.me.household;
   };
-  const invite = async () =>
-    change(
-      await newGuest(),
-      `addUserToHouseholdMutation(householdId: ${(await people()).id}) { message }`,
-    );
+  const invite = async () => {
+    const guest = await newGuest();
+    const { id } = await people();
+    await change(guest, `addUserToHouseholdMutation(householdId: ${id}) { message }`);
+    return guest;
+  };
+  assert.equal((await people()).adultCount, 1);
+  const leaving = await invite();
+  assert.equal((await people()).adultCount, 2);
+  await change(leaving, 'leaveHouseholdMutation { message }');
   assert.equal((await people()).adultCount, 1);
   await invite();
-  assert.equal((await people()).adultCount, 2);
   await change(host, 'updateHouseholdMutation(childCount: 1) { success }');
   await invite();
   assert.equal((await people()).adultCount, 2);
@@ -134,6 +138,10 @@ test('meals are planned for everybody who joins a household, unless they are cou
   );
   makeRoomInEarlierHouseholds();
   assert.equal((await people()).adultCount, 1, 'but keeps what they have chosen');
+
+  await change(host, 'updateHouseholdMutation(adultCount: 5) { success }');
+  await change(await invite(), 'leaveHouseholdMutation { message }');
+  assert.equal((await people()).adultCount, 5);
 });
 
 test('the last member to leave takes along the purchases of former members', async () => {

@@ -44,11 +44,18 @@ export const householdByInviteCode = (code: string) =>
 export const membersOf = (household: number) =>
   all<User>('SELECT * FROM users WHERE householdId = ? ORDER BY id', household);
 
-/** Meals are planned for at least as many people as there are members. */
-const makeRoom = (household: number) =>
+/** Somebody has said for how many people the household cooks. */
+const HAS_CHOSEN_NUMBER = `(
+  EXISTS (SELECT 1 FROM changeTimes
+    WHERE tableName = 'households' AND recordId = households.id AND field = 'adultCount')
+  OR EXISTS (SELECT 1 FROM users JOIN onboardingSteps ON userId = users.id
+    WHERE householdId = households.id AND step = 'PLAN_DIET_QUESTIONS' AND completed))`;
+
+/** Meals are planned for all members, and for more people if somebody has chosen so. */
+const countPeople = (household: number) =>
   run(
     `UPDATE households SET adultCount = max(
-       coalesce(adultCount, 1),
+       iif(${HAS_CHOSEN_NUMBER}, coalesce(adultCount, 1), 1),
        (SELECT count(*) FROM users WHERE householdId = households.id) - coalesce(childCount, 0))
      WHERE id = ?`,
     household,
@@ -61,7 +68,7 @@ export function makeRoomInEarlierHouseholds() {
        SELECT householdId FROM users JOIN onboardingSteps ON userId = users.id
        WHERE step = 'PLAN_DIET_QUESTIONS' AND completed)`,
   );
-  neverAsked.forEach(makeRoom);
+  neverAsked.forEach(countPeople);
 }
 
 export function moveMember(user: User, to: number, purchases: MemberMove['purchases']) {
@@ -73,7 +80,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
     const joinedHouseholdAt = timeOfChange().at;
     changeRow('users', user.id, { householdId: to, joinedHouseholdAt });
-    makeRoom(to);
+    for (const household of [from, to]) countPeople(household);
     followMemberMove({ userId: user.id, from, to, purchases });
     tidyHousehold(from);
     tidyHousehold(to);
