@@ -36,6 +36,8 @@ const LONG_TEXTS: Record<string, number> = {
   profileBio: LONGEST_TEXT,
   review: LONGEST_TEXT,
   text: LONGEST_TEXT,
+  // May contain a `detail`, in which each line break takes two letters.
+  extraData: 2 * LONGEST_TEXT + 1000,
   // The form itself says what is wrong with an address.
   email: LONGEST_TEXT,
 
