@@ -23,6 +23,8 @@ declare module '../core/navigation/routeParams' {
     SimpleBarcodeScanner: {
       onProductScanned?: (product: HeldProduct, code: string) => void;
       onNoProduct?: (code: string) => void;
+      /** Offered while nobody can tell whether the product is known. */
+      onCreate?: (code: string) => void;
       skipSaveScan?: boolean;
     };
     ScanReceiptContainer: ReceiptPurpose | undefined;

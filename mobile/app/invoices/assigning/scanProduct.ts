@@ -29,6 +29,10 @@ export function scanProduct({ onProduct, onNoProduct }: Scanning) {
     hideTabNav: true,
     skipSaveScan: true,
     onProductScanned: (found, code) => onProduct(asAssigned(found), code),
+    onCreate: code => {
+      onNoProduct?.();
+      create(code);
+    },
     onNoProduct: code => {
       onNoProduct?.();
       alert('', 'Product for UPC not found. Would you like to create a new product?', [

@@ -17,6 +17,6 @@ test('a typed barcode with a wrong digit stays, and the user is told', async () 
   };
   expect(await type('036000291453')).toBe('036000291453');
   expect(showToast).toHaveBeenCalledTimes(1);
-  expect(await type('036000291452')).toBe('');
+  expect(await type('0 36000 29145 2')).toBe('');
   expect(read.mock.calls).toEqual([['036000291452']]);
 });

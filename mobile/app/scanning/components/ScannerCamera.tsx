@@ -7,6 +7,9 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { productCode } from '../barcode';
 
+/** "0 49000 00634 6" */
+const PRINTED_GAPS = /[\s-]/g;
+
 type Props = {
   onBarCodeRead: (code: string) => void;
   /** Called instead with codes that were typed, which nobody repeats by accident. */
@@ -28,8 +31,7 @@ export function ScannerCamera({
 
   if (!hasCamera) {
     const submit = () => {
-      const code = typed.trim();
-      const barcode = productCode(code);
+      const barcode = productCode(typed.replace(PRINTED_GAPS, ''));
       if (!barcode) return ToastService.showToast('Please check the digits.');
       onCodeTyped(barcode);
       setTyped('');
@@ -39,7 +41,7 @@ export function ScannerCamera({
         <TextInput
           accessibilityLabel="Barcode"
           inputMode="numeric"
-          maxLength={14}
+          maxLength={24}
           onChangeText={text => {
             onKey?.();
             setTyped(text);

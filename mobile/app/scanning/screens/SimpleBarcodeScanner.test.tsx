@@ -3,6 +3,7 @@ import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { pass } from '../../core/store/testing';
+import * as alerts from '../../platform/controls/alert';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 import SimpleBarcodeScanner from './SimpleBarcodeScanner';
@@ -49,6 +50,16 @@ test.each([
     expect(onNoProduct.mock.calls).toEqual([[CODE]]);
   },
 );
+
+test('while nobody can tell whether a product is known, the user can create it', async () => {
+  const ask = jest.spyOn(alerts, 'alert').mockResolvedValue('Create');
+  lookUp.mockResolvedValueOnce({ scanBarcodeGetProduct: { lookUpFailed: true } });
+  const onCreate = jest.fn();
+  await renderWithStore(screenWith(SimpleBarcodeScanner, { route: { params: { onCreate } } }));
+  await report();
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(onCreate.mock.calls).toEqual([[CODE]]);
+});
 
 test('who has left the scanner is no longer asked about the product', async () => {
   await openScanner();

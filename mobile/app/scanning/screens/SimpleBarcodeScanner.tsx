@@ -8,14 +8,21 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { delay, RETRY_OFFLINE_MS } from '../../core/utils/delay';
+import { alert } from '../../platform/controls/alert';
 import { productCode } from '../barcode';
 import { SCAN_BARCODE_GET_PRODUCT_MUTATION } from '../catalog/barcodesCatalog';
 import { ScannerCamera } from '../components/ScannerCamera';
 import { LOOK_UP_FAILED } from '../scans';
 
+const wantsToCreate = async () => {
+  const question = 'Would you like to create a new product?';
+  const buttons = [{ text: 'Create' }, { text: 'Try again', style: 'cancel' as const }];
+  return (await alert(LOOK_UP_FAILED, question, buttons)) === 'Create';
+};
+
 /** Reads one barcode, closes, and passes the product to the screen that opened this one. */
 export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarcodeScanner'>) {
-  const { onProductScanned, onNoProduct, skipSaveScan } = route.params;
+  const { onProductScanned, onNoProduct, onCreate, skipSaveScan } = route.params;
   const [isTaken, setIsTaken] = useState(false);
 
   // The camera can report a barcode again before this screen has rendered the first one.
@@ -29,7 +36,12 @@ export default function SimpleBarcodeScanner({ route }: ScreenProps<'SimpleBarco
         skipSaveScan,
       });
       if (!isScreenOpen(route)) return;
-      if (answer?.lookUpFailed) throw new Refusal(LOOK_UP_FAILED);
+      if (answer?.lookUpFailed) {
+        if (!onCreate) throw new Refusal(LOOK_UP_FAILED);
+        if (!(await wantsToCreate())) return setIsTaken(false);
+        closeScreen(route);
+        return onCreate(code);
+      }
       closeScreen(route);
       const product = answer?.product;
       if (product) onProductScanned?.(product, code);
