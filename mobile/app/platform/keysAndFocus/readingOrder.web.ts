@@ -10,8 +10,17 @@ function orderRows(container: Element) {
   rows.sort(
     (a, b) => placeOf(a, 'top') - placeOf(b, 'top') || placeOf(a, 'left') - placeOf(b, 'left'),
   );
+  // Chromium scrolls to a focused element that moves. So the others are moved around its row.
+  const focusedRow = rows.find(row => row.contains(document.activeElement));
   let next = container.firstElementChild;
   for (const row of rows) {
+    if (row === focusedRow) {
+      while (next && next !== row) {
+        const later = next;
+        next = next.nextElementSibling;
+        container.moveBefore(later, row.nextElementSibling);
+      }
+    }
     if (row === next) next = next.nextElementSibling;
     // Other methods, such as `insertBefore`, reset the focus and the scroll position inside the row.
     else container.moveBefore(row, next);
