@@ -6,6 +6,7 @@ import '../platform/screen/elementPlaces';
 import '../platform/keysAndFocus/modalFocus';
 import '../platform/keysAndFocus/readingOrder';
 import '../platform/keysAndFocus/spaceOnControls';
+import '../platform/screen/scrollFromAnywhere';
 import '../platform/keysAndFocus/tabKey';
 import './kindsOfChanges';
 

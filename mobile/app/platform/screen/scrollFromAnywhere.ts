@@ -1,0 +1,2 @@
+// On a phone, the application fills the window.
+export {};
