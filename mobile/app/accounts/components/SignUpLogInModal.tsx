@@ -143,12 +143,15 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginTop: 10,
     maxWidth: 300,
+    // Leaves room for the icon, also with larger letters.
+    paddingHorizontal: 48,
+    paddingVertical: 4,
     width: '100%',
   },
   apple: { backgroundColor: TEXT_DARK, borderColor: TEXT_DARK },
   facebook: { backgroundColor: '#1877F2', borderColor: '#1877F2' },
   email: { backgroundColor: 'white', borderColor: TEXT_DARK },
-  buttonText: TEXTS.name,
+  buttonText: { ...TEXTS.name, textAlign: 'center' },
   icon: { left: 20, position: 'absolute' },
   link: { marginTop: 15 },
 });

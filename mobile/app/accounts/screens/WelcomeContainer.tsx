@@ -13,6 +13,9 @@ import { SignUpLogInModal } from '../components/SignUpLogInModal';
 /** In a lower window, the picture gets less than half of the height. */
 const LOW_WINDOW = 600;
 
+/** The part of the picture below its shelves, where the logo can lie. */
+const EMPTY_EDGE = 0.14;
+
 const onGetStarted = () => {
   openSheet(<SignUpLogInModal newUser />);
 };
@@ -24,17 +27,19 @@ type Props = Partial<ScreenProps<'WelcomeContainer'>> & { onPictureShown?: () =>
 
 function WelcomeContainer({ onPictureShown }: Props) {
   const { currentScreenHeight } = useScreenWidth();
-  const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
+  const height = currentScreenHeight * (currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5);
   return (
     <View style={styles.screen} testID="welcome">
-      <Image
-        accessible={false}
-        onLoadEnd={onPictureShown}
-        resizeMode="cover"
-        source={require('../../../assets/images/welcome.png')}
-        style={[styles.picture, { height: currentScreenHeight * pictureShare }]}
-      />
-      <View style={styles.heading}>
+      <View style={styles.picture}>
+        <Image
+          accessible={false}
+          onLoadEnd={onPictureShown}
+          resizeMode="cover"
+          source={require('../../../assets/images/welcome.png')}
+          style={{ height, width: '100%' }}
+        />
+      </View>
+      <View style={[styles.heading, { marginTop: -EMPTY_EDGE * height }]}>
         <Logo />
         <Text accessibilityRole="header" style={styles.name}>
           Larderix
@@ -59,8 +64,14 @@ export default memo(WelcomeContainer);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },
-  picture: { position: 'absolute', top: isIphoneX ? 40 : 0, width: '100%' },
-  heading: { alignItems: 'center', flex: 1, justifyContent: 'flex-end' },
+  // Its upper part gives way to larger letters.
+  picture: {
+    flexShrink: 1,
+    justifyContent: 'flex-end',
+    marginTop: isIphoneX ? 40 : 0,
+    overflow: 'hidden',
+  },
+  heading: { alignItems: 'center', flexGrow: 1, justifyContent: 'flex-end' },
   name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 43 },
   line: { color: TEXT_DARK, fontFamily: 'Lato-Regular', fontSize: 18 },
   buttons: { alignItems: 'center', gap: 10, minHeight: 135, marginTop: 45 },

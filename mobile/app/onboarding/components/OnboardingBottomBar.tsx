@@ -56,6 +56,6 @@ const styles = StyleSheet.create({
   text: { ...TEXTS.label, color: 'white', flex: 1, paddingLeft: 16 },
   centred: { paddingLeft: 0, textAlign: 'center' },
   next: { minHeight: 55, justifyContent: 'center', paddingHorizontal: 20 },
-  nextText: { ...TEXTS.link, fontSize: 16 },
+  nextText: { ...TEXTS.link, color: THEME_GREEN, fontSize: 16 },
   progress: { backgroundColor: THEME_GREEN, height: 5 },
 });

@@ -78,8 +78,9 @@ function Schedule({
   const start = noDates ? undefined : getPlanStart(plan);
   const strip = useRef<ScrollViewInstance>(null);
   const [firstShown] = useState(() => findUsefulDay(selectedScheduledDays, start));
-  const scrollTo = ({ nativeEvent }: LayoutChangeEvent) =>
-    strip.current?.scrollTo({ x: nativeEvent.layout.x - SIDES, animated: false });
+  // The day before it stays in sight, where a mouse has an arrow over the row.
+  const scrollTo = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    strip.current?.scrollTo({ x: layout.x - SIDES - layout.width - GAP, animated: false });
 
   const labelOf = (day: number) => {
     const date = start?.add(day, 'day');
@@ -135,6 +136,7 @@ function Schedule({
 }
 
 const SIDES = 20;
+const GAP = 8;
 
 const styles = StyleSheet.create({
   header: {
@@ -145,7 +147,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SIDES,
   },
   title: TEXTS.group,
-  tiles: { gap: 8, paddingHorizontal: SIDES },
+  tiles: { gap: GAP, paddingHorizontal: SIDES },
   tile: {
     alignItems: 'center',
     backgroundColor: GROUND_GRAY,
