@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
@@ -6,6 +7,8 @@ import { join } from 'node:path';
 import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from './browser.ts';
+import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
+import { pressLikePeople } from './pressLikePeople.ts';
 import { followRequests, signIn } from './steps.ts';
 
 /** The greatest time that a step may take. Only a very busy machine needs that long. */
@@ -59,6 +62,7 @@ export class Household {
   private readonly port: number;
   private readonly dataFolder = newDataFolder();
   private readonly members = new Map<string, BrowserContext>();
+  private readonly deadScreens: string[] = [];
   /** For tests of the invitation to import purchases. The others put it off. */
   isInvited = false;
   private backEnd?: ChildProcess;
@@ -166,10 +170,9 @@ export class Household {
     const context = await this.browser.newContext({
       viewport,
       hasTouch: viewport === phone,
-      // Otherwise, each press would wait until the new screen stands still.
-      reducedMotion: 'reduce',
       timezoneId,
     });
+    await context.addInitScript(reportDeadScreens, DEAD_SCREEN);
     if (!this.isInvited) await context.addInitScript(putOffInvitation);
     return this.openPage(context);
   }
@@ -178,6 +181,10 @@ export class Household {
     const page = await browser.newPage();
     page.setDefaultTimeout(PATIENCE_MS);
     followRequests(page);
+    pressLikePeople(page);
+    page.on('pageerror', ({ message }) => {
+      if (message === DEAD_SCREEN) this.deadScreens.push(page.url());
+    });
     await page.goto(this.address);
     return page;
   }
@@ -247,5 +254,6 @@ export class Household {
   private async close() {
     await Promise.all([this.browser?.close(), this.stopBackEnd()]);
     rmSync(this.dataFolder, { recursive: true, force: true });
+    assert.deepEqual(this.deadScreens, [], DEAD_SCREEN);
   }
 }

@@ -115,3 +115,12 @@ test('clearing a search leads back to the products that Sam can select', async (
   await goBack(sam);
   await sam.getByText('Recently Added').filter({ visible: true }).waitFor();
 });
+
+test('a form that opens from a sheet always reacts', async () => {
+  const sam = await household.member('sam');
+  for (let count = 0; count < 20; count++) {
+    await addToPantry(sam, 'Manually create new product');
+    await goBack(sam);
+  }
+  await labelled(sam, 'Add to pantry').waitFor();
+});

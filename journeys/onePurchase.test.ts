@@ -34,11 +34,11 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await labelled(nora, 'More').click();
   await shown(sam, '70%').waitFor();
 
-  const nextYear = new Date().getFullYear() + 1;
+  const otherYear = new Date().getFullYear() + 2;
   await tap(nora, 'EDIT EXP. DATE');
-  await nora.getByLabel('Year').press('ArrowDown');
+  for (let year = 0; year < 2; year++) await nora.getByLabel('Year').press('ArrowDown');
   await tap(nora, 'Confirm');
-  const day = new RegExp(`^Expires on .*${nextYear}$`);
+  const day = new RegExp(`^Expires on .*${otherYear}$`);
   await sam.getByText(day).waitFor();
   assert.equal(await sam.getByText(day).innerText(), await nora.getByText(day).innerText());
 

@@ -27,18 +27,39 @@ export const purchaseRow = (page: Page, name: string) =>
 
 export const goBack = (page: Page) => labelled(page, 'Back').click();
 
+const MOUSE = { x: 180, y: 400 };
+
+/** Returns whether the list under the mouse can't be scrolled any further in this direction. */
+const isAtEnd = (page: Page, distance: number) =>
+  page.evaluate(
+    ({ x, y, distance }) => {
+      let list = document.elementFromPoint(x, y);
+      const scrolls = (element: Element) =>
+        element.scrollHeight > element.clientHeight &&
+        /auto|scroll/.test(getComputedStyle(element).overflowY);
+      while (list && !scrolls(list)) list = list.parentElement;
+      if (!list) return false;
+      const { scrollTop, scrollHeight, clientHeight } = list;
+      return distance > 0 ? scrollTop + clientHeight >= scrollHeight - 1 : scrollTop <= 0;
+    },
+    { ...MOUSE, distance },
+  );
+
 /**
- * Scrolls until `found` is in sight, because long lists only render the rows that are near. A new
- * row can appear in a wrong place for a moment.
+ * Scrolls down and up again until `found` is in sight, because long lists only render the rows that
+ * are near. A new row can appear in a wrong place for a moment.
  */
 export async function scrollTo(page: Page, found: Locator) {
   const height = page.viewportSize()?.height ?? 0;
-  await page.mouse.move(180, 400);
+  let distance = 400;
+  await page.mouse.move(MOUSE.x, MOUSE.y);
   await until(async () => {
     const isThere = (await found.count()) > 0;
     const place = isThere ? await found.boundingBox({ timeout: 500 }).catch(() => null) : null;
     if (place && place.y >= 0 && place.y < height) return true;
-    await page.mouse.wheel(0, place && place.y < 0 ? -400 : 400);
+    if (place) distance = place.y < 0 ? -400 : 400;
+    else if (await isAtEnd(page, distance)) distance = -distance;
+    await page.mouse.wheel(0, distance);
     return false;
   }, `${found} can't be scrolled to`);
 }
