@@ -1,14 +1,16 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { TabActions } from '@react-navigation/native';
+import { TabActions, useIsFocused } from '@react-navigation/native';
 import { Component, memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
+import { getVisibleOptions } from '../pantry/selection/productOptionsCards';
 import { keyboard } from '../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
 import type { TabName } from './routeTables';
-import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';
 
 export const TAB_BAR = 'tabBar';
@@ -32,6 +34,14 @@ const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
     </Text>
   </TouchableOpacity>
 ));
+
+/** The buttons for selected products cover the tabs, and go with a tap. */
+const TabTapCatcher = () => (
+  <SecondTapCatcher
+    after={Object.keys(useSelector(getVisibleOptions)).length}
+    catchesAll={!useIsFocused()}
+  />
+);
 
 type State = { visible: boolean; isTyping: boolean };
 
@@ -109,7 +119,7 @@ export class CustomBottomTabBar extends Component<BottomTabBarProps, State> impl
             />
           ))}
         </InStepsAtStart>
-        <ScreenTapCatcher />
+        <TabTapCatcher />
       </View>
     );
   }

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 
 /**
- * Ignores the second half of a double tap on a screen that has just opened or become visible again.
+ * Ignores the second half of a double tap on a screen that has just opened, become visible again or
+ * been covered.
  */
-export const ScreenTapCatcher = () => useIsFocused() && <SecondTapCatcher />;
+export const ScreenTapCatcher = () => <SecondTapCatcher catchesAll={!useIsFocused()} />;

@@ -1,5 +1,8 @@
 import { Animated } from 'react-native';
+import { useSelector } from 'react-redux';
+import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { ModalOptions } from '../components/sheets/ModalOptions';
+import { topModal } from '../core/store/slices/modal';
 import { screen } from '../platform/screen/screen';
 import { between, type useSheetMovement } from './useSheetMovement';
 
@@ -16,5 +19,7 @@ export const DimmingSheet = ({ backgroundAnimatedValue, ...sheet }: Props) => (
       ]}
     />
     <ModalOptions {...sheet} />
+    {/* A double tap that closes a sheet would also press what was below it. */}
+    <SecondTapCatcher after={useSelector(topModal)} />
   </>
 );

@@ -8,7 +8,6 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import WelcomeContainer from '../accounts/screens/WelcomeContainer';
-import { tapListeners } from '../components/buttons/lastTap';
 import { TryAgain } from '../components/waiting/TryAgain';
 import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
@@ -58,10 +57,7 @@ const PRESS_ENDS_MS = 50;
 function usePress() {
   const [isPressed, setIsPressed] = useState(false);
   const begin = () => setIsPressed(true);
-  const end = () => {
-    tapListeners.onPointerUp();
-    setTimeout(() => startTransition(() => setIsPressed(false)), PRESS_ENDS_MS);
-  };
+  const end = () => setTimeout(() => startTransition(() => setIsPressed(false)), PRESS_ENDS_MS);
   // A phone reports touches, and a browser also the mouse.
   const listeners = {
     onTouchStart: begin,

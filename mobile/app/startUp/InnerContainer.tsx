@@ -1,8 +1,7 @@
-import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react';
+import { type ComponentProps, lazy, Suspense, useEffect, useLayoutEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { tapListeners } from '../components/buttons/lastTap';
 import { ModalGeneric } from '../components/sheets/ModalGeneric';
 import { ModalShowcase } from '../components/sheets/ModalShowcase';
 import { Toast } from '../components/sheets/Toast';
@@ -15,6 +14,7 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack, LoggedOutStack } from '../navigation/stacks';
 import { ProductOptionsCardsContainer } from '../pantry/selection/ProductOptionsCardsContainer';
+import { nothingChanged } from '../platform/controls/strayPresses';
 import { WindowRoot } from '../platform/controls/WindowRoot';
 import { screen } from '../platform/screen/screen';
 import { isGalleryRequested } from '../platform/startUp/galleryRequest';
@@ -45,6 +45,8 @@ export function InnerContainer() {
   useEffect(() => {
     if (!loggedIn) splashScreen.hide();
   }, [loggedIn]);
+  // Whoever presses a button of the first screen meanwhile, presses the same one here.
+  useLayoutEffect(nothingChanged, []);
   // A sheet that was opened on the first screen is already in its place.
   const [isSheetOpen] = useState(() => isAnyModalOpen(appStore.getState()));
   const movement = useSheetMovement(isSheetOpen ? 1 : 0);
@@ -52,7 +54,7 @@ export function InnerContainer() {
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
-    <WindowRoot {...tapListeners} style={[styles.screen, screen.frame]}>
+    <WindowRoot style={[styles.screen, screen.frame]}>
       <SafeAreaProvider initialMetrics={screen.startMetrics}>
         <Background
           style={[

@@ -1,15 +1,8 @@
-import { useState } from 'react';
-import { Animated } from 'react-native';
+import { useRef, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { ignorePressesFor } from '../platform/controls/strayPresses';
 
-const SHEET_SPRING = {
-  stiffness: 1500,
-  damping: 3000,
-  mass: 3,
-  overshootClamping: true,
-  restDisplacementThreshold: 0.01,
-  restSpeedThreshold: 0.01,
-};
-const SHEET_LEAVES_MS = 250;
+const MOVES_MS = 250;
 
 export const between = (value: Animated.Value, closed: number, open: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
@@ -22,18 +15,27 @@ export function useSheetMovement(atStart: 0 | 1 = 0) {
   const [modalAnimatedValue] = useState(() => new Animated.Value(atStart));
   const [backgroundAnimatedValue] = useState(() => new Animated.Value(atStart));
 
-  const zoomOutBackground = (whenDone?: () => void) =>
-    Animated.parallel([
-      Animated.spring(modalAnimatedValue, { toValue: 1, useNativeDriver: true, ...SHEET_SPRING }),
-      Animated.timing(backgroundAnimatedValue, { toValue: 1, useNativeDriver: true }),
-    ]).start(whenDone);
+  const isIn = useRef(atStart === 1);
 
-  const leave = { toValue: 0, duration: SHEET_LEAVES_MS, useNativeDriver: true };
-  const zoomInBackground = (whenDone?: () => void) =>
+  const moveTo = (toValue: 0 | 1, easing: (part: number) => number, whenDone?: () => void) => {
+    const movement = { toValue, easing, duration: MOVES_MS, useNativeDriver: true };
     Animated.parallel([
-      Animated.timing(modalAnimatedValue, leave),
-      Animated.timing(backgroundAnimatedValue, leave),
+      Animated.timing(modalAnimatedValue, movement),
+      Animated.timing(backgroundAnimatedValue, movement),
     ]).start(whenDone);
+  };
+
+  const zoomOutBackground = () => {
+    // One sheet often replaces another, which is in its place already.
+    if (isIn.current) return;
+    isIn.current = true;
+    ignorePressesFor(MOVES_MS);
+    moveTo(1, Easing.out(Easing.cubic));
+  };
+  const zoomInBackground = (whenDone: () => void) => {
+    isIn.current = false;
+    moveTo(0, Easing.inOut(Easing.ease), whenDone);
+  };
 
   return { modalAnimatedValue, backgroundAnimatedValue, zoomOutBackground, zoomInBackground };
 }

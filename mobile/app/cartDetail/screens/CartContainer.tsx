@@ -148,7 +148,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
       <View style={styles.list}>
         <CartLines cart={drawnCart} onScroll={onScroll} />
         {/* After a removal, a second tap would hit the line that has moved up. */}
-        <SecondTapCatcher key={countInCart(drawnCart)} />
+        <SecondTapCatcher after={countInCart(drawnCart)} />
         {!cart.checkedOut && (
           <FabOverList
             accessibilityLabel="Add products"

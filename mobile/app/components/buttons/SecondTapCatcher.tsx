@@ -1,24 +1,26 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { forgetLastTap, LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
+import { useLayoutEffect, useRef } from 'react';
+import { type HostInstance, StyleSheet, View } from 'react-native';
+import { becameCovered, contentChanged } from '../../platform/controls/strayPresses';
+
+type Props = {
+  /** What the view around this shows, if that changes. */
+  after?: unknown;
+  /** Ignores all presses, for a view that closes or is covered. */
+  catchesAll?: boolean;
+};
 
 /**
- * Covers a modal that has just opened for as long as a double tap lasts, because the second tap was
- * meant for the screen before. A modal that opens without a tap can be pressed at once.
+ * Ignores presses on the view around this one that were meant for what was there before, such as the
+ * second half of a double tap.
  */
-export function SecondTapCatcher() {
-  const [isNew, setNew] = useState(wasJustTapped);
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      setNew(false);
-      forgetLastTap();
-    }, LONGEST_DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isNew && <View style={styles.cover} testID="second-tap" />;
+export function SecondTapCatcher({ after, catchesAll }: Props) {
+  const marker = useRef<HostInstance>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever `after` is, its change counts
+  useLayoutEffect(() => {
+    const area = marker.current?.parentElement;
+    if (area) (catchesAll ? becameCovered : contentChanged)(area);
+  }, [after, catchesAll]);
+  return <View ref={marker} style={styles.marker} />;
 }
 
-const styles = StyleSheet.create({
-  // In browsers, a double click would select the text behind this.
-  cover: { ...StyleSheet.absoluteFill, userSelect: 'none' },
-});
+const styles = StyleSheet.create({ marker: { position: 'absolute' } });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   Animated,
   Pressable,
@@ -39,6 +39,7 @@ const doNothing = () => {};
 export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }: Props) {
   useCloseOnBack(onBack ?? onPressOutside ?? doNothing);
   const pull = usePullDown(HANDLE_HEIGHT, onPressOutside);
+  const [isScrolled, setScrolled] = useState(false);
   return (
     <View style={styles.screen}>
       <Pressable
@@ -51,13 +52,20 @@ export function BottomPanel({ onPressOutside, onBack, children, scrolls, style }
       />
       <Animated.View {...pull} style={[styles.panel, style, pull?.style]}>
         {scrolls ? (
-          <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scrolled}>
+          <ScrollView
+            bounces={false}
+            keyboardShouldPersistTaps="handled"
+            onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
+            scrollEventThrottle={16}
+            style={styles.scrolled}
+          >
             {children}
           </ScrollView>
         ) : (
           children
         )}
         {HOME_INDICATOR > 0 && <View style={styles.homeIndicator} />}
+        {pull && isScrolled && <View pointerEvents="none" style={styles.behindHandle} />}
         {pull && (
           <View style={styles.handle}>
             <View style={styles.grip} />
@@ -82,6 +90,15 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   scrolled: { flexGrow: 0 },
+  // Otherwise the grip would lie on the text that is scrolled to the top.
+  behindHandle: {
+    backgroundColor: 'white',
+    height: HANDLE_HEIGHT,
+    left: 0,
+    position: 'absolute',
+    right: 0,
+    top: 0,
+  },
   handle: {
     alignItems: 'center',
     alignSelf: 'center',

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { ignorePressesFor } from '../../platform/controls/strayPresses';
 import { screen } from '../../platform/screen/screen';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { ModalFrame } from './ModalFrame';
@@ -29,6 +30,7 @@ export function Modal({ isVisible, children }: Props) {
       duration: MOVE_MS,
       useNativeDriver: true,
     });
+    if (isVisible) ignorePressesFor(MOVE_MS);
     // A modal that is reopened during its closing animation stays open.
     move.start(({ finished }) => finished && !isVisible && setDrawn(false));
     return () => move.stop();

@@ -1,9 +1,10 @@
-import { type ComponentProps, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type ComponentProps, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
 import { SheetContent } from '../../core/sheets';
 import { holdFocus } from '../../platform/keysAndFocus/modalFocus';
 import { screen } from '../../platform/screen/screen';
 import { SecondTapCatcher } from '../buttons/SecondTapCatcher';
+import { IsLeaving } from './useCloseOnBack';
 
 // A taller inset belongs to a bar with buttons, which has its own background.
 const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
@@ -17,9 +18,7 @@ type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
 };
 
 /** Covers the whole screen, and keeps keyboard focus and screen reader inside the modal. */
-export function ModalFrame({ children, sheet, leaving, style, ...others }: Props) {
-  const [opened, setOpened] = useState({ sheet, count: 1 });
-  if (opened.sheet !== sheet) setOpened({ sheet, count: opened.count + 1 });
+export function ModalFrame({ children, sheet, leaving = false, style, ...others }: Props) {
   const frame = useRef<HostInstance>(null);
   useLayoutEffect(
     () => (frame.current && !leaving ? holdFocus(frame.current) : undefined),
@@ -37,9 +36,11 @@ export function ModalFrame({ children, sheet, leaving, style, ...others }: Props
         style={styles.content}
       >
         {children}
-        <SheetContent value={sheet}>{sheet}</SheetContent>
+        <IsLeaving value={leaving}>
+          <SheetContent value={sheet}>{sheet}</SheetContent>
+        </IsLeaving>
       </View>
-      <SecondTapCatcher key={opened.count} />
+      <SecondTapCatcher after={sheet} catchesAll={leaving} />
       {hasGestureStrip && <View style={styles.gestureStrip} testID="gesture-strip" />}
     </Animated.View>
   );

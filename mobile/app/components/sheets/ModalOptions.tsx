@@ -7,15 +7,13 @@ import { useScreenWidth } from '../hooks/useScreenWidth';
 import { ModalFrame } from './ModalFrame';
 import { useCloseOnBack } from './useCloseOnBack';
 
-type Zoom = (whenDone?: () => void) => void;
-
 type Props = {
   /** The sheet's position: 0 below the screen, 1 in place. */
   modalAnimatedValue: Animated.Value;
   /** Slides the sheet up while the screen behind it shrinks. */
-  zoomOutBackground: Zoom;
+  zoomOutBackground: () => void;
   /** Slides the sheet down. It calls back at the end, also when another animation interrupts it. */
-  zoomInBackground: Zoom;
+  zoomInBackground: (whenDone: () => void) => void;
 };
 
 /**

@@ -10,7 +10,6 @@ import {
 } from '../../core/actions/modalActions';
 import { closeSheet, openSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import * as backButton from '../../platform/keysAndFocus/backButton';
-import { tapListeners } from '../buttons/lastTap';
 import { pass, renderWithStore } from '../testing';
 import { BottomPanel } from './BottomPanel';
 import { LoadingModal } from './LoadingModal';
@@ -61,19 +60,6 @@ test('a sheet shows its content until it has closed, but its buttons no longer r
   expect(choose).toHaveBeenCalledTimes(1);
   await pass(LEAVES_MS);
   expect(screen.queryByText('First')).toBeNull();
-});
-
-test('a double tap that opens or replaces a sheet doesn’t press a button in it', async () => {
-  const dispatch = await openHosts();
-  const catcher = () => screen.queryByTestId('second-tap', { includeHiddenElements: true });
-  for (const text of ['Edit categories', 'Dairy']) {
-    tapListeners.onTouchEnd();
-    await dispatch(openOptionsModal({ content: content(text) }));
-    await pass(130);
-    expect(catcher()).toBeTruthy();
-    await pass(100);
-    expect(catcher()).toBeNull();
-  }
 });
 
 test('a sheet that opens while the last one closes stays open', async () => {

@@ -5,19 +5,23 @@ import { onEscape } from '../../platform/keysAndFocus/escapeKey';
 /** True inside the main modal, where the back button does nothing. */
 export const IgnoresBackButton = createContext(false);
 
+/** True inside a sheet that closes, from which the back button and Escape pass on to the next. */
+export const IsLeaving = createContext(false);
+
 /** Calls `close` when the user presses Escape or the back button. */
 export function useCloseOnBack(close: () => void, isOpen = true) {
   const ignoresBackButton = useContext(IgnoresBackButton);
+  const listens = !useContext(IsLeaving) && isOpen;
   const leave = useEffectEvent(close);
   const onBack = useEffectEvent(() => {
     if (!ignoresBackButton) close();
     return true;
   });
   useEffect(() => {
-    if (!isOpen) return;
+    if (!listens) return;
     const stopListening = [onEscape(leave), onBackButton(onBack)];
     return () => {
       for (const stop of stopListening) stop();
     };
-  }, [isOpen]);
+  }, [listens]);
 }

@@ -1,4 +1,5 @@
 import type { AlertButton, ShowAlert } from './alert.types';
+import { contentChanged } from './strayPresses';
 
 const STYLES = `
 .alert { border: 0; border-radius: 16px; padding: 24px; width: min(320px, calc(100vw - 48px));
@@ -59,6 +60,7 @@ export const alert: ShowAlert = (title, message, buttons = [{ text: 'OK' }]) =>
     const choose = ({ text, onPress }: AlertButton) => {
       dialog.close();
       dialog.remove();
+      contentChanged(document.body);
       answer(text);
       onPress?.();
     };
@@ -81,4 +83,5 @@ export const alert: ShowAlert = (title, message, buttons = [{ text: 'OK' }]) =>
     };
     document.body.append(dialog);
     dialog.showModal();
+    contentChanged(dialog);
   });

@@ -1,0 +1,47 @@
+/** The second tap of a double tap begins at the latest this long after the end of the first. */
+export const LONGEST_DOUBLE_TAP_MS = 200;
+
+/** An element, on the phone as in browsers. */
+type Area = { readonly parentElement: Area | null };
+
+/**
+ * The time from which each area can be pressed. Like a press's own `timeStamp`, it is a time of
+ * `performance.now()`. React Native counts both from the phone's start.
+ */
+let opensAt = new WeakMap<Area, number>();
+
+let standsStillAt = 0;
+let lastPressEndedAt = Number.NEGATIVE_INFINITY;
+
+export const rememberPress = (endedAt: number) => {
+  lastPressEndedAt = endedAt;
+};
+
+/**
+ * Call this when an area shows something else. Presses that began earlier were meant for what was
+ * there before, and so was the second half of a double tap. On a busy phone, they arrive much later.
+ */
+export const contentChanged = (area: Area) =>
+  opensAt.set(area, Math.max(performance.now(), lastPressEndedAt + LONGEST_DOUBLE_TAP_MS));
+
+/** Call this when something else covers the area. A phone still delivers presses to it. */
+export const becameCovered = (area: Area) => opensAt.set(area, Number.POSITIVE_INFINITY);
+
+/** Call this when other elements have taken the place of all former ones, but look like them. */
+export const nothingChanged = () => {
+  opensAt = new WeakMap();
+};
+
+/** Call this when a sheet slides in. A press would hit whatever has come to its place. */
+export const ignorePressesFor = (durationMs: number) => {
+  standsStillAt = performance.now() + durationMs;
+};
+
+/** Returns whether a press on this element was meant for something that isn't there any more. */
+export function isStray(pressed: Area | null, beganAt: number) {
+  if (beganAt < standsStillAt) return true;
+  for (let area = pressed; area; area = area.parentElement) {
+    if (beganAt < (opensAt.get(area) ?? 0)) return true;
+  }
+  return false;
+}
