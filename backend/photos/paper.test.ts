@@ -63,6 +63,24 @@ test('the line above is not taken for dots where prices have a point', async () 
   assert.doesNotMatch((await textsOn(printed(rows, 0.78))).join(), /[ÄÖÜ]/);
 });
 
+test('names keep their prices on a photo that was taken aslant', async () => {
+  const products = [
+    'OAT COOKIES',
+    'BARTLETT PEARS',
+    'SMOKED HAM',
+    'BROWN RICE',
+    'BLACK TEA',
+    'LEEKS',
+  ];
+  const rows = products.map((name, place) => `${name.padEnd(26)}${place + 1}.25`);
+  const photo = printed(rows).rotate(7, { background: '#ddd' });
+  const found = await textsOn(photo);
+  assert.deepEqual(
+    found,
+    products.map((name, place) => `${name} ${place + 1}.25`),
+  );
+});
+
 test('rows of asterisks don’t tell where the top is', async () => {
   const stars = '*'.repeat(32);
   const rows = ['OAT COOKIES', stars, stars, 'PEARS 2.25', stars, stars, stars, stars, 'HAM 4.10'];

@@ -1,5 +1,6 @@
 import { type ReadLine, readLine, stripLength } from './letters.ts';
-import { openedPhoto, type Photo, type Picture, turned } from './picture.ts';
+import { openedPhoto, type Photo, type Picture, rotated, turned } from './picture.ts';
+import { tiltOf } from './rows.ts';
 import { mean } from './statistics.ts';
 import { areUpright, spotsIn, type TextLine, textLinesIn, textMapOf } from './textLines.ts';
 
@@ -54,6 +55,9 @@ function readerOf(picture: Picture, lines: TextLine[]) {
   };
 }
 
+/** Where lines fall more than this, neighbouring ones are taken for one. */
+const TILTED = 0.15;
+
 export type Paper = { picture: Picture; lines: ReadLine[] };
 
 /** Reads the lines on a photographed paper, in whichever direction it lies. */
@@ -63,6 +67,11 @@ export async function paperOn(photo: Photo): Promise<Paper> {
   if (areUpright(spotsIn(map))) {
     picture = turned(picture);
     // Finds more when the lines are level.
+    map = await textMapOf(picture, SEARCHED);
+  }
+  const tilt = tiltOf(textLinesIn(map, picture));
+  if (Math.abs(tilt) > TILTED) {
+    picture = await rotated(picture, -Math.atan(tilt));
     map = await textMapOf(picture, SEARCHED);
   }
   let reader = readerOf(picture, checkAmount(textLinesIn(map, picture)));

@@ -34,3 +34,13 @@ export function turned({ points, width, height }: Picture): Picture {
   }
   return result;
 }
+
+/** Rotates a picture clockwise. */
+export async function rotated({ points, width, height }: Picture, radians: number) {
+  const { data, info } = await sharp(points, { raw: { width, height, channels: 1 } })
+    .rotate((radians * 180) / Math.PI, { background: '#777' })
+    .greyscale()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  return { points: new Uint8Array(data), width: info.width, height: info.height };
+}

@@ -1,6 +1,6 @@
 import type { ReadLine } from './letters.ts';
 import type { Picture } from './picture.ts';
-import { leastSquares, mean } from './statistics.ts';
+import { leastSquares, mean, median } from './statistics.ts';
 import { lengthOf, type TextLine, yAt } from './textLines.ts';
 import type { Level } from './words.ts';
 
@@ -17,8 +17,18 @@ const termsAt = (x: number, y: number, { width, height }: Picture) => {
 const isTelling = (line: TextLine, row: TextLine[]) =>
   row.length > 1 || lengthOf(line) > 2.5 * line.height;
 
-/** Finds out how the paper is bent, since all points of a row are equally high on it. */
+/** Returns how far most lines fall for each point to the right. Short ones hardly tell it. */
+export const tiltOf = (lines: TextLine[]) =>
+  median(lines.filter(line => lengthOf(line) > 5 * line.height).map(({ curve }) => curve[1]));
+
+/** The surface is damped, so that it explains no more than a slight tilt. */
+const SLIGHT = 0.05;
+
+/** Finds out how the paper is tilted and bent, since all points of a row are equally high on it. */
 export function levelOf(rows: TextLine[][], picture: Picture): Level {
+  const tilt = tiltOf(rows.flat());
+  const untilted: Level = (x, y) =>
+    Math.abs(tilt) > SLIGHT ? y - tilt * (x - picture.width / 2) : y;
   const samples = rows.flatMap(row => {
     const points = row
       .filter(line => isTelling(line, row))
@@ -26,7 +36,7 @@ export function levelOf(rows: TextLine[][], picture: Picture): Level {
         [0.1, 0.5, 0.9].map(share => {
           const x = line.left + share * lengthOf(line);
           const y = yAt(line, x);
-          return { value: y, terms: termsAt(x, y, picture) };
+          return { value: untilted(x, y), terms: termsAt(x, y, picture) };
         }),
       );
     const height = mean(points.map(({ value }) => value));
@@ -38,7 +48,10 @@ export function levelOf(rows: TextLine[][], picture: Picture): Level {
   });
   const factors = leastSquares(samples, 0.05);
   return (x, y) =>
-    factors.reduce((level, factor, i) => level - factor * termsAt(x, y, picture)[i], y);
+    factors.reduce(
+      (level, factor, i) => level - factor * termsAt(x, y, picture)[i],
+      untilted(x, y),
+    );
 }
 
 const middleOf = (line: TextLine, level: Level) => {
