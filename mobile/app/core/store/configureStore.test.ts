@@ -135,6 +135,18 @@ test('unsent work waits for its own user, even if the storage was full for a whi
   expect(await keyValueStorage.getItem(recordOf('changes', 'nora'))).toBeNull();
 });
 
+test('a text that was being written is back when the screen for writing has loaded', async () => {
+  const unsent = { 'ingredients of 7': { text: '4 cups cherries', before: '' } };
+  await keyValueStorage.setItem(recordOf('recipeTexts', '1'), JSON.stringify({ unsent }));
+  const store = await start();
+  store.dispatch(changeLoginState(true, tokenOf('1')));
+  await settled();
+  await import('../../recipeAuthoring/unsentTexts');
+  await settled();
+  expect(store.getState()).toMatchObject({ recipeTexts: { unsent } });
+  await statePersistor.forgetWork();
+});
+
 test('what an earlier version has left belongs to who was signed in', async () => {
   const left = (key: string) =>
     JSON.stringify({ unsent: [{ key, madeAt: 1, kind: 'list', data: {} }] });
