@@ -1,4 +1,4 @@
-import { updateUnsent } from './unsentRecords';
+import { updateUnsent, withOwnWork } from './unsentRecords';
 
 test.each([
   ['a phone has no other tabs', null],
@@ -7,4 +7,9 @@ test.each([
   const before = { unsent: { soup: 'Salty' } };
   const now = { unsent: { soup: 'Salty', bread: 'Warm' } };
   expect(JSON.parse(updateUnsent(record, before, now))).toEqual(now);
+});
+
+test('a text is still there when its part of the application loads later than the storage is read', () => {
+  const stored = { unsent: { soup: { text: 'Salty' } } };
+  expect(withOwnWork(stored, {}, {})).toEqual(stored);
 });

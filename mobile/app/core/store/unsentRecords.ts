@@ -41,25 +41,28 @@ export function parseUnsent(record?: string | null): UnsentSlice | null {
   }
 }
 
-/** Adds the work that this tab has changed from `before` to `now` to what is stored. */
+/**
+ * Adds the work that this tab has changed from `before` to `now` to what is stored. A slice that was just added
+ * has no fields yet.
+ */
 export const withOwnWork = (
   stored: UnsentSlice,
   before: UnsentSlice,
   now: UnsentSlice,
 ): UnsentSlice =>
   Object.fromEntries(
-    Object.entries(now).map(([field, entries]) => [
+    Object.entries({ ...stored, ...now }).map(([field, entries]) => [
       field,
       Array.isArray(entries)
         ? withOwnChanges(
             (stored[field] ?? []) as Change[],
             (before[field] ?? []) as Change[],
-            entries,
+            (now[field] ?? []) as Change[],
           )
         : withOwnTexts(
             (stored[field] ?? {}) as Texts,
             (before[field] ?? {}) as Texts,
-            entries as Texts,
+            (now[field] ?? {}) as Texts,
           ),
     ]),
   );
