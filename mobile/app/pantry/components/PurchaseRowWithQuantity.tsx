@@ -198,8 +198,10 @@ export class PurchaseRow extends Component<Props> {
     return (
       <View style={[styles.row, !noBorder && !noBottomBorder && styles.bottomBorder, style]}>
         <Pressable accessibilityRole="button" onPress={this.onOpen} style={styles.opener}>
-          {this.renderImage()}
-          {inStock && getPurchaseCircle(purchase, imageWidth, quantity, additionalCircleStyle)}
+          <View style={styles.pictureWithCircle}>
+            {this.renderImage()}
+            {inStock && getPurchaseCircle(purchase, imageWidth, quantity, additionalCircleStyle)}
+          </View>
           {CustomText ?? (
             <View style={[styles.name, addToShoppingList && !inStock && styles.dimmed]}>
               <Text numberOfLines={2} style={[styles.title, this.props.titleStyle]}>
@@ -226,8 +228,9 @@ export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingRight: 20, paddingVertical: 10 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
+  opener: { alignItems: 'center', flex: 1, flexDirection: 'row' },
   // The padding belongs to this element, so that the circle can overlap the picture's corner.
-  opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 20 },
+  pictureWithCircle: { paddingLeft: 20 },
   picture: { borderRadius: 10 },
   name: { flex: 1, marginLeft: 15 },
   dimmed: { opacity: 0.5 },

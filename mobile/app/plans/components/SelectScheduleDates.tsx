@@ -101,7 +101,7 @@ function Schedule({
   return (
     <View style={style}>
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text {...SUBHEADING} style={styles.title}>
           SCHEDULE
         </Text>
       </View>
@@ -134,6 +134,9 @@ function Schedule({
     </View>
   );
 }
+
+/** In browsers, a sheet is announced by its first heading of the highest level. */
+const SUBHEADING = { accessibilityRole: 'header', 'aria-level': 2 } as const;
 
 const SIDES = 20;
 const GAP = 8;
