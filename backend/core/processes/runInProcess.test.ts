@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
-import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { fork } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { getPriority, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
@@ -22,6 +24,7 @@ writeFileSync(
      while (!existsSync(other)) sleep(10);
      return 'met';
    };
+   export const stay = file => { writeFileSync(file, String(process.pid)); while (true); };
    export const forever = () => { while (true); };
    export const everything = () => { let text = 'a'; const all = []; while (true) all.push((text += text).toUpperCase().slice(1)); };
    export const picture = () => new Promise(done => setTimeout(done, 1000, Buffer.alloc(4e8, 1).length));
@@ -53,6 +56,30 @@ test('a call that takes too long, uses too much memory or throws doesn’t affec
   );
   assert.equal(await within(60)('length', 'salt'), 4);
   await Promise.all(hostile);
+});
+
+test('what the server has started ends with it', async () => {
+  const [server, started] = ['server.mjs', 'started'].map(name => join(folder, name));
+  const module = new URL('./runInProcess.ts', import.meta.url).href;
+  writeFileSync(
+    server,
+    `import { existsSync, readFileSync } from 'node:fs';
+     import { runInProcess } from '${module}';
+     const limits = { seconds: 60, megabytes: 200 };
+     runInProcess(new URL('reading.mjs', import.meta.url), limits)()('stay', '${started}');
+     setInterval(() => existsSync('${started}') && readFileSync('${started}', 'utf8') && process.exit(), 10);`,
+  );
+  await once(fork(server), 'exit');
+  const id = Number(readFileSync(started, 'utf8'));
+  const isRunning = () => {
+    try {
+      return process.kill(id, 0);
+    } catch {
+      return false;
+    }
+  };
+  for (let tries = 0; tries < 100 && isRunning(); tries++) sleep(20);
+  assert.equal(isRunning(), false);
 });
 
 const sleep = (milliseconds: number) =>

@@ -1,4 +1,4 @@
-import { fork } from 'node:child_process';
+import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
 import { availableParallelism, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
@@ -35,6 +35,12 @@ type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknow
 /** If twice as many processes want to run as there are processors, each takes twice as long. */
 const slowdown = () => Math.max(1, loadavg()[0] / availableParallelism());
 
+const running = new Set<ChildProcess>();
+// After an update, the new server would otherwise share the machine with them.
+process.once('exit', () => {
+  for (const child of running) child.kill('SIGKILL');
+});
+
 const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 
 /**
@@ -57,6 +63,7 @@ export function runInProcess<Module extends Functions<Module>>(
         serialization: 'advanced',
         stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
       });
+      running.add(child);
       let hasStarted = false;
       const ended = new AbortController();
       // The event "exit" can come before the result, which has been sent but not yet been read.
@@ -80,6 +87,7 @@ export function runInProcess<Module extends Functions<Module>>(
         throw new Error(`${name} exceeded its limits or failed`, { cause });
       } finally {
         child.kill('SIGKILL');
+        running.delete(child);
       }
     };
 }

@@ -20,6 +20,9 @@ setInterval(() => {
   if (process.memoryUsage.rss() > Number(megabytes) * 1024 * 1024) process.exit(1);
 }, CHECK_EVERY_MS).unref();
 
+// The server has ended without a word.
+process.once('disconnect', () => process.exit());
+
 const tell = (message: Message) => process.send?.(message);
 
 process.once('message', async (given: unknown[]) => {
