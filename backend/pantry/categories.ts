@@ -72,20 +72,24 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
     filing,
   );
   run(
-    `INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
-     SELECT purchases.id, pantryCategories.id
-     FROM json_each(?) AS filed
-     JOIN purchases ON purchases.id = filed.value
-     JOIN products ON products.id = productId
-     JOIN productCategories AS own ON own.id = categoryId
-     LEFT JOIN productCategories AS top ON top.id = own.parentId
-     JOIN json_each(?) AS filing ON filing.key = coalesce(top.name, own.name)
-     JOIN pantryCategories ON pantryCategories.name = filing.value
-       AND pantryCategories.householdId = purchases.householdId AND pantryCategories.isDefault
-     -- The plus sign keeps SQLite from reading all purchases of the household.
-     WHERE +purchases.householdId = ?`,
-    purchaseIds,
+    `WITH shelves AS MATERIALIZED (
+       SELECT own.id AS productCategoryId, pantryCategories.id
+       FROM productCategories AS own
+       LEFT JOIN productCategories AS top ON top.id = own.parentId
+       JOIN json_each(?1) AS filing ON filing.key = coalesce(top.name, own.name)
+       JOIN pantryCategories ON pantryCategories.name = filing.value
+         AND householdId = ?2 AND pantryCategories.isDefault
+     )
+     INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
+     SELECT purchases.id, shelves.id
+     -- CROSS JOIN keeps SQLite from reading all purchases of the household.
+     FROM json_each(?3) AS filed
+     CROSS JOIN purchases ON purchases.id = filed.value
+     CROSS JOIN products ON products.id = productId
+     CROSS JOIN shelves ON productCategoryId = categoryId
+     WHERE purchases.householdId = ?2`,
     filing,
     householdId,
+    purchaseIds,
   );
 }
