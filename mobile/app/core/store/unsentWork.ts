@@ -68,11 +68,9 @@ export function keepUnsentWork(store: AppStore, storedFields: Map<string, readon
     if (userId !== reader) return;
     const work: Slices = {};
     slices.forEach((slice, place) => {
-      const known = parseUnsent(records[place] || null) ?? {};
       const doneMeanwhile = workIn(slice);
-      const isUnchanged = isEmpty(doneMeanwhile);
-      work[slice] = isUnchanged ? known : withOwnWork(known, {}, doneMeanwhile);
-      stored[slice] = isUnchanged ? known : {};
+      work[slice] = withOwnWork(parseUnsent(records[place] || null) ?? {}, {}, doneMeanwhile);
+      stored[slice] = isEmpty(doneMeanwhile) ? work[slice] : {};
     });
     store.dispatch({ type: STORED_FIELDS_READ, payload: work });
   }
