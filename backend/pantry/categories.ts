@@ -73,12 +73,9 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
   );
   run(
     `WITH shelves AS MATERIALIZED (
-       SELECT own.id AS productCategoryId, pantryCategories.id
-       FROM productCategories AS own
-       LEFT JOIN productCategories AS top ON top.id = own.parentId
-       JOIN json_each(?1) AS filing ON filing.key = coalesce(top.name, own.name)
-       JOIN pantryCategories ON pantryCategories.name = filing.value
-         AND householdId = ?2 AND pantryCategories.isDefault
+       SELECT filing.key AS aisle, pantryCategories.id
+       FROM json_each(?1) AS filing
+       CROSS JOIN pantryCategories ON name = filing.value AND householdId = ?2 AND isDefault
      )
      INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
      SELECT purchases.id, shelves.id
@@ -86,7 +83,9 @@ export function fileByProduct(householdId: number, purchaseIds: number[]) {
      FROM json_each(?3) AS filed
      CROSS JOIN purchases ON purchases.id = filed.value
      CROSS JOIN products ON products.id = productId
-     CROSS JOIN shelves ON productCategoryId = categoryId
+     CROSS JOIN productCategories AS own ON own.id = categoryId
+     LEFT JOIN productCategories AS top ON top.id = own.parentId
+     JOIN shelves ON aisle = coalesce(top.name, own.name)
      WHERE purchases.householdId = ?2`,
     filing,
     householdId,
