@@ -7,11 +7,12 @@ import { canScroll } from './scrollsBehind.web';
 const PAGE = 0.9;
 const PAGES: Record<string, number> = { PageDown: PAGE, PageUp: -PAGE };
 
-/** Returns the list in the column, at this height of the window. */
+/** Returns the list in the column, at this height of the window. A tip may lie over it. */
 function listAt(y: number) {
-  let element = document.elementFromPoint(window.innerWidth / 2, y);
-  while (element && !canScroll(element)) element = element.parentElement;
-  return element;
+  for (let element of document.elementsFromPoint(window.innerWidth / 2, y)) {
+    while (element.parentElement && !canScroll(element)) element = element.parentElement;
+    if (canScroll(element)) return element;
+  }
 }
 
 window.addEventListener(
