@@ -1,7 +1,7 @@
 import { foodIn } from '../foods/whichFood.ts';
 import { CONTAINERS, kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 import { gramsInCan, gramsOf } from './measures.ts';
-import { type Count, gramsOrMl, type Measure, type Told } from './terms.ts';
+import { type Count, gramsOrMl, type Measure, type Told } from './told.ts';
 
 export type Amount = {
   quantity: number | null;

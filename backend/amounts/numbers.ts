@@ -2,6 +2,7 @@ import { FULLNESS } from './sizeWords.ts';
 
 // People write numbers in many ways: 1-1/2 · 1½ · one and a half · 2 x 400g · 2-8 oz. · 1,5 · a couple of
 
+/** "1 1/2", "3/4", "1,000", "2.5", "2,5" */
 export const NUMBER = String.raw`(?:\d{1,4} (?:1[0-5]|\d)\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
 
 /** "1 1/2" is 1.5. */
@@ -31,6 +32,9 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
   quarter: '1/4',
   dozen: '12',
 };
+/** Returns "6" for "six", and other texts as they are. */
+export const inFigures = (word: string) => WORDS_FOR_NUMBERS[word.toLowerCase()] ?? word;
+
 const NUMBER_WORD = new RegExp(
   `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?dozen)\\b(?! (?:and|&) half)(?: an?\\b)?`,
   'i',
@@ -91,46 +95,63 @@ const SEVERAL_WITH_FRACTION =
 
 const withFractionApart = (text: string) => text.replace(SEVERAL_WITH_FRACTION, '$1 x ');
 
-/** Writes all numbers in the same way, whatever signs and words were used for them. */
-export const withPlainNumbers = (text: string) =>
-  withFractionApart(
-    withNumberApart(
-      withoutFrenchSpoons(text)
-        .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
-        .replaceAll('⁄', '/')
-        .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
-        .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
-        // "1.000 g" in many countries
-        .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
-        // "Milk*2", "2xmilk"
-        .replace(/(?<=[a-z] ?)\* ?(?=\d+$)/gi, ' x ')
-        .replace(/^(\d{1,2})[x×](?=[a-z]{3})/i, '$1 ')
-        .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
-        .replace(/\s+/g, ' ')
-        .trim()
-        // "(2) pie crusts"
-        .replace(/^[([](\d+)[)\]] /, '$1 ')
-        .replace(/^(?:a )?couple(?: of)? /i, '2 ')
-        .replace(/^another (?=[a-z])/i, 'a ')
-        .replace(ONE_OF_OTHERS, '1 ')
-        // "A 15-ounce can"
-        .replace(/^an? (?=\d)/i, '')
-        // "One 1/4-ounce packet"
-        .replace(/^one (?=\d+\/\d)/i, '1 x ')
-        .replace(
-          NUMBER_WORD,
-          word =>
-            WORDS_FOR_NUMBERS[word.toLowerCase().replace(/^an? (?=quarter|half|dozen)| an?$/g, '')],
-        )
-        .replace(/^(\d+) and a half\b/i, '$1 1/2')
-        // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.
-        .replace(/(?<=\d (?:\w+ )?)(table|tea|dessert)sps?\b\.?/i, '$1spoons')
-        .replace(/(\d) ?# ?(?=[a-z]|$)/i, '$1 lb '),
+/** "½", ".5", "1.000 g", "2xmilk" */
+const withPlainSigns = (text: string) =>
+  text
+    .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
+    .replaceAll('⁄', '/')
+    .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
+    .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
+    // "1.000 g" in many countries
+    .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
+    // "Milk*2", "2xmilk"
+    .replace(/(?<=[a-z] ?)\* ?(?=\d+$)/gi, ' x ')
+    .replace(/^(\d{1,2})[x×](?=[a-z]{3})/i, '$1 ')
+    .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+/** "A couple of", "a dozen", "one and a half" */
+const withoutNumberWords = (text: string) =>
+  text
+    // "(2) pie crusts"
+    .replace(/^[([](\d+)[)\]] /, '$1 ')
+    .replace(/^(?:a )?couple(?: of)? /i, '2 ')
+    .replace(/^another (?=[a-z])/i, 'a ')
+    .replace(ONE_OF_OTHERS, '1 ')
+    // "A 15-ounce can"
+    .replace(/^an? (?=\d)/i, '')
+    // "One 1/4-ounce packet"
+    .replace(/^one (?=\d+\/\d)/i, '1 x ')
+    .replace(NUMBER_WORD, words =>
+      inFigures(words.replace(/^an? (?=quarter|half|dozen)| an?$/gi, '')),
     )
-      // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
-      .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3')
-      .replace(IN_OTHER_MEASURES, (_, number, measure) => {
-        const [amount, unit] = OTHER_MEASURES[measure.toLowerCase()];
-        return `${numberOf(number) * amount} ${unit}`;
-      }),
-  );
+    .replace(/^(\d+) and a half\b/i, '$1 1/2');
+
+/** "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two. */
+const withJoinedFractions = (text: string) =>
+  text.replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
+
+const withUsualMeasures = (text: string) =>
+  text
+    // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.
+    .replace(/(?<=\d (?:\w+ )?)(table|tea|dessert)sps?\b\.?/i, '$1spoons')
+    .replace(/(\d) ?# ?(?=[a-z]|$)/i, '$1 lb ')
+    .replace(IN_OTHER_MEASURES, (_, number, measure) => {
+      const [amount, unit] = OTHER_MEASURES[measure.toLowerCase()];
+      return `${numberOf(number) * amount} ${unit}`;
+    });
+
+const REWRITES = [
+  withoutFrenchSpoons,
+  withPlainSigns,
+  withoutNumberWords,
+  withJoinedFractions,
+  withUsualMeasures,
+  withNumberApart,
+  withFractionApart,
+];
+
+/** Writes all numbers in the same way, whatever signs and words were used for them. */
+export const withPlainNumbers = (written: string) =>
+  REWRITES.reduce((text, rewrite) => rewrite(text), written);

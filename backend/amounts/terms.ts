@@ -1,26 +1,10 @@
-import { CONTAINERS, kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { CONTAINERS, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
 import { FULLNESS, SIZE } from './sizeWords.ts';
+import { type Place, type Told, typeOf, withCount, withMeasure } from './told.ts';
 
 // An amount is told by terms: how many, of what ("cans"), the size of one, and the total. They come in any order:
 //   2 (14 oz) cans · 1 28-ounce can · 3 sticks (1 1/2 cups) · 16 oz (2 packages) · 100g/3½oz · 500 g x 2
-
-export type Measure = { quantity: number; unit: RecipeUnit };
-
-/** What is counted. Without a unit, these are pieces. */
-export type Count = { quantity: number; unit: RecipeUnit | null };
-
-export type Told = {
-  count?: Count;
-  /** What is weighed or measured: "15 oz". */
-  measure?: Measure;
-  /** The weight of a measured volume: "2 cups (250 g)". */
-  grams?: number;
-  /** Whether the measure is that of one or of all, if the text says so. */
-  measureOf?: 'one' | 'all';
-  /** Whether the measure was told first: "16 oz (2 packages)". */
-  isMeasured?: boolean;
-};
 
 export type Terms = {
   told: Told;
@@ -28,12 +12,6 @@ export type Terms = {
   notes: string[];
   rest: string;
 };
-
-/**
- * Where the terms stand: in front of the food, at the end of the text, or in a remark about an amount that is known
- * already. Only in front, the food follows.
- */
-type Place = 'front' | 'end' | 'remark';
 
 const ABOUT =
   '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
@@ -43,11 +21,6 @@ const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
 const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%)${RANGE}`, 'i');
 
 const IS_ABOUT = new RegExp(`^${ABOUT}`, 'i');
-
-const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
-
-export const gramsOrMl = ({ quantity, unit }: Measure) =>
-  quantity * (kitchenUnit(unit)?.gramsOrMl ?? 0);
 
 /** Words that describe the size of a unit. They are left out, so that "thin slices" are slices. */
 const SIZES = new RegExp(
@@ -75,51 +48,10 @@ function unitAtStart(text: string, place: Place): UnitFound | undefined {
   return undefined;
 }
 
-/** Returns whether two amounts in these units form one amount, as in "1 lb 4 oz". */
-const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
-  (unit === 'pound' && part === 'ounce') || (unit === 'kilogram' && part === 'gram');
-
-const isPlus = (sign: string) => /^(?:plus|and|[&+])/i.test(sign);
-const isTimes = (sign: string) => /^[x×]/i.test(sign);
-
-/** Adds a measure, or returns nothing if it isn't about the same amount. */
-function withMeasure(told: Told, measure: Measure, sign: string, place: Place): Told | undefined {
-  const { count, measure: first } = told;
-  if (!first) {
-    // "2 14 oz cans", "2 x 400g"
-    const isOfOne = isTimes(sign) || (place !== 'remark' && count?.unit === null);
-    return {
-      ...told,
-      measure,
-      isMeasured: !count,
-      ...(count && isOfOne && { measureOf: 'one' }),
-    };
-  }
-  const isAlike = typeOf(measure.unit) === typeOf(first.unit);
-  if (isAlike && (isPlus(sign) || (!sign && isPartOf(measure.unit, first.unit)))) {
-    const sum = first.quantity + gramsOrMl(measure) / gramsOrMl({ quantity: 1, unit: first.unit });
-    // Rounds the sum, because spoons aren't stored as exact parts of a cup.
-    return { ...told, measure: { ...first, quantity: Math.round(sum * 1000) / 1000 } };
-  }
-  if (isPlus(sign) || (!isAlike && !sign && place === 'front')) return undefined;
-  const isWeight = !isAlike && typeOf(measure.unit) === 'MASS';
-  return isWeight && !told.grams ? { ...told, grams: gramsOrMl(measure) } : told;
-}
-
-/** Adds a number of pieces or packages, or returns nothing if the number means something else. */
-function withCount(told: Told, count: Count, sign: string, place: Place): Told | undefined {
-  if (told.count) {
-    // "2 x 12 eggs", "400 g can tomatoes x 2"
-    const quantity = told.count.quantity * count.quantity;
-    const unit = told.count.unit ?? count.unit;
-    return isTimes(sign) ? { ...told, count: { quantity, unit } } : undefined;
-  }
-  const isAlone = !count.unit && place === 'remark';
-  if (!told.measure) return isAlone ? undefined : { ...told, count };
-  if (isTimes(sign)) return { ...told, count, measureOf: 'one', isMeasured: false };
-  if (place === 'remark') return { ...told, count };
-  // "15 oz 2 cans"
-  return CONTAINERS.has(count.unit) ? { ...told, count, isMeasured: false } : undefined;
+/** Adds the words for a unit's size to the notes. */
+function withSizes(notes: string[], found?: UnitFound) {
+  const sizes = found?.sizes.trim().replace(/,$/, '');
+  return sizes ? [...notes, sizes] : notes;
 }
 
 const SIGN = /^(?:(?:plus|and|or) |[&+/|=,x×-] ?)?/i;
@@ -127,34 +59,36 @@ const DOZEN = /^ ?(?:doz(?:ens?)?|dz)\b\.? ?/i;
 /** "4x", "2x limes" */
 const TIMES_BEHIND = /^ ?[x×](?= |$|\))(?! \d) ?/i;
 
+type NumberFound = { quantity: number; times: string; rest: string };
+
+/** Reads a number with the words that belong to it: "about 2 to 3", "2x", "2 dozen", "3/4 of a". */
+function numberIn(text: string): NumberFound | undefined {
+  const [amount, number] = text.match(AMOUNT) ?? [];
+  if (!amount) return undefined;
+  const behind = text.slice(amount.length);
+  const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
+  const counted = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? |\d))?(?:an? )?/i, '');
+  const [dozen = ''] = counted.match(DOZEN) ?? [];
+  return {
+    quantity: numberOf(number) * (dozen ? 12 : 1),
+    times: times.trim(),
+    rest: counted.slice(dozen.length),
+  };
+}
+
 function numberAtStart({ told, notes, rest }: Terms, place: Place): Terms | undefined {
   const isFirst = !told.count && !told.measure;
   const [sign = ''] = (isFirst && place === 'front' ? undefined : rest.match(SIGN)) ?? [];
-  const text = rest.slice(sign.length);
-  const [amount, number] = text.match(AMOUNT) ?? [];
-  if (!amount) return undefined;
-  let quantity = numberOf(number);
-  let behind = text.slice(amount.length);
-  const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
-  // "3/4 of a pound"
-  behind = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? |\d))?(?:an? )?/i, '');
-  const [dozen = ''] = behind.match(DOZEN) ?? [];
-  if (dozen) quantity *= 12;
-  behind = behind.slice(dozen.length);
-
+  const number = numberIn(rest.slice(sign.length));
+  if (!number) return undefined;
+  const { quantity, times, rest: behind } = number;
   const found = unitAtStart(behind, place);
-  const isMeasure = found && typeOf(found.unit);
-  const joined = times.trim() || sign;
-  const more = isMeasure
-    ? withMeasure(told, { quantity, unit: found.unit }, sign, place)
-    : withCount(told, { quantity, unit: found?.unit ?? null }, told.count ? sign : joined, place);
-  if (!more) return undefined;
-  const sizes = found?.sizes.trim().replace(/,$/, '');
-  return {
-    told: more,
-    notes: sizes ? [...notes, sizes] : notes,
-    rest: found ? found.rest : behind,
-  };
+  const joined = told.count ? sign : times || sign;
+  const more =
+    found && typeOf(found.unit)
+      ? withMeasure(told, { quantity, unit: found.unit }, sign, place)
+      : withCount(told, { quantity, unit: found?.unit ?? null }, joined, place);
+  return more && { told: more, notes: withSizes(notes, found), rest: found?.rest ?? behind };
 }
 
 const LENGTH_UNIT = 'inch(?:es)?\\b|in\\.|cm\\b|centimet(?:er|re)s?\\b|["”]';
@@ -186,7 +120,6 @@ function unitBehind({ told, notes, rest }: Terms, place: Place): Terms | undefin
   const found = unitAtStart(rest.replace(/^[- ]+/, ''), place);
   if (!found || typeOf(found.unit) || !(isCounted || CONTAINERS.has(found.unit))) return undefined;
   const quantity = count?.quantity ?? 1;
-  const sizes = found.sizes.trim().replace(/,$/, '');
   return {
     told: {
       ...told,
@@ -197,7 +130,7 @@ function unitBehind({ told, notes, rest }: Terms, place: Place): Terms | undefin
         isMeasured: place === 'remark' && told.isMeasured,
       }),
     },
-    notes: sizes ? [...notes, sizes] : notes,
+    notes: withSizes(notes, found),
     rest: found.rest,
   };
 }
@@ -249,12 +182,11 @@ function unnumberedAtStart({ told, rest }: Terms): Terms | undefined {
   const isOf =
     unit === 'teaspoon' || unit === 'tablespoon' || / of $/i.test(rest.slice(0, -food.length));
   if (!isSaid || !food || (isMeasure && !isOf)) return undefined;
-  const notes = sizes ? [sizes.trim()] : [];
   return {
     told: isMeasure
       ? { measure: { quantity: 1, unit }, isMeasured: true }
       : { count: { quantity: 1, unit } },
-    notes,
+    notes: withSizes([], found),
     rest: food,
   };
 }

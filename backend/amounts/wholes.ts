@@ -5,7 +5,8 @@ import { factsOf } from '../nutrition/foods.ts';
 // Recipes ask for the juice of a lemon or the white of an egg, but shops sell the whole.
 
 type Whole = {
-  name: string /** How much more it weighs than what it gives. */;
+  name: string;
+  /** How much more it weighs than what it gives. */
   timesAsHeavy: number;
 };
 
