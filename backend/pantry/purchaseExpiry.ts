@@ -1,5 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
-import { all, changeRow, column, one } from '../core/database/database.ts';
+import { all, changeRow, one } from '../core/database/database.ts';
 import { localDate, storedDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import {
@@ -76,12 +76,6 @@ export function computeExpiry(id: number) {
   const inFreezer = daysInFreezer(food, packaging);
   const onceOpened = keepingOnceOpened(food, packaging);
   changeRow('purchases', id, expiryOf(purchase, keeping, inFreezer, onceOpened));
-}
-
-/** Updates the expiration dates in all pantries after a change of how long food keeps. */
-export function recomputeExpiry() {
-  const inStock = column<number>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
-  for (const id of inStock) computeExpiry(id);
 }
 
 /**

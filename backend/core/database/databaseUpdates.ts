@@ -102,3 +102,37 @@ export function databaseStep(name: string, change: () => void) {
     addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
   });
 }
+
+/** How long the server works on a step before it answers anybody. Nearly every database needs less. */
+const MILLISECONDS_AT_START = 10_000;
+/** Then it goes on for moments, between which others are answered. */
+const MILLISECONDS_OF_PART = 20;
+
+/**
+ * A step that would take minutes in a large database: `change` yields after each row. If the server is stopped in
+ * between, the next start begins anew.
+ */
+export function longDatabaseStep(
+  name: string,
+  change: () => Generator<void>,
+  millisecondsAtStart = MILLISECONDS_AT_START,
+) {
+  if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
+  const rows = change();
+  const workFor = (milliseconds: number) =>
+    transaction(() =>
+      withoutLimits(() => {
+        const { user: before } = process.threadCpuUsage();
+        let isDone = isNew;
+        while (!isDone && process.threadCpuUsage().user - before < milliseconds * 1000) {
+          isDone = rows.next().done ?? false;
+        }
+        if (isDone) addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
+        return isDone;
+      }),
+    );
+  const goOn = () => {
+    if (!workFor(MILLISECONDS_OF_PART)) setTimeout(goOn, MILLISECONDS_OF_PART).unref();
+  };
+  if (!workFor(millisecondsAtStart)) goOn();
+}
