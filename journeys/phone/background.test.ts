@@ -106,7 +106,7 @@ test('a change without a connection reaches the household before the phone is us
   phone.network.isConnected = false;
   await phone.press('Delete Birthday candles');
   await phone.until(
-    () => String(phone.storage.record('changes')).includes('remove'),
+    () => JSON.stringify(phone.storage.unsentChanges()).includes('remove'),
     () => 'The change is not stored',
   );
   phone.end();

@@ -38,16 +38,15 @@ test('Nora signs in, opens each tab, and finds everything again after a while', 
 
   await phone.press('SHOP');
   await phone.press('Delete Figs');
-  const unsent = () => JSON.parse(String(phone.storage.record('changes') ?? '{}')).unsent ?? [];
   await phone.until(
-    () => unsent()[0]?.madeAt,
+    () => phone.storage.unsentChanges()[0]?.madeAt,
     () => 'The change and its time are not stored',
   );
   phone.end();
   phone.network.isConnected = true;
   phone.open();
   await phone.until(
-    () => unsent().length === 0,
+    () => phone.storage.unsentChanges().length === 0,
     () => 'The change was not sent',
   );
   const list = await household.ask(

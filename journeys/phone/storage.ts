@@ -18,6 +18,14 @@ export class Storage {
   record(key: string) {
     return this.database.prepare('SELECT value FROM storage WHERE key = ?').get(key)?.value;
   }
+
+  /** Returns what its user has changed, and the back end has not answered yet. */
+  unsentChanges(): { madeAt: number; data: object }[] {
+    const stored = this.database
+      .prepare("SELECT value FROM storage WHERE key LIKE 'changes of user %'")
+      .get();
+    return JSON.parse(String(stored?.value ?? '{}')).unsent ?? [];
+  }
 }
 
 /** The classes of `expo-sqlite`, on a real database. */

@@ -28,6 +28,7 @@ export function* rootChanges() {
 /** Sends what was changed without a connection, even if nobody opens the application again. */
 export async function sendChangesInBackground() {
   await whenChangesAreRead();
+  updateEarlierChanges();
   if (!appStore.getState().authProps.loggedIn || allUnsent().length === 0) return;
   await sendChanges();
   // Otherwise, the next start would show the lists as they were before these changes.
