@@ -131,8 +131,9 @@ export function longDatabaseStep(
         return isDone;
       }),
     );
-  const goOn = () => {
-    if (!workFor(MILLISECONDS_OF_PART)) setTimeout(goOn, MILLISECONDS_OF_PART).unref();
+  const workAndPause = (milliseconds: number) => {
+    if (workFor(milliseconds)) return;
+    setTimeout(workAndPause, MILLISECONDS_OF_PART, MILLISECONDS_OF_PART).unref();
   };
-  if (!workFor(millisecondsAtStart)) goOn();
+  workAndPause(millisecondsAtStart);
 }
