@@ -66,13 +66,20 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
     invoiceToReview: object;
     invoicePurchases: {
       edges: {
-        node: { harvestedName: string; status: string; price: number; product: object | null };
+        node: {
+          harvestedName: string;
+          status: string;
+          price: number;
+          unitType: string | null;
+          availableQuantity: number;
+          product: object | null;
+        };
       }[];
     };
   }>(
     nora,
     `{ invoiceToReview { id total importSource reviewed purchaseDate }
-    invoicePurchases(invoiceId: ${invoiceId}) { edges { node { harvestedName status price product { id } } } } }`,
+    invoicePurchases(invoiceId: ${invoiceId}) { edges { node { harvestedName status price unitType availableQuantity product { id } } } } }`,
   );
   assert.deepEqual(data.invoiceToReview, {
     id: String(invoiceId),
@@ -87,6 +94,11 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
   const beans = purchases.find(({ harvestedName }) => harvestedName.startsWith('BLACK BEANS'));
   assert.equal(beans?.price, 2.37);
   assert(beans?.product);
+  const weighed = purchases.filter(({ unitType }) => unitType === 'lb');
+  assert.deepEqual(
+    weighed.map(({ availableQuantity }) => availableQuantity),
+    [1],
+  );
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
 
   const again = await sharp(photo).modulate({ brightness: 0.9 }).jpeg({ quality: 80 }).toBuffer();

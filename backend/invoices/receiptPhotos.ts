@@ -52,7 +52,8 @@ function addReceipt(user: User, receipt: Receipt) {
         ...bought,
         invoiceId,
         harvestedName: line.text,
-        availableQuantity: line.quantity,
+        // What was weighed is one thing in the pantry, not 44 % of one.
+        availableQuantity: line.unit ? 1 : line.quantity,
         purchasedQuantity: line.quantity,
         price,
         unitPrice: price && price / line.quantity,

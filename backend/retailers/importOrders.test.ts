@@ -136,8 +136,13 @@ test('an order with several lines of the same product adds each of them, and lat
   const purchases = async () => {
     const [{ id }] = await invoices();
     const answer = await ask<{
-      invoicePurchases: { edges: { node: { id: string; purchasedQuantity: number } }[] };
-    }>(grace, `{ invoicePurchases(invoiceId: ${id}) { edges { node { id purchasedQuantity } } } }`);
+      invoicePurchases: {
+        edges: { node: { id: string; purchasedQuantity: number; availableQuantity: number } }[];
+      };
+    }>(
+      grace,
+      `{ invoicePurchases(invoiceId: ${id}) { edges { node { id purchasedQuantity availableQuantity } } } }`,
+    );
     return answer.data.invoicePurchases.edges.map(({ node }) => node);
   };
   const quantities = async () =>
@@ -146,6 +151,8 @@ test('an order with several lines of the same product adds each of them, and lat
 
   await upload(grace, '5', pageOf({ order: order('5', [rice, rice, ham]) }));
   assert.deepEqual(await quantities(), [0.52, 2, 2]);
+  const inPantry = (await purchases()).map(({ availableQuantity }) => availableQuantity);
+  assert.deepEqual(inPantry.toSorted(), [1, 2, 2], 'what was weighed is one thing');
 
   const thrownAway = (await purchases()).find(({ purchasedQuantity }) => purchasedQuantity === 2);
   await ask(grace, `mutation { deletePurchase(purchaseList: [${thrownAway?.id}]) { success } }`);

@@ -72,7 +72,8 @@ function addItem(
     storeName: invoice.storeName,
     purchaseDate: invoice.purchaseDate,
     harvestedName: item.name,
-    availableQuantity: item.quantity,
+    // A fraction is a weight. What was weighed is one thing in the pantry.
+    availableQuantity: Number.isInteger(item.quantity) ? item.quantity : 1,
     purchasedQuantity: item.quantity,
     price: item.price,
     unitPrice: item.price / item.quantity,
