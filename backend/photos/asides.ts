@@ -1,4 +1,5 @@
-import { isHeading, type Line, usualDistanceIn } from './pageParts.ts';
+import { isHeading } from './lineMeanings.ts';
+import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
 import { median } from './statistics.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
@@ -43,8 +44,7 @@ export function withoutAsides(lines: Line[]): Line[] {
   return lines.filter((line, place) => {
     const above = lines[place - 1];
     const isNextColumn = above?.block !== line.block;
-    const isFarther = () =>
-      line.top - above.top > 1.25 * usualDistanceIn(lines.filter(l => l.block === line.block));
+    const isFarther = () => line.top - above.top > 1.25 * usualDistanceIn(columnOf(line, lines));
     if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
       aside = undefined;
     }

@@ -1,5 +1,5 @@
+import { boundsOf, middleOf, type Place } from './places.ts';
 import { median } from './statistics.ts';
-import type { Place } from './words.ts';
 
 // Finds the columns of a page, which stand beside each other or below a wider text.
 
@@ -15,13 +15,6 @@ type Gap = Place & {
   lines: number;
 };
 
-const middleOf = ({ top, bottom }: Place) => (top + bottom) / 2;
-
-const rangeOf = (lines: Place[]) => ({
-  top: Math.min(...lines.map(({ top }) => top)),
-  bottom: Math.max(...lines.map(({ bottom }) => bottom)),
-});
-
 /**
  * Returns where a column ends. What stands close above the next line across both columns, such as its
  * heading, belongs to that line.
@@ -34,7 +27,7 @@ function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
     (distance, index) => tops[index + 1] > shorterEnd && distance > usual * 1.4,
   );
   const isClose = last >= 0 && nextAcross - tops[tops.length - 1] < 1.4 * distances[last];
-  return isClose ? tops[last] + usual / 2 : rangeOf(lines).bottom;
+  return isClose ? tops[last] + usual / 2 : boundsOf(lines).bottom;
 }
 
 /**
@@ -54,14 +47,14 @@ function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
     const before = within.filter(({ right }) => right <= x);
     const behind = within.filter(({ left }) => left > x);
     if (before.length < FEWEST_LINES || behind.length < FEWEST_LINES) return [];
-    const [one, other] = [rangeOf(before), rangeOf(behind)];
+    const [one, other] = [boundsOf(before), boundsOf(behind)];
     // Lines that only stand below each other are one column.
     if (one.bottom < other.top || other.bottom < one.top) return [];
     const end = Math.min(one.bottom, other.bottom);
     return [
       {
         left: x,
-        right: Math.min(...behind.map(({ left }) => left)),
+        right: other.left,
         top: Math.min(one.top, other.top),
         bottom: Math.max(endOfColumn(before, end, bottom), endOfColumn(behind, end, bottom)),
         lines: within.length,

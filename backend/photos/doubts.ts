@@ -1,4 +1,4 @@
-import type { Line } from './pageParts.ts';
+import type { Line } from './printedLines.ts';
 import { mean, median } from './statistics.ts';
 import type { Word } from './words.ts';
 

@@ -6,11 +6,12 @@ import {
   type Strip,
   stepsOf,
   stripOf,
+  textOfLetters,
 } from './letters.ts';
 import type { Picture } from './picture.ts';
+import type { Place } from './places.ts';
 import { yAt } from './textLines.ts';
 import { ALPHABET } from './textNetworks.ts';
-import type { Place } from './words.ts';
 
 // The alphabet of the text recognition has no "½", "¼" and "¾". Where one may stand, its two digits are
 // read one by one.
@@ -120,8 +121,6 @@ function withoutStroke(
   return { values: digit, length };
 }
 
-const textOf = (letters: Letter[]) => letters.map(({ text }) => text).join('');
-
 /** What stands in front of the fraction of an amount: "• 1" */
 const AMOUNT = /^[\WOeo]?\d?$/;
 
@@ -134,9 +133,9 @@ export async function withFractions(picture: Picture, line: ReadLine): Promise<R
     const right = line.left + (character.right + 4) * scale;
     const before = letters.filter(({ x }) => x <= left);
     const behind = letters.filter(({ x }) => x >= right);
-    const misread = textOf(letters.filter(({ x }) => x > left && x < right));
+    const misread = textOfLetters(letters.filter(({ x }) => x > left && x < right));
     if (!MISREAD.test(misread)) continue;
-    const isInAmount = AMOUNT.test(textOf(before)) && /^\D*$|^1$/.test(misread);
+    const isInAmount = AMOUNT.test(textOfLetters(before)) && /^\D*$|^1$/.test(misread);
     // A picture may follow the last word.
     const isInText = /^[%/]?$/.test(misread) && behind.length > 0;
     const isUnread = isInAmount || isInText;

@@ -1,9 +1,10 @@
 import { foodIn } from '../foods/whichFood.ts';
-import { beginsWithAmount, isList, type Line } from './pageParts.ts';
-import { isBelow, isBeside, rangeOf } from './runsOfLines.ts';
+import { beginsWithAmount, isList } from './lineMeanings.ts';
+import { boundsOf, middleOf } from './places.ts';
+import type { Line } from './printedLines.ts';
+import { isBelow, isBeside } from './runsOfLines.ts';
 import { isOfSize, type SizeOf } from './sizesOnPage.ts';
 import { median } from './statistics.ts';
-import { middleOf } from './wrappedLines.ts';
 
 // Finds the list of ingredients among all that looks like ingredients: "24 kcal", "3 comments".
 
@@ -59,7 +60,7 @@ const usualLeft = (run: Line[]) => median(run.filter(isAmount).map(({ left }) =>
 
 /** Returns whether a list goes on in another run, for example below a line that crosses both columns of a page. */
 function isGoingOn(main: Line[], run: Line[], usualDistance: number) {
-  const [one, other] = [rangeOf(run), rangeOf(main)];
+  const [one, other] = [boundsOf(run), boundsOf(main)];
   const distance = Math.max(one.top - other.bottom, other.top - one.bottom);
   const isAligned = Math.abs(usualLeft(run) - usualLeft(main)) < 2 * run[0].typeSize;
   return isAligned && distance < FARTHEST * usualDistance;
@@ -80,7 +81,7 @@ function listAmong(runs: Line[][], steps: Line[][], heading?: Line) {
   const usualDistance = usualDistanceIn(runs);
   return runs.filter(run => {
     if (run === main || (isBelow(run, heading) && !isBehindSteps(run))) return true;
-    if (heading && rangeOf(run).bottom < heading.top) return false;
+    if (heading && boundsOf(run).bottom < heading.top) return false;
     return isListOfFoods(run) && (isGoingOn(main, run, usualDistance) || hasEnoughAmounts(run));
   });
 }

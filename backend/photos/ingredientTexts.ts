@@ -1,9 +1,10 @@
 import { foodIn } from '../foods/whichFood.ts';
 import { isAmountOdd, isHardToRead } from './doubts.ts';
-import { beginsWithAmount, ingredientsInList, isList, type Line } from './pageParts.ts';
+import { beginsWithAmount, ingredientsInList, isList } from './lineMeanings.ts';
+import { middleOf, type Place } from './places.ts';
+import type { Line } from './printedLines.ts';
 import { median } from './statistics.ts';
-import type { Place } from './words.ts';
-import { joinedText, linesOfTexts, middleOf, roomFor } from './wrappedLines.ts';
+import { joinedText, linesOfTexts, roomFor } from './wrappedLines.ts';
 
 /** "2 cup cream" is half a cup, where others are "3 cups". */
 function withLostFractions(lines: string[]) {

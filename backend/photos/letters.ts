@@ -29,6 +29,8 @@ const CHARACTERS = [...ALPHABET.keys()].filter(place =>
   /^[!-~°•·￡ÉéèàáäËíìÓóòÜüú]$/.test(ALPHABET[place]),
 );
 
+export const textOfLetters = (letters: Letter[]) => letters.map(({ text }) => text).join('');
+
 /** Returns the length that a line has when it is as high as the network expects. */
 export const stripLength = (line: TextLine) => (lengthOf(line) / line.height) * STRIP_HEIGHT;
 

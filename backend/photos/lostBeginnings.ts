@@ -1,5 +1,5 @@
 import type { LineOnPage } from './columns.ts';
-import { type ReadLine, readLine } from './letters.ts';
+import { type ReadLine, readLine, textOfLetters } from './letters.ts';
 import type { Picture } from './picture.ts';
 
 // A figure or a fraction at the beginning of a line may not be found as text: "½ red pepper" becomes "red
@@ -41,5 +41,5 @@ export async function withLostBeginning(
   const beginning = longer.letters.filter(
     ({ x }) => x < line.letters[0].x - place.letterHeight / 2,
   );
-  return FIGURE.test(beginning.map(({ text }) => text).join('')) ? longer : undefined;
+  return FIGURE.test(textOfLetters(beginning)) ? longer : undefined;
 }

@@ -1,13 +1,9 @@
 import { ingredientsAmong } from './ingredientList.ts';
-import {
-  beginsWithInstruction,
-  isApart,
-  isIngredientsHeading,
-  isStepsHeading,
-  type Line,
-  type Part,
-} from './pageParts.ts';
-import { isAbove, isBelow, rangeOf, runsOf } from './runsOfLines.ts';
+import { beginsWithInstruction, isIngredientsHeading, isStepsHeading } from './lineMeanings.ts';
+import type { Part } from './pageParts.ts';
+import { boundsOf } from './places.ts';
+import { columnOf, isApart, type Line } from './printedLines.ts';
+import { isAbove, isBelow, runsOf } from './runsOfLines.ts';
 import { isOfSize, type SizeOf, sizesOnPage } from './sizesOnPage.ts';
 import { median } from './statistics.ts';
 import { hasNumber } from './stepNumbers.ts';
@@ -23,9 +19,9 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
       .flat()
       .flatMap(line => Array.from(line.text, () => sizeOf(line))),
   );
-  const list = rangeOf(ingredients);
+  const list = boundsOf(ingredients);
   const isIntroduction = (run: Line[]) => {
-    const { bottom, left, right } = rangeOf(run);
+    const { bottom, left, right } = boundsOf(run);
     const isAboveList = bottom < list.top && left < list.right && right > list.left;
     return isAboveList && !beginsWithInstruction(run[0]);
   };
@@ -35,7 +31,7 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
   return runs
     .filter(run => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run))
     .flatMap(run => {
-      const { left, right } = rangeOf(run);
+      const { left, right } = boundsOf(run);
       return run.filter(
         line => isOfSize(line, sizeOf(line), usualSize) && line.left < (left + right) / 2,
       );
@@ -47,7 +43,7 @@ function withEndsOfLists(lines: Line[], parts: Part[]) {
   const result = [...parts];
   lines.forEach((line, place) => {
     if (result[place - 1] !== 'ingredient' || parts[place] !== 'step') return;
-    const column = lines.filter(({ block }) => block === line.block);
+    const column = columnOf(line, lines);
     const isEnd = (other: number) => isApart(lines[other], lines[other - 1], column);
     const end = lines.findIndex((_, other) => other >= place && isEnd(other));
     const rest = lines.slice(place, end < 0 ? undefined : end);

@@ -1,4 +1,4 @@
-import { type ReadLine, readLine, stripLength } from './letters.ts';
+import { type ReadLine, readLine, stripLength, textOfLetters } from './letters.ts';
 import { openedPhoto, type Photo, type Picture, rotated, turned } from './picture.ts';
 import { tiltOf } from './rows.ts';
 import { mean } from './statistics.ts';
@@ -25,8 +25,7 @@ function checkAmount(lines: TextLine[]) {
   return lines;
 }
 
-const hasWord = ({ letters }: ReadLine) =>
-  /\p{L}{3}/u.test(letters.map(({ text }) => text).join(''));
+const hasWord = ({ letters }: ReadLine) => /\p{L}{3}/u.test(textOfLetters(letters));
 
 /** Reads the lines of a picture, each of them once. */
 function readerOf(picture: Picture, lines: TextLine[]) {

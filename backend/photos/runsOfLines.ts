@@ -1,4 +1,5 @@
-import type { Line } from './pageParts.ts';
+import { boundsOf } from './places.ts';
+import type { Line } from './printedLines.ts';
 
 // A run is a number of lines below each other that belong to the same part of a page.
 
@@ -14,15 +15,8 @@ export function runsOf(lines: Line[], isIn: (line: Line, place: number) => boole
   return runs;
 }
 
-export const rangeOf = (run: Line[]) => ({
-  top: Math.min(...run.map(({ top }) => top)),
-  bottom: Math.max(...run.map(({ bottom }) => bottom)),
-  left: Math.min(...run.map(({ left }) => left)),
-  right: Math.max(...run.map(({ right }) => right)),
-});
-
 export const isBeside = (one: Line[], other: Line[]) => {
-  const [a, b] = [rangeOf(one), rangeOf(other)];
+  const [a, b] = [boundsOf(one), boundsOf(other)];
   return a.top < b.bottom && b.top < a.bottom;
 };
 

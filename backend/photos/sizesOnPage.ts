@@ -1,4 +1,4 @@
-import type { Line } from './pageParts.ts';
+import type { Line } from './printedLines.ts';
 import { leastSquares, mean } from './statistics.ts';
 
 /** Letters of one size differ by less than this. A short text tells its size less exactly. */

@@ -1,4 +1,4 @@
-import type { Line } from './pageParts.ts';
+import type { Line } from './printedLines.ts';
 
 /** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
 const STEP_NUMBER =

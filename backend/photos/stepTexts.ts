@@ -1,6 +1,8 @@
-import { beginsWithInstruction, type Line } from './pageParts.ts';
+import { beginsWithInstruction } from './lineMeanings.ts';
+import { middleOf } from './places.ts';
+import type { Line } from './printedLines.ts';
 import { type NumberedStep, numberedSteps, withoutNumber } from './stepNumbers.ts';
-import { joinedTexts, middleOf, roomFor } from './wrappedLines.ts';
+import { joinedTexts, roomFor } from './wrappedLines.ts';
 
 const endsSentence = ({ text }: Line) => /[.!?:)]$/.test(text);
 

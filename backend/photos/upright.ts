@@ -1,7 +1,5 @@
+import { middleOf, type Place } from './places.ts';
 import { leastSquares } from './statistics.ts';
-import type { Place } from './words.ts';
-
-const middleOf = ({ top, bottom }: Place) => (top + bottom) / 2;
 
 /** Lines farther apart than this many times their height tell nothing about the edge between them. */
 const FARTHEST = 8;

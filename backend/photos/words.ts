@@ -1,8 +1,7 @@
-import { type ReadLine, STRIP_HEIGHT } from './letters.ts';
+import { type ReadLine, STRIP_HEIGHT, textOfLetters } from './letters.ts';
+import type { Place } from './places.ts';
 import { mean, median } from './statistics.ts';
 import { yAt } from './textLines.ts';
-
-export type Place = { left: number; right: number; top: number; bottom: number };
 
 /** A word on the paper, with its place. */
 export type Word = Place & {
@@ -148,7 +147,7 @@ export function wordsOf(line: ReadLine, level: Level, areEquallyWide: boolean): 
     const right = word[word.length - 1].x + usual / 2;
     const middle = level((left + right) / 2, yAt(line, (left + right) / 2));
     return {
-      text: corrected(word.map(({ text }) => text).join('')),
+      text: corrected(textOfLetters(word)),
       confidence: 100 * mean(word.map(({ confidence }) => confidence)),
       left,
       right,

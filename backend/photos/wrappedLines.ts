@@ -1,8 +1,6 @@
-import type { Line } from './pageParts.ts';
+import { columnOf, type Line } from './printedLines.ts';
 
 // Finds out which lines of a page continue the line above them.
-
-export const middleOf = ({ top, bottom }: Line) => (top + bottom) / 2;
 
 /** Returns the right edge of a column. One line may be longer, for example by something written beside it. */
 const edgeOf = (column: Line[]) => {
@@ -28,7 +26,7 @@ export function linesOfTexts(lines: Line[], begins: Begins) {
   const texts: Line[][] = [];
   lines.forEach((line, place) => {
     const above = lines[place - 1];
-    const column = lines.filter(({ block }) => block === line.block);
+    const column = columnOf(line, lines);
     if (!above || begins(line, above, column)) texts.push([line]);
     else texts[texts.length - 1].push(line);
   });

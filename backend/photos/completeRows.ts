@@ -1,0 +1,72 @@
+import { isBullet, lineOf } from './printedLines.ts';
+import { median } from './statistics.ts';
+import { type Row, textOf } from './words.ts';
+
+// Puts amounts and the numbers of steps in front of their texts, if they are printed above or beside them.
+
+const FEWEST_MARKS = 3;
+
+/** Leaves out what was written into the margin, in front of a list with bullets. */
+function withoutMargins(rows: Row[]) {
+  const marks = rows.filter(row => lineOf(row).isMarked).map(({ words: [mark] }) => mark.left);
+  if (marks.length < FEWEST_MARKS) return rows;
+  const left = median(marks);
+  return rows.map(row => {
+    const mark = row.words.findIndex(
+      ({ text, left: x, bottom, top }) => isBullet(text) && Math.abs(x - left) < bottom - top,
+    );
+    return mark > 0 ? { ...row, words: row.words.slice(mark) } : row;
+  });
+}
+
+const isStepNumber = (row: Row) => /^(step )?\d{1,2}[.):]?$/i.test(textOf(row));
+
+/** Puts "2" and "Step 2" in front of the text below them, and leaves out the number of the page. */
+const withTexts = (rows: Row[]) =>
+  rows.flatMap((row, place) => {
+    const [above, below] = [rows[place - 1], rows[place + 1]];
+    const isAboveText = isStepNumber(row) && below?.block === row.block;
+    if (isAboveText || !/\p{L}/u.test(textOf(row))) return [];
+    if (above?.block !== row.block || !isStepNumber(above)) return row;
+    const [{ top, bottom }] = row.words;
+    return {
+      ...row,
+      words: [...above.words.map(word => ({ ...word, top, bottom })), ...row.words],
+    };
+  });
+
+const UNIT =
+  '(?:k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?)\\b\\.?';
+const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
+/** "2", "1½ cups", "1 lb / 450 g", "1 cup (240 ml)" */
+const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
+
+/** "10z." among "12 oz." and "5 oz." */
+const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
+
+/** Amounts may stand in a column of their own, and so may the numbers of steps. */
+function withAmounts(rows: Row[]) {
+  const amounts = new Map<Row, Row>();
+  const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
+  const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
+  const isInColumnOfAmounts = ({ block }: Row) => {
+    const column = rows.filter(row => row.block === block);
+    return column.filter(isAmount).length > column.length / (column.every(isShort) ? 4 : 2);
+  };
+  const mayBeAmount = (row: Row) => isAmount(row) || isShort(row);
+  for (const row of rows.filter(row => mayBeAmount(row) && isInColumnOfAmounts(row))) {
+    const { right, top, bottom } = lineOf(row);
+    const [beside] = rows
+      .filter(other => !lineOf(other).isMarked && !isAmount(other))
+      .filter(({ block, words: [word] }) => block !== row.block && word.left > right)
+      .filter(({ words: [word] }) => Math.abs(word.top + word.bottom - top - bottom) < bottom - top)
+      .sort((a, b) => a.words[0].left - b.words[0].left);
+    if (beside) amounts.set(beside, row);
+  }
+  const joined = new Set(amounts.values());
+  return rows
+    .filter(row => !joined.has(row))
+    .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
+}
+
+export const completeRows = (rows: Row[]) => withTexts(withAmounts(withoutMargins(rows)));

@@ -1,0 +1,58 @@
+import type { Line } from './printedLines.ts';
+import { withoutNumber } from './stepNumbers.ts';
+
+// What a single line on the page of a cookbook tells of itself: "Method", "2 eggs", "Fry them in butter."
+
+/** Pictures are read as single letters. */
+export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
+
+const INGREDIENTS = /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*$/i;
+const STEPS =
+  /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
+export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
+export const isStepsHeading = ({ text }: Line) => STEPS.test(text);
+export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
+
+/** What cooks do. */
+const VERBS =
+  'add|allow|arrange|assemble|bake|beat|blend|boil|bring|broil|brush|carve|chill|chop|coat|combine|cook|cool|cover|crumble|crush|cut|dice|dip|discard|dissolve|divide|drain|dust|fill|finish|flip|fold|freeze|fry|garnish|grate|grill|halve|heat|knead|lay|leave|let|lift|make|marinate|mash|melt|mince|mix|peel|place|poach|pour|preheat|prepare|press|put|reduce|refrigerate|remove|repeat|rest|return|rinse|roast|roll|rub|scatter|scoop|season|serve|set|shape|sift|simmer|soak|soften|spread|steam|stir|strain|stretch|sweat|swirl|taste|tear|tip|top|toss|transfer|trim|turn|warm|whip|whisk|wilt|wrap';
+/** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
+const BEGINNING_OF_STEP = new RegExp(
+  `^(${VERBS}|meanwhile|once|when|in (a|the)|using|finally)\\b(?! of\\b)`,
+  'i',
+);
+const COOKING = new RegExp(
+  `\\b(${VERBS}|brown|drizzle|layer|slice|spoon|sprinkle|squeeze|toast|until|minutes?|mins?|hours?|oven|pan|bowl|pot|skillet|°)\\b`,
+  'gi',
+);
+
+/** Returns how many words about cooking a line contains. */
+export const cookingWordsIn = ({ text }: Line) => text.match(COOKING)?.length ?? 0;
+
+export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
+  BEGINNING_OF_STEP.test(withoutNumber(text));
+
+/** "1 egg", "a pinch of salt", and "tbsp flour", whose number wasn't read. */
+const AMOUNT =
+  /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
+export const beginsWithAmount = ({ text }: Line) => AMOUNT.test(text);
+
+const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
+
+/**
+ * Parts "Serves 4: 1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp
+ * salt".
+ */
+export function ingredientsInList(line: string) {
+  const text = line.replace(/^\p{L}[\p{L} ]*\d*:\s/u, '');
+  const isAmount = (part: string) => AMOUNT.test(part);
+  const marked = text.split(/\s?[·•]\s?|\s[|*]\s|[;:]\s/);
+  if (marked.filter(isAmount).length > 1 && !DURATION.test(text)) return marked;
+  const listed = text.split(/(?<!\d),\s?(?=[\d½¼¾])/);
+  return listed.length > 2 && listed.every(isAmount) ? listed : [line];
+}
+export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
+
+const FACTS =
+  /^(\w )?\W*(serves|servings|makes|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people|persons?)\b|^\d+ (min(ute)?s?|hours?|hr)( \||$)|^calories\W*\d/i;
+export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);

@@ -1,0 +1,53 @@
+import { inSmallLetters } from './capitals.ts';
+import { hasWord, isHeading } from './lineMeanings.ts';
+import type { Line } from './printedLines.ts';
+import { median } from './statistics.ts';
+
+// The title is large, and may take several lines. Unlike the name of a website, its words are repeated on the page.
+
+const LONGEST_TITLE = 100;
+
+/** Parts lines that may belong to the title. Those of one title are below each other, and of one size. */
+function titlesAmong(lines: Line[]) {
+  const titles: Line[][] = [];
+  lines.forEach((line, place) => {
+    if (/^\(|[.,]$/.test(line.text)) return;
+    // "4.9 from 20 votes" may stand beside it.
+    const isAbove = (other: Line) =>
+      other.left < line.right && other.right > line.left && other.block === line.block;
+    const above = lines.slice(0, place).findLast(isAbove);
+    const ratio = above ? line.typeSize / above.typeSize : 0;
+    const title = titles.find(lines => lines.at(-1) === above);
+    if (title && ratio > 0.8 && ratio < 1.25) title.push(line);
+    else titles.push([line]);
+  });
+  return titles;
+}
+
+const longWordsIn = ({ text }: Line) => text.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
+
+function prominenceOf(title: Line[], lines: Line[]) {
+  const elsewhere = new Set(lines.filter(line => !title.includes(line)).flatMap(longWordsIn));
+  const words = title.flatMap(longWordsIn);
+  const repeated = words.filter(word => elsewhere.has(word)).length / Math.max(words.length, 1);
+  return median(title.map(({ typeSize }) => typeSize)) * (1 + 2 * repeated);
+}
+
+/** Returns the title of a page, or an empty text. `recipe` contains the lines of its ingredients and steps. */
+export function titleOf(lines: Line[], recipe: Line[]) {
+  const top = Math.min(...recipe.map(line => line.top));
+  const titles = titlesAmong(
+    lines.filter(
+      line =>
+        hasWord(line) &&
+        line.top < top + line.letterHeight &&
+        !isHeading(line) &&
+        !recipe.includes(line),
+    ),
+  );
+  const prominences = titles.map(title => prominenceOf(title, lines));
+  const title = titles[prominences.indexOf(Math.max(...prominences))] ?? [];
+  const text = title.map(line => line.text).join(' ');
+  // Where all text has one size, the title is right above the recipe.
+  return inSmallLetters(text.length > LONGEST_TITLE ? (title.at(-1)?.text ?? '') : text);
+}

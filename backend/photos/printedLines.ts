@@ -1,0 +1,44 @@
+import { boundsOf, type Place } from './places.ts';
+import { median } from './statistics.ts';
+import { typeSizeOf } from './typeSize.ts';
+import { type Row, textOf } from './words.ts';
+
+/** A line on the page of a cookbook. */
+export type Line = Row &
+  Place & {
+    text: string;
+    /** A bullet stands in front of it. */
+    isMarked: boolean;
+    letterHeight: number;
+    typeSize: number;
+  };
+
+export function lineOf(row: Row): Line {
+  const isMarked = row.words.length > 1 && isBullet(row.words[0].text);
+  const words = isMarked ? row.words.slice(1) : row.words;
+  return {
+    ...row,
+    words,
+    isMarked,
+    text: textOf({ words }),
+    ...boundsOf(words),
+    letterHeight: median(words.map(({ top, bottom }) => bottom - top)),
+    typeSize: typeSizeOf(words),
+  };
+}
+
+/** Returns whether this may have been a bullet, which is often read as a letter or a sign. */
+export const isBullet = (text: string) => /^[^\p{L}\p{N}½¼¾()]{1,2}$|^[eoO]$/u.test(text);
+
+/** Returns the lines in the same column. */
+export const columnOf = ({ block }: Line, lines: Line[]) =>
+  lines.filter(line => line.block === block);
+
+/** Returns how far the lines of a column usually are from each other. */
+export const usualDistanceIn = (column: Line[]) =>
+  median(column.slice(1).map((line, place) => line.top - column[place].top));
+
+/** Lines this many times farther from each other than others stand apart. */
+const FAR = 1.4;
+export const isApart = (line: Line, above: Line | undefined, column: Line[]) =>
+  !above || above.block !== line.block || line.top - above.top > FAR * usualDistanceIn(column);
