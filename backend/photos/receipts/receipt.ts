@@ -1,19 +1,14 @@
 import { type Row, textOf } from '../words.ts';
 import { rowsBesideColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
-import {
-  entryOf,
-  printedIn,
-  withPoints,
-  withSigns,
-  withUsualPrices,
-  withWeighedPrices,
-} from './receiptEntries.ts';
+import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
+import { withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
 import { shopOn } from './receiptShop.ts';
 import { onlyCounting, withFittingSum } from './receiptSum.ts';
 import { isTax } from './receiptTerms.ts';
+import { printedTexts } from './receiptTexts.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
 
 /** One product on a receipt, as it is printed there. */
@@ -48,6 +43,15 @@ function withTaxApart(row: Row): Row[] {
     : [row];
 }
 
+function entriesOn(rows: Row[]): Entry[] {
+  const remarks = rowsBesideColumn(rows);
+  return printedTexts(rows)
+    .map(entryOf)
+    .map((entry, place) =>
+      remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true } : entry,
+    );
+}
+
 const lettersIn = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
 
 /** Most tills only print capitals. Then small letters were misread: "FikM TOFU". */
@@ -59,12 +63,7 @@ function inCapitals(lines: ReceiptLine[]) {
 
 export function receiptIn(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
-  const remarks = rowsBesideColumn(single);
-  const entries = withSigns(withPoints(single.map(printedIn)))
-    .map(entryOf)
-    .map((entry, place) =>
-      remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true as const } : entry,
-    );
+  const entries = entriesOn(single);
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);

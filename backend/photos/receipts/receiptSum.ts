@@ -1,5 +1,6 @@
 import { textSimilarity } from '../textSimilarity.ts';
-import { cents, type Entry, isPriceOf, withZeros } from './receiptEntries.ts';
+import { cents, type Entry } from './receiptEntries.ts';
+import { isPriceOf, withZeros } from './receiptPrices.ts';
 import { isDepartmentSum, isSaving, isTold } from './receiptTerms.ts';
 
 // The printed sum tells which amounts of a receipt count, and which ones were misread.

@@ -1,5 +1,6 @@
-import { cents, type Entry, withZeros } from './receiptEntries.ts';
+import { cents, type Entry } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
+import { withZeros } from './receiptPrices.ts';
 import { totalOf, withFittingSum } from './receiptSum.ts';
 import { isFee, isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
 
@@ -130,29 +131,32 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
 const isSumOfTaxes = (entry: Entry, above: Entry[]) =>
   isTax(entry) && above.some(isTax) && cents(entry.amount) === cents(totalOf(above.filter(isTax)));
 
+/** Returns whether the total was read as it is printed. One whose name was misread has no taxes below it. */
+function isTotalRead(place: number, sums: Entry[], total: number) {
+  if (place >= 0 && isTotal(sums[place])) return sums[place].amount === total;
+  const below = sums.slice(Math.max(place, 0) + 1).find(({ amount = 0 }) => amount > 0);
+  const isMissing = below !== undefined && isTax(below);
+  return !isMissing && (place < 0 || sums[place].amount === total);
+}
+
 /**
- * Returns whether the amounts agree: the products make a printed sum, and the total follows from them,
- * or is printed a second time.
+ * Returns whether the amounts agree. At least two of these must be true: the products make a printed sum, the
+ * total follows from them, and it is printed a second time.
  */
 export function areInAgreement(products: Entry[], sums: Entry[], total?: number) {
-  const sum = cents(totalOf(products));
   const place = placeOfTotal(sums);
-  const isMended = place >= 0 && sums[place].amount !== total;
-  // A total whose name was misread has no taxes below it.
-  const below = sums.slice(Math.max(place, 0) + 1).find(({ amount = 0 }) => amount > 0);
-  const isTotalMissing = !(place >= 0 && isTotal(sums[place])) && !!below && isTax(below);
-  if (total === undefined || isMended || isTotalMissing) return false;
+  if (total === undefined || !isTotalRead(place, sums, total)) return false;
+  const sum = cents(totalOf(products));
   const between = sums
     .slice(0, Math.max(place, 0))
-    .filter(e => !isSubtotal(e) && !isTotal(e) && !isTold(e))
+    .filter(entry => !isSubtotal(entry) && !isTotal(entry) && !isTold(entry))
     .filter((tax, other, all) => !isSumOfTaxes(tax, all.slice(0, other)));
+  const discounts = between.filter(({ amount = 0 }) => amount < 0);
+  if (cents(total) < sum + cents(totalOf(discounts))) return false;
   const isSumPrinted = sumsOfProducts(sums).some(printed => cents(printed) === sum);
   const isTotalRepeated = sums.some(({ amount }, other) => other !== place && amount === total);
   const follows = [sum, sum + cents(totalOf(between))].includes(cents(total));
-  const discounts = between.filter(({ amount = 0 }) => amount < 0);
-  const isTooLow = cents(total) < sum + cents(totalOf(discounts));
-  if (isTooLow) return false;
-  return (isSumPrinted && isTotalRepeated) || (follows && (isSumPrinted || isTotalRepeated));
+  return [isSumPrinted, isTotalRepeated, follows].filter(Boolean).length > 1;
 }
 
 /** Returns the total and the tax, which are printed below the products. */

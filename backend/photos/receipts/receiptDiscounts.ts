@@ -1,0 +1,56 @@
+import { roundToCents } from '../../core/roundToCents.ts';
+import { textSimilarity } from '../textSimilarity.ts';
+import type { ReceiptLine } from './receipt.ts';
+import type { Entry } from './receiptEntries.ts';
+import { nameIn } from './receiptNames.ts';
+
+/** "VOID", "ITEM VOIDED", "V01D" */
+const VOID = /\bv[o0][i1l]d(ed)?\b/i;
+export const isVoid = (text: string) => VOID.test(text);
+
+/** Returns the line that was cancelled. Other flavours often have the same price. */
+function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
+  const name = nameIn(text.replace(VOID, ''));
+  const likeness = (line: ReceiptLine) => textSimilarity(line.text, name);
+  return lines
+    .filter(line => line.price === -amount && (isVoid(text) || likeness(line) > 0.7))
+    .sort((a, b) => likeness(a) - likeness(b))
+    .at(-1);
+}
+
+const LONG_WORD = /\p{L}{5,}/gu;
+
+/** "HOOPS 2 FOR 1.35" is about the hoops, wherever it stands. */
+function namedLine(lines: ReceiptLine[], text: string) {
+  const words: string[] = text.match(LONG_WORD) ?? [];
+  return lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)));
+}
+
+const FEWEST_COUPONS = 3;
+
+/** Returns whether a discount is one of several at the end, which are about any products. */
+function isAmongCoupons(place: number, entries: Entry[]) {
+  const isProduct = ({ amount = 0 }: Entry) => amount > 0;
+  const above = entries.findLastIndex((entry, other) => other < place && isProduct(entry));
+  const below = entries.findIndex((entry, other) => other > place && isProduct(entry));
+  const between = entries.slice(above + 1, below < 0 ? undefined : below);
+  return between.filter(({ amount = 0 }) => amount < 0).length >= FEWEST_COUPONS;
+}
+
+/**
+ * A negative amount cancels the line of the same product, or else it is a discount on the line above.
+ * One that is higher than what is left of the price is about several products.
+ */
+export function subtract(lines: ReceiptLine[], entries: Entry[], place: number) {
+  const { text } = entries[place];
+  const amount = -Math.abs(entries[place].amount ?? 0);
+  const cancelled = cancelledLine(lines, text, amount);
+  if (cancelled) {
+    lines.splice(lines.indexOf(cancelled), 1);
+    return;
+  }
+  const line =
+    namedLine(lines, text) ?? (isAmongCoupons(place, entries) ? undefined : lines.at(-1));
+  const discount = roundToCents((line?.discount ?? 0) - amount);
+  if (line && line.price >= discount && !isVoid(text)) line.discount = discount;
+}

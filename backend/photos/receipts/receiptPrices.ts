@@ -1,0 +1,66 @@
+import type { Entry } from './receiptEntries.ts';
+import { makes, type Quantity } from './receiptQuantities.ts';
+
+// Compares the prices on a receipt with each other and with the quantities, and corrects those that were misread.
+
+const USUAL_PRICE = /\s[$£€]?(\d+\.\d\d)$/;
+
+/** Returns the first of the prices in "APPLES  3.82  2.86", if less was paid than usual. */
+export const usualPriceIn = (text: string) => Number(text.match(USUAL_PRICE)?.[1]);
+
+export function isPriceOf(price?: Entry, counted?: Entry) {
+  const quantity = counted?.quantity;
+  if (!quantity || price?.amount === undefined) return false;
+  return makes(quantity, price.amount) || makes(quantity, usualPriceIn(price.text));
+}
+
+/**
+ * Some tills print the usual price, what is left to pay, and the discount below: "PEARS  3.82  2.86",
+ * "SAVINGS -0.96".
+ */
+export const withUsualPrices = (entries: Entry[]): Entry[] =>
+  entries.map((entry, place) => {
+    const usual = usualPriceIn(entry.text);
+    const discount = entries[place + 1]?.amount ?? 0;
+    const isDiscounted =
+      discount < 0 && makes({ quantity: 1, unitPrice: usual }, (entry.amount ?? 0) - discount);
+    return isDiscounted
+      ? { ...entry, amount: usual, text: entry.text.replace(USUAL_PRICE, '') }
+      : entry;
+  });
+
+const isOneDigitApart = (first: string, second: string) =>
+  first.length === second.length &&
+  [...first].filter((digit, place) => digit !== second[place]).length === 1;
+
+/**
+ * Weights below the names tell a price that can't be read, or in which one digit was misread: "LEEKS
+ * 1.31", "0.52 lb @ 3.49/lb".
+ */
+export const withWeighedPrices = (entries: Entry[]): Entry[] =>
+  entries.map((entry, place) => {
+    const below = entries[place + 1];
+    const isWeighed = below?.quantity?.unit && !below.text && below.amount === undefined;
+    if (!entry.text || entry.quantity || !isWeighed || isPriceOf(entries[place + 2], below))
+      return entry;
+    const { quantity, unitPrice } = below.quantity as Quantity;
+    const price = (quantity * unitPrice).toFixed(2);
+    const { amount } = entry;
+    const isMisread =
+      amount !== undefined && !isPriceOf(entry, below) && isOneDigitApart(amount.toFixed(2), price);
+    return amount === undefined || isMisread ? { ...entry, amount: Number(price) } : entry;
+  });
+
+/**
+ * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
+ * read as an 8 or a 6, and in some photos all of them are.
+ */
+export const withZeros = (amount: number, decimals = 2) => {
+  const digits = amount.toFixed(decimals);
+  const single = [...digits.matchAll(/[689]/g)].map(
+    ({ index }) => `${digits.slice(0, index)}0${digits.slice(index + 1)}`,
+  );
+  return [...new Set([...single, digits.replaceAll('8', '0')])]
+    .filter(other => other !== digits)
+    .map(Number);
+};

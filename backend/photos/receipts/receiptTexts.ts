@@ -1,0 +1,77 @@
+import { median } from '../statistics.ts';
+import type { Row } from '../words.ts';
+import { amountIn } from './receiptEntries.ts';
+
+// Corrects what is often misread in the rows of a receipt, so that their amounts can be found.
+
+/** Words of one column are less than two letters apart. */
+const COLUMN_GAP = 1.8;
+
+/** The edge of the paper is read as a letter or two: "4.99 F l". */
+const EDGE = /(?<=\d[.,]\d\d\b.*)\s+(?!ea|lb|kg|oz)[a-z]{1,2}$/;
+
+/** Faint digits are read as letters: "2.5C F", "4. OO F". */
+const CENTS = /(?<=[\s$£€-]\d{0,3})((?<=\d) )?([.,]) ?([\dOCQS]{2})(?= ?[A-Z]{0,2}$)/;
+const DIGITS: Record<string, string> = { O: '0', C: '0', Q: '0', S: '5' };
+
+/** Nothing costs as much as the code of loose fruit and its price make together: "GARLIC  4608.76". */
+const CODE_BEFORE_PRICE = /(?<=\s[34]\d{3})(?=\.\d\d\b)/;
+
+/** "8.79 SALE", "4.99 sale" */
+const SALE = /(?<=\d[.,]\d\d) +sale$/i;
+
+/** Returns the text of a row, in which two spaces separate columns. */
+function textIn({ words }: Row) {
+  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+  return (
+    words
+      .map(({ text, left }, place) => {
+        const gap = left - (words[place - 1]?.right ?? left);
+        return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
+      })
+      .join('')
+      .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
+      .replace(/[^\w)%&.€*-]+$/, '')
+      .replace(EDGE, '')
+      .replace(SALE, '')
+      .replace(CODE_BEFORE_PRICE, '  ')
+      .replace(
+        CENTS,
+        (_, _space, point, digits) =>
+          point + digits.replace(/\D/g, (letter: string) => DIGITS[letter]),
+      )
+      // "$0.79" is read as "SO.79", and "£0.95" as "fO.95".
+      .replace(/(?<=^|[\s-])[Ssf$£][\dO]+(?=\.\d\d)/g, price =>
+        price.replace(/s/i, '$').replace('f', '£').replaceAll('O', '0'),
+      )
+      .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3}(?: ?(?:kg|[x×*@])| +\d+[.,]\d\d\b))/gi, '.')
+      .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.')
+  );
+}
+
+const SIGN = /[$£€] ?\d+\.\d\d(?=\W*[A-Z]{0,2}$)/;
+/** A dollar sign is often read as one of these digits. */
+const MISREAD_SIGN = /(?<=\s)[5689](?=\d+\.\d\d\W*[A-Z]{0,2}$)/;
+
+/** Where most prices follow a dollar sign, the sign of the others was misread. */
+function withSigns(rows: string[]) {
+  const signed = rows.filter(row => SIGN.test(row)).length;
+  const misread = rows.filter(row => MISREAD_SIGN.test(row) && !SIGN.test(row)).length;
+  const priced = rows.filter(row => amountIn(row).printed).length;
+  const areSigned = signed > priced / 2 || signed + misread > priced * 0.8;
+  return areSigned ? rows.map(row => row.replace(MISREAD_SIGN, '$')) : rows;
+}
+
+const FLAGGED = /\d\.\d\d-? ?([A-Z])$/;
+
+/** Where prices end with a letter for the tax, "145N" is 1.45 and its point wasn't read. */
+function withPoints(rows: string[]) {
+  const flags = rows.flatMap(row => row.match(FLAGGED)?.[1] ?? []);
+  const isUsual = (flag: string) => flags.filter(other => other === flag).length > 1;
+  return rows.map(row =>
+    row.replace(/(?<=\s{2}-?\d{0,2})(?=\d\d ?([A-Z])$)/, (_, flag) => (isUsual(flag) ? '.' : '')),
+  );
+}
+
+/** Returns the texts of a receipt's rows. */
+export const printedTexts = (rows: Row[]) => withSigns(withPoints(rows.map(textIn)));
