@@ -80,20 +80,20 @@ const ELSEWHERE = new Set(['for', 'into', 'without']);
  * Returns whether a phrase names what isn't in this food: "cauliflower, cut into steaks",
  * "vegetable broth (not chicken)".
  */
-export const isElsewhere = ({ words: [first] }: Pick<Phrase, 'words'>, before?: Phrase) =>
+export const isElsewhere = ({ words: [first] }: Phrase, before?: Phrase) =>
   first === 'not' ||
   ELSEWHERE.has(before?.next ?? '') ||
   (before?.next === 'from' && before.words.at(-1) === 'free');
 
 /** Returns what the phrases mention in addition to the known foods. */
 export const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] = []) =>
-  phrases
-    .map(({ words }, place) => ({ words, before: phrases[place - 1] }))
-    .filter(({ words, before }) => !isElsewhere({ words }, before))
+  phrases.flatMap((phrase, place) => {
+    const before = phrases[place - 1];
+    if (isElsewhere(phrase, before)) return [];
     // "Corn or flour tortillas", "gluten-free or regular flour", "rice and pasta"
-    .flatMap(({ words, before }) =>
-      contentsIn(words, ['or', 'and'].includes(before?.next ?? '') ? [] : known),
-    );
+    const isAnother = before?.next === 'or' || before?.next === 'and';
+    return contentsIn(phrase.words, isAnother ? [] : known);
+  });
 
 /**
  * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes

@@ -69,13 +69,6 @@ function splitAtConnectives(words: string[]): Phrase[] {
   return phrases;
 }
 
-/** Capsules for a machine, mostly with coffee. */
-const CAPSULES = /\bk[- ]?cups?\b/g;
-const OTHER_HOT_DRINKS = /\b(tea|chai|cocoa|chocolate|cider)\b/;
-
-const withoutCapsules = (title: string) =>
-  title.replace(CAPSULES, OTHER_HOT_DRINKS.test(title) ? ' ' : ' coffee ');
-
 const PACKING = 'what products are packed or cooked in';
 const withoutPacking = plainerWording(PACKING);
 const plainTitle = plainerWording('titles of products');
@@ -96,32 +89,25 @@ type Options = {
 const withoutEmphasis = (text: string) =>
   text.replace(/(\*{1,3}|_{1,3})(?=\S)([^*_]+)(?<=\S)\1/g, '$2');
 
+/** Rewords what isn't the name of a food, or leaves it out. */
+const withPlainWording = (text: string, isTitle?: boolean) =>
+  withoutMeaning(isTitle ? withoutPacking(plainTitle(text.replace(/\s+/g, ' '))) : plainLine(text));
+
+const PUNCTUATION = /[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/;
+
 function phrasesIn(text: string, { isTitle }: Options = {}) {
+  const plain = withPlainWording(withPlainClaims(plainText(withoutEmphasis(text))), isTitle)
+    .replace(/&|\+/g, ' and ')
+    .replaceAll('/', ' or ');
+  // "Almond, soy, or oat milk", "oil, for the pan"
+  const joined = isTitle ? plain : plain.replace(/,\s+(?=(or|and|for|into|to) )/g, ' ');
   const isAsWritten = isTitle || hasForeignLetters(text);
-  const plain = withPlainClaims(plainText(withoutEmphasis(text))).replace(
-    /\b7[- ]?up\b/g,
-    'sprite',
-  );
-  return (
-    withoutMeaning(
-      isTitle
-        ? withoutPacking(plainTitle(withoutCapsules(plain.replace(/\s+/g, ' '))))
-        : plainLine(plain),
+  return joined
+    .split(PUNCTUATION)
+    .flatMap(part =>
+      splitAtConnectives(isAsWritten ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),
     )
-      .replace(/\bmade from plants\b/g, ' plant-based ')
-      // Names are compared without spaces, but "Just Egg Plant-Based" is no eggplant.
-      .replace(/\begg plant[- ]based\b/g, ' egg vegan ')
-      .replace(/\bs ?(&|\+|and) ?p\b/g, 'salt and pepper')
-      .replace(/&|\+/g, ' and ')
-      .replaceAll('/', ' or ')
-      // "Almond, soy, or oat milk", "oil, for the pan"
-      .replace(isTitle ? /(?!)/ : /,\s+(?=(or|and|for|into|to) )/g, ' ')
-      .split(/[,;:|•*!?\n]|\.{2,}|…|[-–—]+ | [-–—]+|[–—]/)
-      .flatMap(part =>
-        splitAtConnectives(isAsWritten ? wordsOf(part) : wordsMeantIn(writtenWordsOf(part))),
-      )
-      .filter(({ words }) => words.length > 0)
-  );
+    .filter(({ words }) => words.length > 0);
 }
 
 /** Returns the words for what a product is packed or cooked in, which aren't in its phrases. */
@@ -163,25 +149,14 @@ export function phrasesOf(text: string, options?: Options): Phrase[] {
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }
 
-/** What titles say about a product's use or origin, up to their end: "Great on Burgers & Hot Dogs". */
-const USE =
-  /\b(great|perfect|ideal|excellent|good|delicious|best|works|tasty|enjoy(ed)?|pairs?|goes|use|serve)( \w+)? (for|on|in|over|with|as|by)\b.*|\b(made|protein|pressed) from\b.*/gi;
-
-/** Names foods that aren't in it, or the shelf behind a comma: "…, Nut Free", "…, Frozen Vegetables". */
-const NAMES_NO_PRODUCT =
-  /\b((dairy|nut|peanut|egg|soy)s?(,| &| and)? )*(tree )?(nut|peanut|egg|soy|fish|sesame)s?[- ]free( facility)?\b(?! r(ange|un|oam))|(?<=\w.*, )(canned|frozen) (vegetables|fruits?|meals?)\b/gi;
-
-/** "Yogurt-covered raisins" are candy, and no yogurt. */
-const COVERED = /\byogh?urt[- ](coated|covered|dipped)\b/gi;
+const nameOfProduct = plainerWording('what titles say besides the product');
 
 /**
  * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else
  * names a food: "Curly Endive (Chicory)" isn't a mixture.
  */
 export function phrasesNaming(title: string): Phrase[] {
-  const { outside, inside } = splitAtBrackets(
-    title.replace(USE, ' ').replace(NAMES_NO_PRODUCT, ' ').replace(COVERED, ' '),
-  );
+  const { outside, inside } = splitAtBrackets(nameOfProduct(title));
   const phrases = phrasesIn(outside, { isTitle: true });
   const namesFood = phrases.some(({ words }) => foodsNamedIn(words).length > 0);
   return namesFood ? phrases : [...phrases, ...phrasesIn(inside, { isTitle: true })];

@@ -6,13 +6,13 @@ const ADDITIVES = new Map(
 );
 
 const NUMBERS = new RegExp(
-  `(\\b(e|ins)[- ]?|(?<=[(,] ?))(?<number>${[...ADDITIVES.keys()].join('|')})(?=[a-z]?( ?[(),;.[]|$))`,
+  `(\\b(e|ins)[- ]?|(?<=[(,] ?))(${[...ADDITIVES.keys()].join('|')})(?=[a-z]?( ?[(),;.[]|$))`,
   'gi',
 );
 
 /** Names the additives that are told by their numbers: "Colour (E120)". */
 const withNamedAdditives = (label: string) =>
-  label.replace(NUMBERS, (...found) => ADDITIVES.get(found.at(-1).number) ?? found[0]);
+  label.replace(NUMBERS, written => ADDITIVES.get(written.replace(/\D/g, '')) ?? written);
 
 const AVOIDED =
   '(milk|dairy|lactose|eggs?|gluten|wheat|soy|soya|soybeans?|(tree ?)?nuts?|peanuts?|fish|(crustacean )?shellfish|crustaceans?|sesame( seeds)?|celery|mustard)( (and|&) (its|their) (products|derivat\\w+))?';
