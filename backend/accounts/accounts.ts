@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import { everythingChanged } from '../core/changes/events.ts';
+import { closeChannelsOfUser } from '../core/changes/openChannels.ts';
 import {
   addRow,
   bestEffortWrite,
@@ -13,9 +15,7 @@ import { rowLoader } from '../core/database/loaders.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
-import { everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
-import { closeChannelsOfUser } from '../core/openChannels.ts';
 import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';

@@ -1,9 +1,9 @@
 import { isIP } from 'node:net';
+import { changed } from '../core/changes/events.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { notOk, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { notOk, refused } from '../core/refusals/errors.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { placeOf } from '../stores/zipCodes.ts';

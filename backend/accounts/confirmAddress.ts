@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { changed } from '../core/events.ts';
+import { changed } from '../core/changes/events.ts';
 import { answerLink } from '../core/web/linkPage.ts';
 import { isConfirmation } from '../messages/confirmationLink.ts';
 import { changeUser, userById } from './accounts.ts';

@@ -1,9 +1,9 @@
 import { addRow, all, onceStored, one, run, transaction } from '../core/database/database.ts';
 import { DAY_MINUTES, DAY_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import type { Letter } from '../messages/letter.ts';

@@ -2,10 +2,10 @@ import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { isForFormerHousehold } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
-import { MOVED_SINCE, notFound, notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { invitationGuesses } from '../core/limits/guesses.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
+import { MOVED_SINCE, notFound, notOk, refuse } from '../core/refusals/errors.ts';
 import { userById } from './accounts.ts';
 import { leaveEmpty, removeWithPurchases } from './deleteInParts.ts';
 import {

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { keepNews } from '../core/changes/changes.ts';
+import { everythingChanged } from '../core/changes/events.ts';
 import { followMemberMove, type MemberMove } from '../core/changes/memberMoves.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import {
@@ -12,7 +13,6 @@ import {
   transaction,
 } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import { everythingChanged } from '../core/events.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { completeSteps } from './onboardingSteps.ts';
 

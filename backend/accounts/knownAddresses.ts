@@ -1,6 +1,6 @@
-import { refuse } from '../core/graphql/errors.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import type { Caller } from '../core/limits/callers.ts';
+import { refuse } from '../core/refusals/errors.ts';
 
 const MINUTES = 15;
 

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { contextOf, type User } from '../core/graphql/context.ts';
+import { callerAddress } from '../core/limits/callerAddress.ts';
 import { settings } from '../core/settings.ts';
-import { callerAddress } from '../core/web/callerAddress.ts';
 import { formOf } from '../core/web/formOf.ts';
 import { answerLink } from '../core/web/linkPage.ts';
 import { escapeHtml } from '../messages/letter.ts';

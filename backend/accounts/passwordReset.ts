@@ -1,10 +1,10 @@
 import { DAY_MINUTES } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import { notOk } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { resetCodeGuesses } from '../core/limits/guesses.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
+import { notOk } from '../core/refusals/errors.ts';
 import type { Letter } from '../messages/letter.ts';
 import { sendMail } from '../messages/mail.ts';
 import { ANSWERS } from '../schema/answers.ts';

@@ -1,7 +1,7 @@
 import type { Context, User } from '../core/graphql/context.ts';
+import { networkOf } from '../core/limits/callerAddress.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
-import { networkOf } from '../core/web/callerAddress.ts';
 import { isPassword } from './passwords.ts';
 
 const MOST_WRONG = 10;

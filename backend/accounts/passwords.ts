@@ -1,8 +1,8 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import type { Context } from '../core/graphql/context.ts';
+import { regionOf } from '../core/limits/callerAddress.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
-import { regionOf } from '../core/web/callerAddress.ts';
 
 /** Who wants to know. The server itself has no address. */
 type Caller = Pick<Context, 'callerAddress'>;

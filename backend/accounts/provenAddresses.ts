@@ -1,5 +1,5 @@
+import { everythingChanged } from '../core/changes/events.ts';
 import { onceStored, transaction } from '../core/database/database.ts';
-import { everythingChanged } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { mailPatiently } from '../messages/mail.ts';
 import { changeUser, endSessions, userById } from './accounts.ts';

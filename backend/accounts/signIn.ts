@@ -1,10 +1,10 @@
 import { DAY_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { RegisterUserInput } from '../core/graphql/contract.d.ts';
-import { notOk, refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
+import { notOk, refuse } from '../core/refusals/errors.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
   createUser,

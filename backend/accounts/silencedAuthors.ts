@@ -1,6 +1,6 @@
 import { one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { settings } from '../core/settings.ts';
 
 /** Call this before others can read what a user has written. */

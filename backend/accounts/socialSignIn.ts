@@ -1,8 +1,8 @@
 import { one } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { refused } from '../core/refusals/errors.ts';
 import { changeUser, createUser, userByEmail } from './accounts.ts';
 import { keepPermission } from './applePermissions.ts';
 import { noteVerified } from './provenAddresses.ts';

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
+import { closeChannelsOfSession } from '../core/changes/openChannels.ts';
 import { one, run } from '../core/database/database.ts';
 import { secret } from '../core/database/secret.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { acceptsToken, type User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
-import { closeChannelsOfSession } from '../core/openChannels.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { userById } from './accounts.ts';
 

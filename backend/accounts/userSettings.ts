@@ -9,8 +9,8 @@ import {
   withoutNulls,
 } from '../core/database/database.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { changeUser } from './accounts.ts';
 
 /** Returns null for -1, which clears a part of the reminder. */

@@ -1,9 +1,9 @@
 import { acceptChange, addDifference, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { changeRow, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { CHANGED_SINCE, notFound, refuse } from '../core/graphql/errors.ts';
-import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import type { Product } from '../products/tables.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';

@@ -1,5 +1,5 @@
 import { addRow, all, bestEffortWrite, one } from '../core/database/database.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { nearestLocations } from '../stores/nearby.ts';
 import { paidPrices } from '../stores/paidPrices.ts';

@@ -1,7 +1,7 @@
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { all, changeRow, run } from '../core/database/database.ts';
-import { notFound, refuse, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { notFound, refuse, refused } from '../core/refusals/errors.ts';
 import { settings } from '../core/settings.ts';
 import {
   customerOf,

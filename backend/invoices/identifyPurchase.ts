@@ -1,6 +1,6 @@
 import { changeRow } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
 import { existingProduct, isOpenToAll } from '../products/productAccess.ts';

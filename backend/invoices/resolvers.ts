@@ -1,9 +1,9 @@
 import { userOf } from '../accounts/accounts.ts';
 import { all, count } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { notFound, refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
+import { notFound, refused } from '../core/refusals/errors.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { connectionById } from '../stores/connections.ts';
 import { locationById } from '../stores/findLocations.ts';

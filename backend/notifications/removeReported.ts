@@ -1,6 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
+import { changed } from '../core/changes/events.ts';
 import { one, run, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { assembleSchema } from '../core/graphql/schema.ts';
 import { deleteRecipe } from '../recipes/recipeChanges.ts';
 import type { Recipe } from '../recipes/tables.ts';

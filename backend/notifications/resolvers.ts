@@ -1,7 +1,7 @@
 import { addRow, one, run } from '../core/database/database.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { hideReviewer } from '../reviews/hiddenReviewers.ts';
 

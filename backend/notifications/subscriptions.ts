@@ -1,8 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { userById } from '../accounts/accounts.ts';
 import { changePreferences } from '../accounts/userSettings.ts';
+import { changed } from '../core/changes/events.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { answerLink } from '../core/web/linkPage.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';

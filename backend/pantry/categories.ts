@@ -1,6 +1,6 @@
+import { shelvesIn } from '../core/changes/shelves.ts';
 import { run, transaction } from '../core/database/database.ts';
-import { notFound } from '../core/graphql/errors.ts';
-import { shelvesIn } from '../core/shelves.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import { PANTRY_CATEGORIES } from '../schema/words.ts';
 import { DEFAULT_CATEGORIES } from './defaultCategories.ts';
 import type { PantryCategory } from './tables.ts';

@@ -1,7 +1,7 @@
 import { all, column, scalar, type Value } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { Household, User } from '../core/graphql/context.ts';
-import { idsOf } from '../core/graphql/ids.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import { type Avoided, avoidedBy, unfitProducts } from '../foods/aboutFood.ts';
 import { HARDLY_NOTICED, SAME_KIND } from '../foods/replacements.ts';
 import type { Product } from '../products/tables.ts';

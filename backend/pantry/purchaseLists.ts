@@ -1,8 +1,8 @@
 import { column, one, type Value } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';

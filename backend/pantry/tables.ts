@@ -1,9 +1,9 @@
 import '../invoices/tables.ts';
 import '../products/tables.ts';
 import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
+import type { Shelf } from '../core/changes/shelves.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
-import type { Shelf } from '../core/shelves.ts';
 
 export type Purchase = {
   id: number;

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
+import { changed } from '../core/changes/events.ts';
 import { all, one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
-import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';

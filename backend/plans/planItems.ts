@@ -8,7 +8,7 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
-import { CHANGED_SINCE, notFound, refuse } from '../core/graphql/errors.ts';
+import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';

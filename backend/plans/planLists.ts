@@ -1,10 +1,10 @@
 import { all, column, one, type Value } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import { unfitProducts } from '../foods/aboutFood.ts';
 import { BOUGHT, BOUGHT_AT, OPEN_TO_USER, viewer } from '../pantry/purchaseAccess.ts';
 import type { Purchase } from '../pantry/tables.ts';

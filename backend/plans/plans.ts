@@ -4,7 +4,7 @@ import { addRow, all, one, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound, refuse } from '../core/graphql/errors.ts';
+import { notFound, refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import type { Plan, PlanItem } from './tables.ts';

@@ -1,10 +1,10 @@
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { changeRow } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { NotStarted } from '../core/processes/runInProcess.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';

@@ -1,8 +1,8 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { all, column, run } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import { PLAIN_NAMES } from '../foods/aboutFood.ts';
 import { foodWithName, withBroader } from '../foods/whichFood.ts';
 import { ingredientById } from './productNodes.ts';

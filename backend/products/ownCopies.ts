@@ -1,5 +1,5 @@
+import { changed } from '../core/changes/events.ts';
 import { addRow, all, one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { Product } from './tables.ts';
 

@@ -1,6 +1,6 @@
 import { all, one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import type { Product } from './tables.ts';
 
 /** Selects the products that a household has in its purchases or on its list. */

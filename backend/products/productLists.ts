@@ -1,7 +1,7 @@
 import { all, one, type Value } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
 import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts';

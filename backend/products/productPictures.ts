@@ -1,7 +1,7 @@
 import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
 import { leaveToOthers } from './ownCopies.ts';

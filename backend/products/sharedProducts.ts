@@ -1,7 +1,7 @@
 import { all, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import { shortLink } from '../core/web/links.ts';
 import { existingProduct, isOpenToAll } from './productAccess.ts';
 import type { Product } from './tables.ts';

@@ -7,7 +7,7 @@ import {
   scalar,
   transaction,
 } from '../core/database/database.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import { PLAIN_NAMES, updateKeeping } from '../foods/aboutFood.ts';
 import { SUBSTITUTES } from '../foods/replacements.ts';
 import { FOODS, type Food, foodIn, foodOfNote } from '../foods/whichFood.ts';

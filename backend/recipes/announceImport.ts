@@ -1,4 +1,4 @@
-import { changed } from '../core/events.ts';
+import { changed } from '../core/changes/events.ts';
 import type { Member } from '../core/graphql/context.ts';
 
 /** Tells the household's devices that a recipe is being imported, or complete. */

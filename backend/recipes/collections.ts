@@ -1,13 +1,13 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
+import { shelvesIn } from '../core/changes/shelves.ts';
 import { timeSeen } from '../core/changes/timeOfChange.ts';
 import { changeRow, column, one, run } from '../core/database/database.ts';
 import { childLoader } from '../core/database/loaders.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
-import { idOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { shelvesIn } from '../core/shelves.ts';
+import { idOf } from '../core/refusals/ids.ts';
 import { rememberedBy } from '../foods/aboutFood.ts';
 import { knownRecipe, PUBLIC } from './recipeAccess.ts';
 import { filtersOf } from './recipeFilters.ts';

@@ -1,6 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
+import { changed } from '../core/changes/events.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { cooking } from './observableRecipes.ts';

@@ -1,15 +1,15 @@
 import { readFileSync } from 'node:fs';
 import { userById } from '../accounts/accounts.ts';
+import { changed } from '../core/changes/events.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { MEGABYTE } from '../core/diskSpace.ts';
-import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { networkConcurrencyLimit } from '../core/limits/networkConcurrencyLimit.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { NotStarted, runInProcess } from '../core/processes/runInProcess.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { type Fetched, fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { staticPictureAt } from '../core/web/staticPictures.ts';

@@ -1,8 +1,8 @@
 import { userById } from '../accounts/accounts.ts';
 import type { Value } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import { connection, type Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { allergensOf } from '../foods/aboutFood.ts';
 import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
 import { freeOfAllergens } from './recipeFilters.ts';

@@ -1,6 +1,6 @@
 import { bestEffortWrite, column, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound, refuse } from '../core/graphql/errors.ts';
+import { notFound, refuse } from '../core/refusals/errors.ts';
 import type { Recipe } from './tables.ts';
 
 export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE householdId = ?)';

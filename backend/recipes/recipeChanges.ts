@@ -1,7 +1,7 @@
 import { addRow, all, column, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { collectImport } from './collections.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { knownRecipe, OF_HOUSEHOLD } from './recipeAccess.ts';

@@ -4,7 +4,7 @@ import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';

@@ -1,6 +1,6 @@
 import type { Value } from '../core/database/database.ts';
 import type { Arguments, RecipeFilterSearchNode } from '../core/graphql/contract.d.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { withAllSorts } from '../foods/replacements.ts';
 import { foodWithName, withAllMadeOf } from '../foods/whichFood.ts';
 import { chosenNames } from '../products/productLists.ts';

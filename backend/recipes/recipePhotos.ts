@@ -1,5 +1,5 @@
+import { changed } from '../core/changes/events.ts';
 import { addRow, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { publishProgress } from '../core/processes/progress.ts';

@@ -1,8 +1,8 @@
 import { recordRecipeFilterSearch, recordSearch } from '../accounts/searches.ts';
 import { all, count } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';

@@ -1,5 +1,5 @@
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { containsSteps, inShortSteps, type ListKind, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';

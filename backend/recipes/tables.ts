@@ -1,8 +1,8 @@
 import '../products/tables.ts';
+import type { Shelf } from '../core/changes/shelves.ts';
 import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
-import type { Shelf } from '../core/shelves.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
 export type Recipe = {

@@ -1,5 +1,5 @@
+import { changed } from '../core/changes/events.ts';
 import { one, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Rating } from './reviewAccess.ts';
 

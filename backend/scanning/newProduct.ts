@@ -1,5 +1,5 @@
+import { changed } from '../core/changes/events.ts';
 import { changeRow, transaction } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { fetchPublic } from '../core/web/publicAddress.ts';
 import { keepPicture } from '../core/web/uploads.ts';

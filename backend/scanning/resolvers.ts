@@ -1,9 +1,9 @@
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { run } from '../core/database/database.ts';
-import { sortedConnection } from '../core/database/sortedConnection.ts';
 import type { User } from '../core/graphql/context.ts';
-import { refused } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { sortedConnection } from '../core/graphql/sortedConnection.ts';
+import { refused } from '../core/refusals/errors.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';

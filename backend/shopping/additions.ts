@@ -2,7 +2,7 @@ import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, one, transaction, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
-import { refuse } from '../core/graphql/errors.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';

@@ -1,5 +1,5 @@
+import { changed } from '../core/changes/events.ts';
 import { changeRow, run } from '../core/database/database.ts';
-import { changed } from '../core/events.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { recipeEdit } from '../recipes/observableRecipes.ts';
 import { recipeItems, recipeOnList } from './listItems.ts';

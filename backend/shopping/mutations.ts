@@ -1,9 +1,9 @@
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/graphql/errors.ts';
-import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/refusals/errors.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import type { Purchase } from '../pantry/tables.ts';

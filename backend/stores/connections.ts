@@ -1,3 +1,4 @@
+import { changed } from '../core/changes/events.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import {
   addRow,
@@ -10,9 +11,8 @@ import {
 } from '../core/database/database.ts';
 import { visibleRowLoader } from '../core/database/loaders.ts';
 import { DAY_MS, HOUR_MS } from '../core/dates/durations.ts';
-import { changed } from '../core/events.ts';
 import type { User } from '../core/graphql/context.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import { now } from '../messages/clock.ts';
 import { queueMessage } from '../messages/queue.ts';
 import type { StoreConnection } from './tables.ts';

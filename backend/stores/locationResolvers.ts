@@ -1,8 +1,8 @@
 import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { all, changeRow } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { refuse } from '../core/graphql/errors.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './findLocations.ts';
 import { zipCodeOf } from './nearby.ts';

@@ -1,7 +1,7 @@
 import { all, run } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
-import { idsOf } from '../core/graphql/ids.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { idsOf } from '../core/refusals/ids.ts';
 import { settings } from '../core/settings.ts';
 import { fileAddress } from '../core/web/uploads.ts';
 import { hasStandIn } from '../standIns/index.ts';

@@ -1,6 +1,6 @@
 import { one } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
-import { notFound } from '../core/graphql/errors.ts';
+import { notFound } from '../core/refusals/errors.ts';
 import type { Store } from './tables.ts';
 
 export const storeById = rowLoader<Store>('stores');

@@ -1,5 +1,5 @@
-import { refuse } from '../graphql/errors.ts';
-import { idsOf } from '../graphql/ids.ts';
+import { refuse } from '../refusals/errors.ts';
+import { idsOf } from '../refusals/ids.ts';
 
 const MOST_ENTRIES = 500;
 

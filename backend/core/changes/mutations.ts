@@ -12,12 +12,12 @@ import {
   isObjectType,
 } from 'graphql';
 import { onceStored, transaction, writtenRows } from '../database/database.ts';
-import { announceAreas } from '../events.ts';
 import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
-import { isNotFound, refusalMessage } from '../graphql/errors.ts';
+import { isNotFound, refusalMessage } from '../refusals/errors.ts';
 import { currentNumber } from './changes.ts';
 import { overtakenFields } from './changeTimes.ts';
+import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
 import { type TimeArguments, timeOfChange } from './timeOfChange.ts';
 

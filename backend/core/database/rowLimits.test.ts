@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { HOUSEHOLD_LIMITS } from '../limits/householdLimits.ts';
 import { change, newGuest } from '../testing/testing.ts';
 import { addRow, all, column, count, run, scalar, transaction } from './database.ts';
 import { defineTables } from './databaseUpdates.ts';
+import { HOUSEHOLD_LIMITS } from './householdLimits.ts';
 import { countedRows, withoutLimits } from './rowLimits.ts';
 
 const updatedAt = new Date().toISOString();

@@ -1,6 +1,6 @@
-import { refuse } from '../graphql/errors.ts';
-import { HOUSEHOLD_LIMITS, type RowLimit } from '../limits/householdLimits.ts';
+import { refuse } from '../refusals/errors.ts';
 import { all, beforeStoring, column, count, db, run, scalar } from './database.ts';
+import { HOUSEHOLD_LIMITS, type RowLimit } from './householdLimits.ts';
 
 // Triggers note to whom rows were added. Before a change is stored, these are counted once, so that neither many
 // rows nor a list that is replaced by another one are counted again and again.

@@ -17,7 +17,7 @@ import {
   WORD_FIELDS,
   WORD_FILTERS,
 } from '../../schema/words.ts';
-import { refuse } from './errors.ts';
+import { refuse } from '../refusals/errors.ts';
 
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
 // limits, and work that grows with a value would keep everybody waiting.

@@ -3,8 +3,8 @@ import type { ChangeTime } from '../changes/changeTimes.ts';
 import type { TimeArguments } from '../changes/timeOfChange.ts';
 import { one } from '../database/database.ts';
 import type { Turn } from '../processes/turns.ts';
+import { refuse } from '../refusals/errors.ts';
 import type { Area } from './contract.d.ts';
-import { refuse } from './errors.ts';
 
 export type User = {
   id: number;

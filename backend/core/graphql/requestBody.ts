@@ -1,6 +1,6 @@
 import type { Plugin } from 'graphql-yoga';
 import { type Turn, takeTurn } from '../processes/turns.ts';
-import { refuse } from './errors.ts';
+import { refuse } from '../refusals/errors.ts';
 
 /** Shorter bodies are read in no time, whatever they contain. */
 const SHORT = 100_000;

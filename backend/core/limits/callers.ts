@@ -1,4 +1,4 @@
-import { isOwnMachine, networksOf } from '../web/callerAddress.ts';
+import { isOwnMachine, networksOf } from './callerAddress.ts';
 
 /** Who sends a request. Every `Context` is one. */
 export type Caller = { user: { id: number } | null; callerAddress: string };

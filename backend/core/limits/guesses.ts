@@ -1,4 +1,4 @@
-import { refuse } from '../graphql/errors.ts';
+import { refuse } from '../refusals/errors.ts';
 import { callerLimit } from './callerLimit.ts';
 import type { Caller } from './callers.ts';
 

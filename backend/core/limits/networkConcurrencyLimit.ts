@@ -1,4 +1,4 @@
-import { isOwnMachine } from '../web/callerAddress.ts';
+import { isOwnMachine } from './callerAddress.ts';
 import { type Caller, limitsFor } from './callers.ts';
 import { concurrencyLimit } from './concurrencyLimit.ts';
 

@@ -4,7 +4,7 @@ import { scalar, watchStorage } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
 import { freeBytes, MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
-import { refusal, refuse } from '../graphql/errors.ts';
+import { refusal, refuse } from '../refusals/errors.ts';
 import { callerLimit } from './callerLimit.ts';
 import type { Caller } from './callers.ts';
 

@@ -1,8 +1,8 @@
-import { refuse } from '../graphql/errors.ts';
+import { isOwnMachine, regionOf } from '../limits/callerAddress.ts';
 import { callerLimit } from '../limits/callerLimit.ts';
 import type { Caller } from '../limits/callers.ts';
 import { concurrencyLimit } from '../limits/concurrencyLimit.ts';
-import { isOwnMachine, regionOf } from '../web/callerAddress.ts';
+import { refuse } from '../refusals/errors.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
 // The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is

@@ -1,5 +1,5 @@
 import { db, run, scalar, transaction } from '../database/database.ts';
-import { HOUSEHOLD_LIMITS } from '../limits/householdLimits.ts';
+import { HOUSEHOLD_LIMITS } from '../database/householdLimits.ts';
 import { ARGUMENTS, nora } from './testingNora.ts';
 
 // Fills Nora's household up to its limits, where the operations that tests send find it: in the plan, category,

@@ -1,7 +1,7 @@
 import type { IncomingMessage, Server, ServerResponse } from 'node:http';
 import type { Socket } from 'node:net';
+import { callerAddress, isOwnMachine, isTrustedProxy } from '../limits/callerAddress.ts';
 import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
-import { callerAddress, isOwnMachine, isTrustedProxy } from './callerAddress.ts';
 
 /** A browser opens up to seven. An office or a school may share one address. */
 const connections = networkConcurrencyLimit(500);

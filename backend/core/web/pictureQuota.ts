@@ -3,8 +3,8 @@ import { picturesInUse } from '../database/pictureColumns.ts';
 import { signatureOf } from '../database/secret.ts';
 import { MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
-import { refuse } from '../graphql/errors.ts';
-import { networkOf, regionOf } from './callerAddress.ts';
+import { networkOf, regionOf } from '../limits/callerAddress.ts';
+import { refuse } from '../refusals/errors.ts';
 
 /** Nobody adds more to one recipe or product. */
 const MOST_PICTURES = 30;

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
+import { callerAddress, isTrustedProxy } from '../limits/callerAddress.ts';
 import { settings } from '../settings.ts';
-import { callerAddress, isTrustedProxy } from './callerAddress.ts';
 import { isPublic } from './publicHosts.ts';
 
 const NOT_TRUSTED =

@@ -4,7 +4,7 @@ import { type IncomingMessage, request as plainRequest } from 'node:http';
 import { request as secureRequest } from 'node:https';
 import { isIP, type LookupFunction } from 'node:net';
 import { ANSWERS } from '../../schema/answers.ts';
-import { refuse } from '../graphql/errors.ts';
+import { refuse } from '../refusals/errors.ts';
 import { isPublic } from './publicHosts.ts';
 
 // Reads addresses that users enter. This server may be in a network whose other machines trust it,

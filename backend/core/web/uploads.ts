@@ -8,10 +8,10 @@ import { defineTables } from '../database/databaseUpdates.ts';
 import { MINUTE_MS } from '../dates/durations.ts';
 import { MEGABYTE } from '../diskSpace.ts';
 import type { Context, User } from '../graphql/context.ts';
-import { refuse } from '../graphql/errors.ts';
+import { callerAddress } from '../limits/callerAddress.ts';
 import { mayStorePicture } from '../limits/storage.ts';
+import { refuse } from '../refusals/errors.ts';
 import { settings } from '../settings.ts';
-import { callerAddress } from './callerAddress.ts';
 import { NO_ROOM, type Sender, senderOf, whyNoRoom } from './pictureQuota.ts';
 import { markedPath } from './staticPictures.ts';
 

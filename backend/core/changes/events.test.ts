@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { mock, test } from 'node:test';
-import type { Area } from './graphql/contract.d.ts';
-import { address, ask, channel, device, signIn } from './testing/testing.ts';
+import type { Area } from '../graphql/contract.d.ts';
+import { address, ask, channel, device, signIn } from '../testing/testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
   ask(

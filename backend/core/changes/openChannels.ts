@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws';
-import { onceStored } from './database/database.ts';
+import { onceStored } from '../database/database.ts';
 
 type Channel = { userId: number; session?: string; socket: WebSocket };
 

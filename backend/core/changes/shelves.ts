@@ -1,12 +1,7 @@
-import {
-  acceptChange,
-  acceptedFields,
-  type ChangeTime,
-  unchangedSince,
-} from './changes/changeTimes.ts';
-import { sortedIds } from './changes/editedList.ts';
-import { addRow, all, changeRow, run, transaction } from './database/database.ts';
-import { notFound, refuse } from './graphql/errors.ts';
+import { addRow, all, changeRow, run, transaction } from '../database/database.ts';
+import { notFound, refuse } from '../refusals/errors.ts';
+import { acceptChange, acceptedFields, type ChangeTime, unchangedSince } from './changeTimes.ts';
+import { sortedIds } from './editedList.ts';
 
 const MOST_LETTERS = 40;
 

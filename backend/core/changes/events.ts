@@ -1,5 +1,9 @@
 import type { WebSocket } from 'ws';
-import type { GeneralMessage } from '../schema/messages.ts';
+import type { GeneralMessage } from '../../schema/messages.ts';
+import { column, onceStored } from '../database/database.ts';
+import { today } from '../dates/localDate.ts';
+import type { User } from '../graphql/context.ts';
+import type { Area } from '../graphql/contract.d.ts';
 import {
   countChange,
   countSmallChange,
@@ -8,11 +12,7 @@ import {
   newsAfterAbsence,
   newsOf,
   nextNumber,
-} from './changes/changes.ts';
-import { column, onceStored } from './database/database.ts';
-import { today } from './dates/localDate.ts';
-import type { User } from './graphql/context.ts';
-import type { Area } from './graphql/contract.d.ts';
+} from './changes.ts';
 
 /** A connection can break unnoticed, so each side closes it after hearing nothing for a while. */
 const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });

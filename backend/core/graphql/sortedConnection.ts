@@ -1,6 +1,6 @@
-import { type Page, pageSize } from '../graphql/connections.ts';
-import { refuse } from '../graphql/errors.ts';
-import { all, count, type Value } from './database.ts';
+import { all, count, type Value } from '../database/database.ts';
+import { refuse } from '../refusals/errors.ts';
+import { type Page, pageSize } from './connections.ts';
 
 type SortedList = {
   table: string;
