@@ -17,7 +17,7 @@ import {
 import type { RouteName, ScreenProps } from '../core/navigation/routeParams';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { followTabBar, getTabRef } from '../core/navigation/tabBar';
-import { configureStore } from '../core/store/configureStore';
+import { configureStore } from '../core/session/configureStore';
 import { pass } from '../core/store/testing';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';

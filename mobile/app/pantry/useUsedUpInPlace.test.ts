@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { NEVER_SAVED } from '../core/changes/newIds';
 import { settledChange } from '../core/changes/unsentChanges';
+import { configureStore } from '../core/session/configureStore';
 import { appStore } from '../core/store/appStore';
-import { configureStore } from '../core/store/configureStore';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { useUsedUpInPlace } from './useUsedUpInPlace';
 

@@ -1,4 +1,4 @@
-import { getIngredientUnitQuantityString } from '../core/utils/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
 import type { SelectableLine } from '../ingredients/sortIngredients';
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { getChosenRecipeIngredientIds, getTransformedPayload } from './planShoppingList';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
+import { sendImage } from '../core/graphql/uploadImage';
 import { showFailure } from '../core/toast/failures';
 import { getRecipeImages } from '../core/utils/images';
-import { sendImage } from '../core/utils/uploadImage';
 import type { GridPhoto } from '../productCreation/components/PhotoGrid';
 import { isUploaded } from '../productCreation/productPhotos';
 import {

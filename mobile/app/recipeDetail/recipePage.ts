@@ -1,9 +1,9 @@
 import { html } from '../core/sharing/html';
-import { BUCKET_URL } from '../core/utils/images';
 import {
   getIngredientUnitQuantityString,
   type MeasuredIngredient,
-} from '../core/utils/ingredientAmounts';
+} from '../core/user/ingredientAmounts';
+import { BUCKET_URL } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';
 

@@ -1,11 +1,11 @@
 import { areOfSameProduct } from 'backend/schema/barcodes';
 import { useSyncExternalStore } from 'react';
+import type { CachedRecord } from '../core/cache/recordsInAnswers';
 import { type ChangeKind, defineChange, NotYet } from '../core/changes/changeKinds';
 import { NEVER_SAVED, newId } from '../core/changes/newIds';
 import { giveUp } from '../core/changes/sendChanges';
 import { allUnsent } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
-import type { CachedRecord } from '../core/graphql/recordsInAnswers';
 import { appStore } from '../core/store/appStore';
 import { type AddedPurchase, newPurchases } from '../pantry/addedPurchases';
 import { changeOfPantry } from '../pantry/changeOfPantry';

@@ -1,4 +1,4 @@
-import { getIngredientUnitQuantityString } from '../core/utils/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
 import { toScalableLine } from './scalableLine';
 
 test.each([

@@ -1,4 +1,4 @@
-import { getIngredientStringForPreferredUnitSystem } from '../core/utils/ingredientAmounts';
+import { getIngredientStringForPreferredUnitSystem } from '../core/user/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { capitalize, shortenTitle } from '../core/utils/text';
 import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';

@@ -3,7 +3,7 @@ import { takeEvery } from 'typed-redux-saga';
 import * as later from '../components/waiting/lazyComponent';
 import { APP_CRASHED } from '../core/actions/actionTypes';
 import { openOptionsModal } from '../core/actions/modalActions';
-import { configureStore } from '../core/store/configureStore';
+import { configureStore } from '../core/session/configureStore';
 import { ToastService } from '../core/toast/toastService';
 import { App } from './App';
 

@@ -12,8 +12,8 @@ import './kindsOfChanges';
 
 import { sendChangesInBackground } from '../core/changes/changesFlow';
 import { logError } from '../core/logging/log';
+import { extendStore } from '../core/session/configureStore';
 import { firstStore } from '../core/store/appStore';
-import { extendStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
 import { workInSlices } from '../platform/startUp/workInSlices';

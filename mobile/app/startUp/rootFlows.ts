@@ -6,7 +6,7 @@ import { rootSearches } from '../accounts/flows/searchFlows';
 import { rootTutorials } from '../core/analytics/trackingFlows';
 import { rootChanges } from '../core/changes/changesFlow';
 import { rootNavigation } from '../core/navigation/navigationFlows';
-import type { Root } from '../core/store/configureStore';
+import type { Root } from '../core/session/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
 import { rootDynamicLinks } from '../navigation/flows/linkFlows';
 import { rootPushNotifications } from '../navigation/flows/notificationFlows';

@@ -2,8 +2,8 @@ import { call } from 'typed-redux-saga';
 import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import { request } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
 import { untilReturn } from '../../core/session/untilReturn';
+import { duringSession } from '../../core/store/duringSession';
 import { getPushRegistration } from '../../platform/services/pushRegistration';
 import { FCM_DEVICE_MUTATION } from '../catalog/deviceCatalog';
 

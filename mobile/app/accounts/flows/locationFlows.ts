@@ -3,7 +3,7 @@ import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { report } from '../../core/graphql/send';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { isTabNav } from '../../core/navigation/navigationState';
-import { duringSession } from '../../core/session/duringSession';
+import { duringSession } from '../../core/store/duringSession';
 import { settings } from '../../platform/settings/settings';
 import { timeZone } from '../../platform/settings/timeZone';
 

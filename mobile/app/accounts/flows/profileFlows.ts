@@ -6,13 +6,13 @@ import {
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
 import { request } from '../../core/graphql/send';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { refetchUserQuerySilent } from '../../core/user/currentUser';
+import { sendImage } from '../../core/graphql/uploadImage';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
-} from '../../core/user/userCatalog';
-import { sendImage } from '../../core/utils/uploadImage';
+} from '../../core/graphql/userCatalog';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 
 const PICTURE_SIZE = 1000;
 

@@ -9,8 +9,8 @@ import {
   RECENT_SEARCHES_COMBINED_QUERY,
   RECENT_SEARCHES_QUERY,
 } from '../../core/searches/searchesCatalog';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
+import { duringSession } from '../../core/store/duringSession';
+import { onEach } from '../../core/store/onEach';
 
 // Waits until the first screens have loaded their data.
 const AFTER_LOGIN_MS = 5500;

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { closeModal, openModal, openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { NavigationTree } from '../../core/navigation/navigationState';
-import { configureStore } from '../../core/store/configureStore';
+import { configureStore } from '../../core/session/configureStore';
 import { onBackButton } from '../../platform/keysAndFocus/backButton';
 import { withAndroidBackHandler } from './withAndroidBackHandler';
 

@@ -9,7 +9,7 @@ import {
 } from '../actions/actionTypes';
 import type { openAdditionalModal, openModal, openOptionsModal } from '../actions/modalActions';
 import type { SadToastErrorType, sadToastShown } from '../actions/sessionActions';
-import { onEach } from '../session/onEach';
+import { onEach } from '../store/onEach';
 import { track } from './track';
 
 const getComponentName = (content: ReactNode) => {

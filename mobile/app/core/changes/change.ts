@@ -1,8 +1,8 @@
 import { afterPaint } from '../../platform/screen/afterPaint';
 import { randomUUID } from '../../platform/storage/randomUUID';
-import { serverTime } from '../graphql/serverTime';
 import { appStore } from '../store/appStore';
 import { ToastService } from '../toast/toastService';
+import { serverTime } from '../upToDate/serverTime';
 import type { Answer, ChangeKind } from './changeKinds';
 import { giveUp, progress, recordIdsOf, sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';

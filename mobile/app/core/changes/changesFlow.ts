@@ -1,8 +1,8 @@
 import { call, takeEvery } from 'typed-redux-saga';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { persistor } from '../graphql/client';
-import { duringSession } from '../session/duringSession';
 import { appStore } from '../store/appStore';
+import { duringSession } from '../store/duringSession';
 import { updateEarlierChanges } from './earlierVersions';
 import { sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';

@@ -1,14 +1,14 @@
 import { appState } from '../../platform/services/appState';
-import { watchSession } from '../graphql/dropLateAnswers';
 import { isNotFound } from '../graphql/isNotFound';
-import { isOffline } from '../graphql/offline';
-import { serverTime } from '../graphql/serverTime';
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { canStoreWork } from '../store/unsentWork';
 import { endsSession, Refusal, reasonOf } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
+import { watchSession } from '../upToDate/dropLateAnswers';
+import { serverTime } from '../upToDate/serverTime';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
+import { isOffline } from '../utils/offline';
 import { type Answer, kindNamed, NotYet } from './changeKinds';
 import { isNeverSaved, isNewRecord } from './newIds';
 import { sendChange } from './sendChange';

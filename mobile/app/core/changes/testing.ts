@@ -1,7 +1,7 @@
 import { login, logUserOut } from '../actions/sessionActions';
 import { forgetServerData } from '../graphql/client';
+import { configureStore } from '../session/configureStore';
 import { appStore } from '../store/appStore';
-import { configureStore } from '../store/configureStore';
 import { pass } from '../store/testing';
 import { knowRosa } from '../user/testing';
 import { rootChanges } from './changesFlow';

@@ -6,7 +6,7 @@ import { rangeFilterActions } from '../actions/rangeFilters';
 import * as recipe from '../actions/recipeFilterActions';
 import * as recipeSearch from '../actions/recipeSearchActions';
 import * as analytics from '../analytics/track';
-import { configureStore } from '../store/configureStore';
+import { configureStore } from '../session/configureStore';
 import { rootReducer } from '../store/rootReducer';
 
 const MAIN = 'recipeFilter';

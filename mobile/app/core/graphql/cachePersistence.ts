@@ -2,11 +2,11 @@ import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apo
 import { debounceTime, filter, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
+import { FORM_OF_COPY, updateCopy } from '../cache/earlierCopies';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
 import { appStore } from '../store/appStore';
-import { FORM_OF_COPY, updateCopy } from './earlierCopies';
-import { restoreVersions, versionsToStore } from './newestAnswers';
+import { restoreVersions, versionsToStore } from '../upToDate/newestAnswers';
 
 const MAX_STORED_CHARACTERS = 100_000_000;
 

@@ -2,7 +2,7 @@ import { ApolloLink } from '@apollo/client';
 import { HEADERS } from 'backend/schema/headers';
 import { tap } from 'rxjs';
 import { randomUUID } from '../../platform/storage/randomUUID';
-import { OFFLINE } from './offline';
+import { OFFLINE } from '../utils/offline';
 
 /** The ids of the last changes, if they were not answered, by what they change. */
 const unanswered = new Map<string, string>();

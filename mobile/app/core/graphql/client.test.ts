@@ -7,13 +7,13 @@ import { secureStorage } from '../../platform/storage/secureStorage';
 import { changeLoginState } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
+import { receiveNews } from '../upToDate/answerVersions';
+import { serverTime } from '../upToDate/serverTime';
 import { knownUser } from '../user/currentUser';
 import { knowRosa } from '../user/testing';
-import { receiveNews } from './answerVersions';
 import { client, forgetServerData, persistor } from './client';
 import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { request } from './send';
-import { serverTime } from './serverTime';
 
 jest.mock('../../platform/controls/alert', () => ({ alert: jest.fn() }));
 

@@ -1,12 +1,12 @@
 import { ApolloClient, ApolloLink } from '@apollo/client';
+import { createCache } from '../cache/cache';
 import { logError } from '../logging/log';
-import { USER_QUERY } from '../user/userCatalog';
-import { householdChanged } from './answerVersions';
-import { createCache } from './cache';
+import { householdChanged } from '../upToDate/answerVersions';
+import { startNewSession } from '../upToDate/dropLateAnswers';
+import { forgetAnswers } from '../upToDate/newestAnswers';
 import { persistCache } from './cachePersistence';
-import { startNewSession } from './dropLateAnswers';
 import { createLinks } from './links';
-import { forgetAnswers } from './newestAnswers';
+import { USER_QUERY } from './userCatalog';
 
 export const cache = createCache();
 

@@ -12,9 +12,9 @@ import {
   visitWithTypeInfo,
 } from 'graphql';
 import { schema } from '../../../jest/schema';
-import { ADDED_FIELDS } from './earlierCopies';
-import FIELDS_STORED_BEFORE from './fieldsStoredBefore.json';
-import { KEPT_WHOLE, nameOf } from './wholeAnswers';
+import { ADDED_FIELDS } from '../cache/earlierCopies';
+import FIELDS_STORED_BEFORE from '../cache/fieldsStoredBefore.json';
+import { KEPT_WHOLE, nameOf } from '../cache/wholeAnswers';
 
 const application = join(__dirname, '../..');
 const documents = readdirSync(application, { recursive: true, encoding: 'utf8' })

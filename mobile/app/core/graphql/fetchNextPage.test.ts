@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { startNewSession } from './dropLateAnswers';
+import { startNewSession } from '../upToDate/dropLateAnswers';
 import { fetchNextPage } from './fetchNextPage';
 import { OFFLINE } from './testing';
 

@@ -1,6 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
+import { watchSession } from '../upToDate/dropLateAnswers';
 import { delay, RETRY_OFFLINE_MS } from '../utils/delay';
-import { watchSession } from './dropLateAnswers';
 
 const PAUSES_AFTER_ERRORS_MS = [3000, 10_000, 30_000];
 

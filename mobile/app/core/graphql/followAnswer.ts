@@ -1,5 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { newsReceived } from './answerVersions';
+import { newsReceived } from '../upToDate/answerVersions';
 import { client } from './client';
 import { refreshIfOutdated } from './refreshIfOutdated';
 

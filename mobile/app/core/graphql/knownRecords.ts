@@ -1,7 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { type FragmentDefinitionNode, Kind, type SelectionNode } from 'graphql';
+import { type CachedRecord, forEachRecord, isPlain } from '../cache/recordsInAnswers';
 import { client } from './client';
-import { type CachedRecord, forEachRecord, isPlain } from './recordsInAnswers';
 
 /** The value of a field that the cache doesn't know: null, or an empty list with pages. */
 const unknownValue = (field: SelectionNode) =>

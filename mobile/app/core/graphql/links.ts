@@ -13,16 +13,16 @@ import { changeLoginState } from '../actions/sessionActions';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
+import { dropLateAnswers } from '../upToDate/dropLateAnswers';
+import { keepListLength } from '../upToDate/keepListLength';
+import { newestAnswers } from '../upToDate/newestAnswers';
+import { adjustServerTime, isServerTimeKnown, serverTime } from '../upToDate/serverTime';
+import { OFFLINE } from '../utils/offline';
 import { userIdIn } from '../utils/parseJwt';
 import { changeIds } from './changeIds';
 import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
-import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
-import { keepListLength } from './keepListLength';
-import { newestAnswers } from './newestAnswers';
-import { OFFLINE } from './offline';
 import { reportedVariables } from './reportedVariables';
-import { adjustServerTime, isServerTimeKnown, serverTime } from './serverTime';
 
 const SESSION_OVER = [ANSWERS.sessionExpired, ANSWERS.unreadableToken];
 

@@ -1,7 +1,7 @@
 import type { ObservableQuery, OperationVariables } from '@apollo/client';
+import { isUpToDate } from '../upToDate/newestAnswers';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
-import { isUpToDate } from './newestAnswers';
 
 /** Reads the data again if somebody has changed them since. */
 export function refreshIfOutdated<Data, Variables extends OperationVariables>(

@@ -1,9 +1,14 @@
 import type { ApolloCache, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
+import { type ChangedRecords, withRecords } from '../cache/recordsInAnswers';
+import {
+  type AnswerArguments,
+  type AnswerChange,
+  nameOf,
+  unsavedChanges,
+} from '../cache/wholeAnswers';
+import { confirmList } from '../upToDate/newestAnswers';
 import { cache, client } from './client';
-import { confirmList } from './newestAnswers';
-import { type ChangedRecords, withRecords } from './recordsInAnswers';
-import { type AnswerArguments, type AnswerChange, nameOf, unsavedChanges } from './wholeAnswers';
 
 /** A change that screens show before the back end has saved it. */
 export type ShownChange = {

@@ -5,8 +5,8 @@ import type {
   WatchQueryFetchPolicy,
 } from '@apollo/client';
 import { useEffect, useMemo } from 'react';
+import { LONGEST_PAGES } from '../upToDate/keepListLength';
 import { fetchNextPage } from './fetchNextPage';
-import { LONGEST_PAGES } from './keepListLength';
 import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };

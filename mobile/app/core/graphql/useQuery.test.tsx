@@ -5,8 +5,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { settled } from '../store/testing';
+import { receiveNews } from '../upToDate/answerVersions';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
-import { receiveNews } from './answerVersions';
 import { client } from './client';
 import { useQuery } from './useQuery';
 

@@ -3,7 +3,7 @@ import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { debounceTime } from 'rxjs';
-import { newsReceived } from './answerVersions';
+import { newsReceived } from '../upToDate/answerVersions';
 import { isNotFound } from './isNotFound';
 import { refreshIfOutdated } from './refreshIfOutdated';
 

@@ -15,12 +15,12 @@ import { resetShowcase } from '../onboarding/showcase';
 import { isFacebookAuthGet, isFacebookAuthSet } from '../storage/records';
 import { isCurrentToken, removeStoredToken, saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
+import { duringSession } from '../store/duringSession';
+import { onEach } from '../store/onEach';
 import type { RootState } from '../store/state';
 import { ToastService } from '../toast/toastService';
 import { fetchUser } from '../user/currentUser';
-import { duringSession } from './duringSession';
 import { endSession, rememberSessionToEnd } from './endSession';
-import { onEach } from './onEach';
 
 type LoginStateChange = ReturnType<typeof changeLoginState>;
 

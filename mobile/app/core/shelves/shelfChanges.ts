@@ -1,9 +1,9 @@
 import { changeOrWait } from '../changes/change';
 import { defineChange, type Post } from '../changes/changeKinds';
 import { newId } from '../changes/newIds';
-import { lastSeenTime } from '../graphql/answerVersions';
-import { secondsSince } from '../graphql/serverTime';
 import type { ShownChange } from '../graphql/shownChange';
+import { lastSeenTime } from '../upToDate/answerVersions';
+import { secondsSince } from '../upToDate/serverTime';
 
 /** Something that a household sorts its things into, such as a pantry category. */
 export type Shelf = {

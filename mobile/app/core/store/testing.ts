@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers';
 import { act } from 'react';
-import { configureStore, type Root } from './configureStore';
+import { configureStore, type Root } from '../session/configureStore';
 
 const keepNothing = () => ({
   purge: async () => {},

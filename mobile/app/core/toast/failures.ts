@@ -1,6 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { isOffline } from '../graphql/offline';
 import { logError } from '../logging/log';
+import { isOffline } from '../utils/offline';
 import { ToastService } from './toastService';
 
 type Outcome = { success: boolean; message?: string | null };

@@ -1,5 +1,5 @@
 import { client } from '../graphql/client';
-import { type CurrentUser, USER_QUERY } from './userCatalog';
+import { type CurrentUser, USER_QUERY } from '../graphql/userCatalog';
 
 export const rosa: CurrentUser = {
   id: '1',

@@ -11,11 +11,11 @@ import {
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
 import { giveUpStuckChanges } from '../changes/patience';
-import { type News, receiveNews } from '../graphql/answerVersions';
-import { resendStuckQueries } from '../graphql/newestAnswers';
 import { logError } from '../logging/log';
-import { duringSession } from '../session/duringSession';
 import { untilReturn } from '../session/untilReturn';
+import { duringSession } from '../store/duringSession';
+import { type News, receiveNews } from '../upToDate/answerVersions';
+import { resendStuckQueries } from '../upToDate/newestAnswers';
 import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel';
 
 export const RECONNECT_AFTER_MS = 3000;

@@ -5,8 +5,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { type EdgeOrNode, toNode } from '../../core/user/ingredientAmounts';
 import { getImage } from '../../core/utils/images';
-import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
 import { useHeldIngredient } from '../../products/catalog/useIngredients';
 import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
 import {

@@ -7,12 +7,12 @@ import { Loading } from '../../components/waiting/Loading';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
-import { getProductImage } from '../../core/utils/images';
 import {
   type EdgeOrNode,
   getIngredientUnitQuantityString,
   toNode,
-} from '../../core/utils/ingredientAmounts';
+} from '../../core/user/ingredientAmounts';
+import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import {
   capitalizeEveryWordInString,

@@ -31,7 +31,7 @@ import { report, send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
-import { onEach } from '../../core/session/onEach';
+import { onEach } from '../../core/store/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
 import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';

@@ -10,7 +10,7 @@ import { readNow } from '../../core/graphql/read';
 import { report } from '../../core/graphql/send';
 import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { duringSession } from '../../core/session/duringSession';
+import { duringSession } from '../../core/store/duringSession';
 import { showFailure } from '../../core/toast/failures';
 import { hasNotificationPermissions } from '../../core/utils/notificationPermissions';
 import { openPlanAt } from '../../plans/planContainerRef';

@@ -8,8 +8,8 @@ import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
+import { duringSession } from '../../core/store/duringSession';
+import { onEach } from '../../core/store/onEach';
 import { knownUser } from '../../core/user/currentUser';
 import { askUser, offerTour } from './askUser';
 

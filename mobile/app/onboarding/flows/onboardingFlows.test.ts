@@ -8,14 +8,14 @@ import {
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { resetShowcase } from '../../core/onboarding/showcase';
-import { configureStore } from '../../core/store/configureStore';
+import { configureStore } from '../../core/session/configureStore';
 import { settled } from '../../core/store/testing';
 import { Refusal } from '../../core/toast/failures';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { rootOnboarding } from './onboardingFlows';

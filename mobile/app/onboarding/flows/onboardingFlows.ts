@@ -25,7 +25,7 @@ import {
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
-import { onEach } from '../../core/session/onEach';
+import { onEach } from '../../core/store/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin, knownUser } from '../../core/user/currentUser';
 import type { StepAction } from './askUser';

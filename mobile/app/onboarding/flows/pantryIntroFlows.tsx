@@ -7,9 +7,9 @@ import {
   getCurrentOnboardingStatusWithInfo,
 } from '../../core/onboarding/onboardingProgress';
 import { canPrompt } from '../../core/session/canPrompt';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
+import { duringSession } from '../../core/store/duringSession';
+import { onEach } from '../../core/store/onEach';
 import dayjs from '../../core/utils/dayjs';
 import { askUser, offerTour } from './askUser';
 

@@ -15,8 +15,8 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
-import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
+import { onEach } from '../../core/store/onEach';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import {

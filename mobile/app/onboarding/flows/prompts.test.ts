@@ -4,6 +4,7 @@ import { lockShowcaseModal, openOptionsModal } from '../../core/actions/modalAct
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
 import { answerTo } from '../../core/graphql/testing';
+import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/showcase';
@@ -11,7 +12,6 @@ import { CREATE_REPORT } from '../../core/reports/reportCatalog';
 import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
 import { rootOnboarding } from './onboardingFlows';
 
 jest.useFakeTimers();

@@ -11,8 +11,8 @@ import {
 } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
+import { duringSession } from '../../core/store/duringSession';
+import { onEach } from '../../core/store/onEach';
 import { knownUser } from '../../core/user/currentUser';
 import dayjs from '../../core/utils/dayjs';
 import type { RatingAnswer } from '../components/RateLarderixModal';

@@ -9,8 +9,8 @@ import {
   completeOnboardingMutation,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
-import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
+import { onEach } from '../../core/store/onEach';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 
 const CART_IS_DRAWN_MS = 1000;

@@ -2,9 +2,9 @@ import { call, take } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
 import { openSheet } from '../../core/sheets';
+import { duringSession } from '../../core/store/duringSession';
 import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 

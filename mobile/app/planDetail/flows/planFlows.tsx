@@ -5,8 +5,8 @@ import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import { duringSession } from '../../core/session/duringSession';
 import { openSheet } from '../../core/sheets';
+import { duringSession } from '../../core/store/duringSession';
 import { onOpenEditModal } from '../../planEditing/onOpenEditModal';
 import { PLAN_CATEGORIES_QUERY } from '../../plans/catalog/plansCatalog';
 import {

@@ -1,9 +1,9 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { call, delay, join, takeLatest } from 'typed-redux-saga';
 import { followAnswer } from '../../core/graphql/followAnswer';
-import { isOffline } from '../../core/graphql/offline';
 import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
+import { isOffline } from '../../core/utils/offline';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { PLAN_CATEGORIES_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { PlanItemStatus } from '../../plans/planValues';

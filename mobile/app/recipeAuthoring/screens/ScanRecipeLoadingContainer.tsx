@@ -7,9 +7,9 @@ import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwipe
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
 import { request } from '../../core/graphql/send';
+import { sendImage } from '../../core/graphql/uploadImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { sendImage } from '../../core/utils/uploadImage';
 import { alert } from '../../platform/controls/alert';
 import {
   GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,

@@ -4,7 +4,7 @@ import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/reci
 import { login, logUserOut } from '../../core/actions/sessionActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { duringSession } from '../../core/session/duringSession';
+import { duringSession } from '../../core/store/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
 import { cookingTimeFlow } from './cookingTimeFlow';

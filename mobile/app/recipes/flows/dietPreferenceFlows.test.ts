@@ -11,10 +11,10 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { invalidateAnswers } from '../../core/graphql/newestAnswers';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { duringSession } from '../../core/session/duringSession';
+import { duringSession } from '../../core/store/duringSession';
 import { pass, settled, startFlow } from '../../core/store/testing';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosasSettings } from '../../core/user/testing';
 import {
   ALL_DIET_PREFERENCES_QUERY,

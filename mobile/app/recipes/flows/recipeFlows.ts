@@ -8,11 +8,11 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
 import { readOnce } from '../../core/graphql/read';
+import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { logError } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
+import { duringSession } from '../../core/store/duringSession';
 import type { RootState } from '../../core/store/state';
 import { knownUser, refetchUserQuerySilent } from '../../core/user/currentUser';
-import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';

@@ -1,12 +1,12 @@
 import { all, call, cancel, delay, fork, put, race, select, takeEvery } from 'typed-redux-saga';
 import { track } from '../../core/analytics/track';
 import { logError, logMessage } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
 import {
   getLastUserInvoicesCheckedBackground,
   saveLastUserInvoicesCheckedBackground,
 } from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
+import { duringSession } from '../../core/store/duringSession';
 import { followSocket, type GeneralWebsocketMessage } from '../../core/websocket/generalChannel';
 import { backgroundRefresh } from '../../platform/services/backgroundRefresh';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';

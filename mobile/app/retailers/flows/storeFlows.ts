@@ -6,13 +6,13 @@ import {
 } from '../../core/actions/actionTypes';
 import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import { logError, logMessage } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
 import {
   getLastUserInvoicesChecked,
   getStoreOrdersLastFullCrawl,
   saveLastUserInvoicesChecked,
   saveStoreOrdersLastFullCrawl,
 } from '../../core/storage/records';
+import { duringSession } from '../../core/store/duringSession';
 import { showFailure } from '../../core/toast/failures';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/services/appState';

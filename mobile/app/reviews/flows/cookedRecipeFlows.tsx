@@ -8,10 +8,10 @@ import {
 } from '../../core/actions/recipeActions';
 import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
 import { FIRST_SIGHT_MS, waitToPrompt } from '../../core/session/waitToPrompt';
 import { closeSheet, openSheet } from '../../core/sheets';
+import { duringSession } from '../../core/store/duringSession';
+import { onEach } from '../../core/store/onEach';
 import { knownUser } from '../../core/user/currentUser';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';

@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as uploads from '../../core/graphql/uploadImage';
 import { ToastService } from '../../core/toast/toastService';
-import * as uploads from '../../core/utils/uploadImage';
 import { CREATE_PRODUCT_FROM_IMAGES_MUTATION } from '../../productCreation/catalog/productEditingCatalog';
 import ScanProductLoadingContainer from './ScanProductLoadingContainer';
 

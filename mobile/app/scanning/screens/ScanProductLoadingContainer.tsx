@@ -5,10 +5,10 @@ import { useOnMount } from '../../components/hooks/useOnMount';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { request } from '../../core/graphql/send';
+import { uploadImage } from '../../core/graphql/uploadImage';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
-import { uploadImage } from '../../core/utils/uploadImage';
 import { readProduct } from '../../productCreation/catalog/editedProduct';
 import {
   CREATE_PRODUCT_FROM_IMAGES_MUTATION,

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as uploads from '../../core/graphql/uploadImage';
 import { saveToken } from '../../core/storage/sessionToken';
 import { ToastService } from '../../core/toast/toastService';
-import * as uploads from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { SAVE_BLINK_RECEIPT_MUTATION } from '../catalog/receiptsCatalog';
 import ScanReceiptLoadingContainer from './ScanReceiptLoadingContainer';

@@ -9,10 +9,10 @@ import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
 import { readNow } from '../../core/graphql/read';
 import { request } from '../../core/graphql/send';
+import { sendImage } from '../../core/graphql/uploadImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { sendImage } from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { completeTrip } from '../../shoppingList/trip';
 import {

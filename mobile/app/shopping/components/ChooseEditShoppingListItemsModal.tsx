@@ -7,7 +7,7 @@ import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
+import { getIngredientFraction } from '../../core/user/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
 import { unitNameFor } from '../../core/utils/units';

@@ -3,7 +3,7 @@ import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type {

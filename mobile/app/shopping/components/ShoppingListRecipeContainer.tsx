@@ -4,7 +4,7 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';

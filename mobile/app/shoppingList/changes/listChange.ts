@@ -8,9 +8,9 @@ import {
   type Post,
 } from '../../core/changes/changeKinds';
 import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
-import { secondsSince } from '../../core/graphql/serverTime';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
+import { secondsSince } from '../../core/upToDate/serverTime';
 import type { NewListProduct } from '../catalog/listFields';
 import {
   SHOPPING_LIST_QUERY,

@@ -1,11 +1,11 @@
 import { applyMiddleware, createStore, type StoreCreator } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { call } from 'typed-redux-saga';
+import { filterTracking } from '../filters/filterTracking';
 import { logError } from '../logging/log';
-import { type AppStore, setAppStore } from './appStore';
-import { filterTracking } from './filterTracking';
-import { rootReducer } from './rootReducer';
-import { keepStoredFields } from './storedSlices';
+import { type AppStore, setAppStore } from '../store/appStore';
+import { rootReducer } from '../store/rootReducer';
+import { keepStoredFields } from '../store/storedSlices';
 
 export type Root = () => Generator;
 

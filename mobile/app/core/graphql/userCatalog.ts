@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../graphql/graphql';
+import { graphql, type ResultOf } from './graphql';
 
 export const USER_QUERY = graphql(`
   query User {

@@ -1,5 +1,5 @@
 import { memory } from '../../platform/storage/memory';
-import { garbageCollectCache } from '../graphql/client';
+import { garbageCollectCache } from './client';
 
 const SHORT_OF_MEMORY = 0.2;
 

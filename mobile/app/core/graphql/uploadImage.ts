@@ -1,9 +1,9 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { putFile } from '../../platform/pictures/pictureUpload';
 import { resizePicture } from '../../platform/pictures/resizePicture';
-import { client } from '../graphql/client';
 import { logError, logMessage } from '../logging/log';
 import { Refusal } from '../toast/failures';
+import { client } from './client';
 
 type UploadAddresses = {
   success: boolean;

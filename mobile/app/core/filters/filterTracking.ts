@@ -1,6 +1,6 @@
 import type { Middleware, UnknownAction } from 'redux';
-import { trackFilters } from '../filters/filterAnalytics';
-import type { RootState } from './state';
+import type { RootState } from '../store/state';
+import { trackFilters } from './filterAnalytics';
 
 /** Reports filter changes to the analytics, which keeps this out of the reducers. */
 export const filterTracking: Middleware<object, RootState> = store => next => action => {

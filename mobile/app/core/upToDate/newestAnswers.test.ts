@@ -1,10 +1,10 @@
 import { gql } from '@apollo/client';
 import { take } from 'rxjs';
+import { client, forgetServerData, persistor } from '../graphql/client';
+import { changeOfList } from '../graphql/shownChange';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { lastKnownChange, newsReceived, receiveNews } from './answerVersions';
-import { client, forgetServerData, persistor } from './client';
 import { isUpToDate, noteWholeChange } from './newestAnswers';
-import { changeOfList } from './shownChange';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},

@@ -1,13 +1,13 @@
 import { logError } from '../logging/log';
-import { knownUser } from '../user/currentUser';
-import type { Maybe } from './maybe';
+import type { Maybe } from '../utils/maybe';
 import {
   convertQuantityInGramsOrMlVerbose,
   decimalToHumanReadable,
   pluralize,
   roundToHundredths,
   type UnitType,
-} from './units';
+} from '../utils/units';
+import { knownUser } from './currentUser';
 
 type UnitSystem = 'CUSTOMARY' | 'METRIC';
 

@@ -1,5 +1,5 @@
+import { graphql } from '../graphql/graphql';
 import { createCache } from './cache';
-import { graphql } from './graphql';
 
 const QUERY = graphql(`
   query scans($endCursor: String) {

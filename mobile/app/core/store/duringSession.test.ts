@@ -1,6 +1,6 @@
 import { login, logUserOut } from '../actions/sessionActions';
-import { startFlow } from '../store/testing';
 import { duringSession } from './duringSession';
+import { startFlow } from './testing';
 
 test('a task that failed in one session is started again in the next', () => {
   const started = jest.fn(() => {

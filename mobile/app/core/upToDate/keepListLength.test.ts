@@ -1,7 +1,7 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
+import { client } from '../graphql/client';
+import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { client } from './client';
-import { refetchQuerySilent } from './refetchQuerySilent';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},

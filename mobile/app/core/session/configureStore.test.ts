@@ -17,13 +17,13 @@ import { openOptionsModal, setTooltipAsSeen } from '../actions/modalActions';
 import { updatedHouseholdCoreIngredients } from '../actions/pantryActions';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { getChanges, madeChange, settledChange } from '../changes/unsentChanges';
+import { statePersistor } from '../store/appStore';
+import { handOverEarlierWork } from '../store/earlierWork';
+import { settled } from '../store/testing';
+import { recordOf } from '../store/unsentRecords';
+import { canStoreWork } from '../store/unsentWork';
 import { tokenOf } from '../user/testing';
-import { statePersistor } from './appStore';
 import { configureStore } from './configureStore';
-import { handOverEarlierWork } from './earlierWork';
-import { settled } from './testing';
-import { recordOf } from './unsentRecords';
-import { canStoreWork } from './unsentWork';
 
 const storedUnder = async (key: string) => JSON.parse((await keyValueStorage.getItem(key)) ?? '{}');
 

@@ -15,6 +15,8 @@ import {
   take,
   tap,
 } from 'rxjs';
+import { identifyingArguments } from '../cache/identifyingArguments';
+import { isWholeAnswer } from '../cache/wholeAnswers';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import {
   type AnswerVersion,
@@ -29,9 +31,7 @@ import {
   receiveNews,
   restoreNews,
 } from './answerVersions';
-import { identifyingArguments } from './identifyingArguments';
 import { restoreServerTime, type StoredServerTime, serverTimeToStore } from './serverTime';
-import { isWholeAnswer } from './wholeAnswers';
 
 /**
  * After this many tries even an outdated answer is accepted, so that a user who keeps making

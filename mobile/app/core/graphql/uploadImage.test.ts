@@ -1,9 +1,9 @@
 import * as pictureUpload from '../../platform/pictures/pictureUpload';
 import * as resizing from '../../platform/pictures/resizePicture';
-import { answerTo } from '../graphql/testing';
 import * as log from '../logging/log';
-import { GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION } from '../user/userCatalog';
+import { answerTo } from './testing';
 import { uploadImage } from './uploadImage';
+import { GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION } from './userCatalog';
 
 const giveAddress = answerTo(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION);
 const putFile = jest.spyOn(pictureUpload, 'putFile');

@@ -1,6 +1,6 @@
 import { memory } from '../../platform/storage/memory';
-import * as client from '../graphql/client';
 import { checkAndClearCache } from './checkAndClearCache';
+import * as client from './client';
 
 test.each([
   ['a fifth of the memory free', { largest: 500, used: 400 }, 1],

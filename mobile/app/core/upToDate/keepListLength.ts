@@ -1,5 +1,5 @@
 import { ApolloLink, type OperationVariables } from '@apollo/client';
-import { identifyingArguments } from './identifyingArguments';
+import { identifyingArguments } from '../cache/identifyingArguments';
 
 const nameOfList = (operationName = '', variables: OperationVariables = {}) =>
   operationName + JSON.stringify(Object.entries(identifyingArguments(variables)).sort());

@@ -1,10 +1,10 @@
 import { change } from '../changes/change';
 import { defineChange } from '../changes/changeKinds';
+import { client } from '../graphql/client';
+import { graphql } from '../graphql/graphql';
+import { changeOfList, changeOfRecords } from '../graphql/shownChange';
+import { answerTo } from '../graphql/testing';
 import { ToastService } from '../toast/toastService';
-import { client } from './client';
-import { graphql } from './graphql';
-import { changeOfList, changeOfRecords } from './shownChange';
-import { answerTo } from './testing';
 
 const CART = graphql(`
   query cart {
