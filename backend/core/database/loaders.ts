@@ -5,12 +5,36 @@ type InHousehold = { householdId: number };
 
 // Table and column names come from the code, never from a request.
 
+/** Few answers need more at once. */
+const MOST_KEYS = 3000;
+
+const afterOthers = (rounds: number, act: () => void): unknown =>
+  rounds === 0 ? act() : setImmediate(afterOthers, rounds - 1, act);
+
+/** Lets the server do something else before each further call for the same answer. */
+function oneAfterTheOther() {
+  let waiting = 0;
+  return (call: () => void) => {
+    const rounds = waiting++;
+    const act = () => {
+      waiting--;
+      call();
+    };
+    // By then, all resolvers have asked that can do so.
+    Promise.resolve().then(() => process.nextTick(afterOthers, rounds, act));
+  };
+}
+
 /**
- * Returns a loader that reads in a single call what the resolvers of an answer ask for one by one. Nothing
+ * Returns a loader that reads in few calls what the resolvers of an answer ask for one by one. Nothing
  * is cached for later answers.
  */
 export const batchLoader = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
-  new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
+  new DataLoader<Key, Found>(async keys => read(keys), {
+    cache: false,
+    maxBatchSize: MOST_KEYS,
+    batchScheduleFn: oneAfterTheOther(),
+  });
 
 const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 
