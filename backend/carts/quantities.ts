@@ -1,6 +1,7 @@
 import { wholeOf } from '../amounts/wholes.ts';
 import { scalar } from '../core/database/database.ts';
 import { memoize } from '../core/memoize.ts';
+import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from '../shopping/listItems.ts';
@@ -18,17 +19,14 @@ const FRESH_FOR_DRIED = 10;
 const isDried = (categoryId: number | null) =>
   categoryId === scalar<number>("SELECT id FROM productCategories WHERE name = 'Spices'");
 
-const foodWithId = (id: number | null) =>
-  scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
-
 /**
  * Returns how much of another food replaces a gram of the item's own: less, if only one is dried, and
  * more, if lemons are bought for their juice.
  */
 function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: Product) {
   if (!coreIngredientId || coreIngredientId === product.coreIngredientId) return 1;
-  const whole = wholeOf(foodWithId(coreIngredientId));
-  if (whole && whole.name === foodWithId(product.coreIngredientId)) return whole.timesAsHeavy;
+  const whole = wholeOf(foodNameWithId(coreIngredientId));
+  if (whole && whole.name === foodNameWithId(product.coreIngredientId)) return whole.timesAsHeavy;
   const [before, after] = [shownCategoryId, product.categoryId].map(isDried);
   if (before === after) return 1;
   return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;

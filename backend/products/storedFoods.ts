@@ -27,6 +27,9 @@ export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text))
 /** Returns the core ingredient that a note on a shopping list means. */
 export const coreIngredientOfNote = (text: string) => coreIngredientOf(foodOfNote(text));
 
+export const foodNameWithId = (id: number | null) =>
+  scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
+
 const ingredientWithId = (id: unknown) =>
   one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
   notFound('Ingredient');

@@ -48,9 +48,10 @@ function gramsOfPiece(
   { name, unitType }: MeasuredFood,
   { title, quantity, isOfPackages }: Wish = {},
 ) {
-  // "2 chicken broths" are two of what the shop sells.
-  if (unitType === 'VOLUME' && !isDrink(name)) return undefined;
-  if (unitType === 'VOLUME') return gramsOf(name, 'can') ?? gramsOf(name, 'bottle');
+  if (unitType === 'VOLUME') {
+    // "2 chicken broths" are two of what the shop sells.
+    return isDrink(name) ? (gramsOf(name, 'can') ?? gramsOf(name, 'bottle')) : undefined;
+  }
   const { block, slice } = factsOf(name)?.measures ?? {};
   if (block) return block;
   const usual = gramsOf(name, null);

@@ -1,8 +1,13 @@
 import { wholeOf } from '../amounts/wholes.ts';
-import { one, run, scalar } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { foodWithName } from '../foods/whichFood.ts';
-import { capitalized, coreIngredientOf, coreIngredientOfNote } from '../products/storedFoods.ts';
+import {
+  capitalized,
+  coreIngredientOf,
+  coreIngredientOfNote,
+  foodNameWithId,
+} from '../products/storedFoods.ts';
 import { findOrCreateProduct, showAsFood } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
 import type { ListItem } from './tables.ts';
@@ -26,8 +31,7 @@ const isSold = (foodId: number | null) =>
 
 /** Returns the id of what was bought for an item: lemons, where no shop sells their zest. */
 function boughtFood({ coreIngredientId: id }: ListItem) {
-  const name = scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
-  const whole = wholeOf(name);
+  const whole = wholeOf(foodNameWithId(id));
   return whole && !isSold(id) ? coreIngredientOf(foodWithName(whole.name))?.id : id;
 }
 

@@ -1,7 +1,7 @@
 import { type Amount, amountOf } from '../amounts/amount.ts';
 import { foodInPackage } from '../amounts/foodInPackage.ts';
 import { gramsPerMilliliter } from '../amounts/measures.ts';
-import type { Told } from '../amounts/told.ts';
+import type { Measure, Told } from '../amounts/told.ts';
 import { scalar } from '../core/database/database.ts';
 import { wantsAnySort } from '../foods/replacements.ts';
 import {
@@ -55,25 +55,23 @@ const withFluidOunces = ({ measure, ...told }: Told, food?: CoreIngredient): Tol
 const unitIdOf = (name: string | null) =>
   scalar<number>('SELECT id FROM units WHERE name = ?', name) ?? null;
 
+/** Returns "15 oz". */
+const writtenSize = ({ quantity, unit }: Measure) =>
+  `${Math.round(quantity * 100) / 100} ${kitchenUnit(unit)?.short[0]}`;
+
 /** Reads "3 cans black beans (15 oz)" as three cans of "black beans (15 oz)". */
-function sizedItem(
-  title: string,
-  food: CoreIngredient,
-  { quantity, unit, gramsEach, size }: Amount,
-) {
+function sizedItem(title: string, food: CoreIngredient, amount: Amount, size: Measure) {
+  const { quantity, unit, gramsEach } = amount;
   const isPieces = !unit && isBoughtByNumber(food.id);
-  const container = unit ?? (isPieces ? null : isLiquid(food.id) ? 'bottle' : 'package');
-  const short = kitchenUnit(size?.unit ?? null)?.short[0];
-  const sized = `${title} (${Math.round((size?.quantity ?? 0) * 100) / 100} ${short})`;
-  const gramsOrMl = isLiquid(food.id)
-    ? Number(gramsEach) / gramsPerMilliliter(food.name)
-    : gramsEach;
+  const container = isLiquid(food.id) ? 'bottle' : 'package';
+  const sized = `${title} (${writtenSize(size)})`;
   return {
     title: sized,
     ...meaningOf(sized),
     quantity,
-    unitId: unitIdOf(container),
-    gramsOrMlOfOne: gramsOrMl,
+    unitId: unitIdOf(isPieces ? null : (unit ?? container)),
+    gramsOrMlOfOne:
+      gramsEach && isLiquid(food.id) ? gramsEach / gramsPerMilliliter(food.name) : gramsEach,
   };
 }
 
@@ -94,7 +92,7 @@ export function typedItem(text: string) {
   if (!isKnown || isOtherFood || !isAmount(text, told, title, food)) {
     return { title: text, ...meaningOf(text) };
   }
-  if (food && amount.size) return sizedItem(title, food, amount);
+  if (food && amount.size) return sizedItem(title, food, amount, amount.size);
   const { quantity, unit } = amount;
   const unitId = unitIdOf(unit);
   const gramsOrMlOfOne = food
