@@ -63,6 +63,35 @@ const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
 
 type WantedTemplates = Omit<Arguments['Query.templatePlans'], 'idsToSkip' | 'first' | 'after'>;
 
+/** Returns the templates that suit the diets, the allergies and the size of a household. */
+function suitableTemplates(householdId: number, { numberOfPeople, dietNames }: WantedTemplates) {
+  const [isHarmless, ...allergens] = withoutAllergens(
+    allergensInHousehold(householdId),
+    householdId,
+  );
+  const distance = (plan: Plan) => Math.abs(plan.numberOfPeople - (numberOfPeople ?? 1));
+  const plansFor = ([isFitting, ...diet]: Condition) => {
+    const found = asPlans(
+      `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
+       -- What other users share comes after the plans of the application.
+       ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id LIMIT ${MOST_OFFERED}`,
+      ...allergens,
+      ...diet,
+      numberOfPeople ?? 1,
+    );
+    // Some diets only have plans for two. What other users share for exactly this number adds to the
+    // plans of the application, but doesn't replace them.
+    return numberOfPeople ? found.filter(plan => distance(plan) <= distance(found[0])) : found;
+  };
+  const diets = [...new Set(chosenNames(dietNames))].slice(0, MOST_DIETS);
+  const suitable = diets.map(diet => forDiet(diet, householdId));
+  const found = (diets.length > 0 ? suitable : [['true'] as Condition]).flatMap(plansFor);
+  const isShared = ({ userId: owner }: Plan) => Number(owner !== null);
+  return [...new Map(found.map(plan => [plan.id, plan])).values()].sort(
+    (a, b) => isShared(a) - isShared(b) || distance(a) - distance(b) || a.id - b.id,
+  );
+}
+
 /** Returns the user's own templates, those they have saved, or those that suit the household. */
 function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates) {
   if (wanted.myPlans) {
@@ -76,32 +105,7 @@ function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates
       userId,
     );
   }
-  const [isHarmless, ...allergens] = withoutAllergens(
-    allergensInHousehold(householdId),
-    householdId,
-  );
-  const people = wanted.numberOfPeople;
-  const distance = (plan: Plan) => Math.abs(plan.numberOfPeople - (people ?? 1));
-  const plansFor = ([isFitting, ...diet]: Condition) => {
-    const found = asPlans(
-      `${TO_CHOOSE_FROM} AND ${WITH_ITEMS} AND ${isHarmless} AND ${isFitting}
-       -- What other users share comes after the plans of the application.
-       ORDER BY userId NOT NULL, abs(numberOfPeople - ?), id LIMIT ${MOST_OFFERED}`,
-      ...allergens,
-      ...diet,
-      people ?? 1,
-    );
-    // Some diets only have plans for two. What other users share for exactly this number adds to the
-    // plans of the application, but doesn't replace them.
-    return people ? found.filter(plan => distance(plan) <= distance(found[0])) : found;
-  };
-  const diets = [...new Set(chosenNames(wanted.dietNames))].slice(0, MOST_DIETS);
-  const suitable = diets.map(diet => forDiet(diet, householdId));
-  const found = (diets.length > 0 ? suitable : [['true'] as Condition]).flatMap(plansFor);
-  const isShared = ({ userId: owner }: Plan) => Number(owner !== null);
-  return [...new Map(found.map(plan => [plan.id, plan])).values()].sort(
-    (a, b) => isShared(a) - isShared(b) || distance(a) - distance(b) || a.id - b.id,
-  );
+  return suitableTemplates(householdId, wanted);
 }
 
 const favoriteOf = (userId: number, planId: number) =>
