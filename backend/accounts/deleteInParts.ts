@@ -1,5 +1,6 @@
 import { column, run, transaction, type Value } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
+import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { membersOf } from './households.ts';
 
 // A household can have 40,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
@@ -7,6 +8,12 @@ import { membersOf } from './households.ts';
 
 /** Resolves when the server may go on. */
 type Pause = () => Promise<unknown>;
+
+/** Returns the pause in which the requests of others are answered. */
+export const pauseOf =
+  ({ turn }: Context): Pause =>
+  () =>
+    letOthersGoFirst(turn);
 
 type Rows = { table: string; ids: number[] };
 

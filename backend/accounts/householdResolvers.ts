@@ -4,10 +4,9 @@ import { changeRow, one, withoutNulls } from '../core/database/database.ts';
 import type { Context, Household } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { invitationGuesses } from '../core/limits/guesses.ts';
-import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { MOVED_SINCE, notFound, notOk, refuse } from '../core/refusals/errors.ts';
 import { userById } from './accounts.ts';
-import { leaveEmpty, removeWithPurchases } from './deleteInParts.ts';
+import { leaveEmpty, pauseOf, removeWithPurchases } from './deleteInParts.ts';
 import {
   householdById,
   householdByInviteCode,
@@ -30,11 +29,6 @@ function invitedBy(context: Context, find: () => Household | undefined) {
   if (household) invitationGuesses.wasRight(context);
   return household;
 }
-
-const pauseOf =
-  ({ turn }: Context) =>
-  () =>
-    letOthersGoFirst(turn);
 
 /** Returns the member, or why the user can't remove them. */
 function memberToRemove(context: Context, userId: string) {

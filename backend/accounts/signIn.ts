@@ -3,7 +3,6 @@ import type { Context, User } from '../core/graphql/context.ts';
 import type { RegisterUserInput } from '../core/graphql/contract.d.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
-import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { notOk, refuse } from '../core/refusals/errors.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
@@ -15,7 +14,7 @@ import {
   userByEmail,
 } from './accounts.ts';
 import { endPermissions } from './applePermissions.ts';
-import { endAccount } from './deleteInParts.ts';
+import { endAccount, pauseOf } from './deleteInParts.ts';
 import { beforeLeaving } from './households.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
@@ -102,8 +101,7 @@ export const signInResolvers = defineResolvers({
       if (ended && IS_SESSION.test(ended)) endSession(ended);
     },
     deleteAccountMutation(_, __, context) {
-      const pause = () => letOthersGoFirst(context.turn);
-      return endAccount(context.requireUser(), pause, () => {
+      return endAccount(context.requireUser(), pauseOf(context), () => {
         deleteUser(beforeLeaving(context.renewUser()));
         context.user = null;
         endPermissions();
