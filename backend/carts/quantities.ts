@@ -46,23 +46,20 @@ const tellsSize = ({ recipeLine, title }: ListItem) =>
 /** Whoever wants a chicken of five pounds doesn't want two of four. */
 const SAME_WHOLE = 1.4;
 
-/** Returns whether a product is one piece of what an item counts: a chicken, a watermelon, a cauliflower. */
-const isWhole = ({ gramsOrMlOfOne }: ListItem, content: number) =>
-  Boolean(gramsOrMlOfOne && content) &&
-  Math.max(content / Number(gramsOrMlOfOne), Number(gramsOrMlOfOne) / content) < SAME_WHOLE;
-
 /**
  * Returns whether an item counts packages like this one, in which there are so many grams or
  * millilitres: three cans of beans are three cans, whatever their beans weigh.
  */
 function countsSuchPackages(item: ListItem, content: number) {
   const { unitName, gramsOrMlOfOne } = item;
-  if (!unitName) return isWhole(item, content);
+  const ratio = gramsOrMlOfOne && content ? content / gramsOrMlOfOne : undefined;
+  const isAlike = (most: number) => ratio !== undefined && Math.max(ratio, 1 / ratio) < most;
+  // A chicken, a watermelon, a cauliflower
+  if (!unitName) return isAlike(SAME_WHOLE);
   if (!SOLD_AS_ONE.has(unitName)) return false;
   // A bunch is as large as people tie it.
-  if (unitName === 'bunch' || !gramsOrMlOfOne || !content) return true;
-  const ratio = content / gramsOrMlOfOne;
-  return Math.max(ratio, 1 / ratio) < (tellsSize(item) ? SAME_SIZE : SAME_KIND);
+  if (unitName === 'bunch' || ratio === undefined) return true;
+  return isAlike(tellsSize(item) ? SAME_SIZE : SAME_KIND);
 }
 
 /**
