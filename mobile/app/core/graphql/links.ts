@@ -196,15 +196,19 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
 
 const sendToBackEnd = new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline });
 
-/** The links that every request passes on its way to `network`, which tests replace. */
+/** The links that every request passes on its way to `network`, which tests replace, and each answer on its way back. */
 export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
+    // The state gets no answer that `newestAnswers` asks for again.
     interceptResponses,
     newestAnswers,
+    // Each time, the list may have grown on screen.
     keepListLength,
+    // The end of a former session isn't reported, because it would end the present one.
     reportErrors,
     dropLateAnswers,
     changeIds,
+    // This waits for the device's storage. What depends on the moment of sending comes after it.
     authenticate,
     addDeviceUuid,
     outliveThePage,
