@@ -1,18 +1,16 @@
 import '../accounts/tables.ts';
-import { availableParallelism, totalmem } from 'node:os';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
 import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesListedIn } from '../core/database/pictureColumns.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
-import { MEGABYTE } from '../core/diskSpace.ts';
 import type { User } from '../core/graphql/context.ts';
-import { fairQueue } from '../core/processes/fairQueue.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
-import { NotStarted, runInProcess } from '../core/processes/runInProcess.ts';
+import { NotStarted } from '../core/processes/runInProcess.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { pictureFile, regionOfPicture, removePicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
+import { inPhotoQueue, photoReader } from './photoProcess.ts';
 import type { Row } from './words.ts';
 
 dropColumn('photosToRead', 'subjectId');
@@ -32,24 +30,6 @@ type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: st
 /** The longest receipts have about this many sections. */
 const MOST_PHOTOS = 10;
 const MOST_WAITING = 30;
-
-type PhotoReaders = typeof import('./photoReaders.ts');
-
-/** A photo takes from 3 to 10 seconds of a processor. One that takes far longer may have been made to hold up others. */
-export const photoReader = runInProcess<PhotoReaders>(
-  new URL('./photoReaders.ts', import.meta.url),
-  { seconds: 15, megabytes: 700 },
-);
-
-/** The memory of a machine that can read two photos beside all else. */
-const ENOUGH_BYTES = 1800 * MEGABYTE;
-
-const canReadTwo =
-  availableParallelism() > 1 &&
-  Math.min(totalmem(), process.constrainedMemory() || Number.POSITIVE_INFINITY) > ENOUGH_BYTES;
-
-/** If two photos can be read at the same time, nobody waits for somebody who has sent many. */
-export const inPhotoQueue = fairQueue(canReadTwo ? 2 : 1);
 
 type Reader = (files: string[], userId: number, region: string) => Promise<void>;
 
