@@ -6,7 +6,7 @@ import { localDate } from '../core/dates/localDate.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
-import { linesForList } from '../shopping/listRecipes.ts';
+import { linesForList } from '../shopping/recipeLines.ts';
 import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';

@@ -4,7 +4,7 @@ import type { User } from '../core/graphql/context.ts';
 import type { Product } from '../products/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';
-import { linesForList } from '../shopping/listRecipes.ts';
+import { linesForList } from '../shopping/recipeLines.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { itemsOfPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';

@@ -10,7 +10,7 @@ import type { Product } from '../products/tables.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import { rereadLines } from '../recipes/rereadLines.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
-import { linesForList } from '../shopping/listRecipes.ts';
+import { linesForList } from '../shopping/recipeLines.ts';
 import { meaningOf } from '../shopping/typedItem.ts';
 import { exactFood } from './recipes/addSeedRecipe.ts';
 import { versionOf } from './versionOfModules.ts';

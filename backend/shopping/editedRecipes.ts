@@ -3,14 +3,9 @@ import { changeRow, run } from '../core/database/database.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { recipeEdit } from '../recipes/observableRecipes.ts';
 import { recipeItems, recipeOnList } from './listItems.ts';
-import {
-  type ListLine,
-  linesForList,
-  listLine,
-  removeRecipesFromList,
-  titleOf,
-} from './listRecipes.ts';
+import { listLine, removeRecipesFromList } from './listRecipes.ts';
 import { resizePlannedLines, servingsOf } from './plannedFood.ts';
+import { type ListLine, linesForList, titleOf } from './recipeLines.ts';
 import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
 
 const isOtherFood = (line: ListLine, before?: ListLine) =>

@@ -2,13 +2,8 @@ import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
-import {
-  type ListLine,
-  listLine,
-  removeRecipesFromList,
-  scaled,
-  sizeRecipes,
-} from './listRecipes.ts';
+import { listLine, removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
+import { type ListLine, scaled } from './recipeLines.ts';
 import { type PlanWish, planWishes, withdrawWishes } from './wishes.ts';
 
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
