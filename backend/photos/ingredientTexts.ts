@@ -14,22 +14,26 @@ function withLostFractions(lines: string[]) {
     : lines;
 }
 
+/** Corrects what is often misread at the beginning of an ingredient. */
 const ingredient = (text: string) =>
   text
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
+    // "l cup", "Itbsp", "I/2 cup"
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
     // "1 lemon", "1 jalapeño": no word begins like this.
     .replace(/^l(?=[b-df-hj-np-tv-xz])/, '1 ')
+    // "V4 cup", "1 y2 cups", and the "4" of a hand
     .replace(/(?<=^(\d )?)[VvYy](?=[24] )/, '1/')
     .replace(/^y(?= )/, '4')
+    // "1/ 2 cup", "11/2 cups", "2eggs"
     .replace(/^(\d\/) (?=\d )/, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
     // The letters "fl" are often printed as one.
     .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
+    // "120z", "128-oz. can", "2 thsp", "2 Ib"
     .replace(/(?<=^\d+)0z\b/, ' oz')
-    // "1 28-oz. can"
     .replace(/^(\d)(?=(14|15|28)(\.\d)?[- ]?(oz|ounce)\b)/, '$1 ')
     .replace(/\bthsp\b/, 'tbsp')
     .replace(/(?<=^\d+ )Ib\b/, 'lb');

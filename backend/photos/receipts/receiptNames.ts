@@ -3,7 +3,7 @@ import { isFee, isTold } from './receiptTerms.ts';
 
 // Finds the product's name among the codes, flags and numbers in the row of a receipt.
 
-/** Recognises the shop's codes for products, in which some digits are read as letters. */
+/** Recognises the shop's codes for products, in which some digits are read as letters: "O7874P3". */
 const isCode = (word: string) =>
   word.replace(/\D/g, '').length > 6 ||
   /^(?=.{6,}$)\d+[A-Z]\d+$/.test(word) ||
@@ -60,9 +60,11 @@ export const nameIn = (text: string) =>
       '',
     ),
   )
+    // "0ATS", "0 ORGANICS", "DATMEAL"
     .replace(/(?<!\d)0(?=[A-Z])/g, 'O')
     .replace(/^0+(?= [A-Z])/, zeros => 'O'.repeat(zeros.length))
     .replace(/\bD(?=(RG|RANGES?|NIONS?|LIVES?|ATS|ATMEAL|REGANO)\b)/g, 'O')
+    // "TEA 1602", "TEA 160z", "TEA 2506"
     .replace(/(\d)[0O][Z27]$/, '$1OZ')
     .replace(/(\d)[0o][z2]$/, '$1oz')
     .replace(/(\d0|[27]5)6$/, '$1G')
