@@ -54,18 +54,24 @@ async function fetchPage(typed: URL, { origin }: Context) {
   return isSample ? samplePage(typed) : fetchPublic(typed, MOST_BYTES_OF_PAGE);
 }
 
-async function recipeOn({ body, contentType, address }: Fetched) {
-  const recipe = await inPages('recipeInPage', body, contentType, address.href).catch(error => {
+type PageReader = 'recipeInPage' | 'recipeInWholePage';
+
+/** Returns the recipe, or what `otherwise` returns if the page can't be read. */
+const readPage = <Otherwise>(
+  reader: PageReader,
+  { body, contentType, address }: Fetched,
+  otherwise: () => Otherwise,
+) =>
+  inPages(reader, body, contentType, address.href).catch(error => {
     console.error(error);
     if (error instanceof NotStarted) throw error;
-    return refuse(ANSWERS.unreadablePage);
+    return otherwise();
   });
+
+async function recipeOn(page: Fetched) {
+  const recipe = await readPage('recipeInPage', page, () => refuse(ANSWERS.unreadablePage));
   if (!recipe?.mayLackIngredients) return recipe;
-  return inPages('recipeInWholePage', body, contentType, address.href).catch(error => {
-    console.error(error);
-    if (error instanceof NotStarted) throw error;
-    return recipe.ingredients ? recipe : null;
-  });
+  return readPage('recipeInWholePage', page, () => (recipe.ingredients ? recipe : null));
 }
 
 const copying = fairQueue(5);
