@@ -1,4 +1,5 @@
 import { type Row, textOf } from '../words.ts';
+import { onlyCounting } from './countingAmounts.ts';
 import { rowsBesideColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
@@ -6,7 +7,7 @@ import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
 import { shopOn } from './receiptShop.ts';
-import { onlyCounting, withFittingSum } from './receiptSum.ts';
+import { withFittingSum } from './receiptSum.ts';
 import { isTax } from './receiptTerms.ts';
 import { printedTexts } from './receiptTexts.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';

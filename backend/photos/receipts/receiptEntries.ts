@@ -26,6 +26,9 @@ export type Entry = {
 
 export const cents = (amount = 0) => Math.round(amount * 100);
 
+export const totalOf = (entries: Entry[]) =>
+  entries.reduce((all, { amount }) => all + cents(amount), 0) / 100;
+
 const AMOUNT = new RegExp(
   [
     /(-?)\s?\(?[$£€]?\s?/,

@@ -1,7 +1,7 @@
-import { cents, type Entry } from './receiptEntries.ts';
+import { cents, type Entry, totalOf } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
 import { withZeros } from './receiptPrices.ts';
-import { totalOf, withFittingSum } from './receiptSum.ts';
+import { withFittingSum } from './receiptSum.ts';
 import { isFee, isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptTerms.ts';
 
 const FEWEST_ADDENDS = 3;
