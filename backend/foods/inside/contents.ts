@@ -1,13 +1,12 @@
 import { ALLERGENS, type Diet } from '../../schema/words.ts';
-import { brandIn } from './brands.ts';
-import { type Content, type Food, foodWithName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
+import type { Content, Food } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless } from './harmlessWords.ts';
 import type { Phrase } from './phrases.ts';
 import { isForeign, partsOfCompound } from './spelling.ts';
 import { contentsToldBy } from './tellingWords.ts';
-import { plainText, wordsOf } from './words.ts';
+import { wordsOf } from './words.ts';
 
 /** What food may contain that nobody recognises. */
 export const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
@@ -56,7 +55,7 @@ export function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Conte
   return isFilled && phrases.some(isUnexplained) ? EVERYTHING : [];
 }
 
-const SALTED = new Set(['salt', 'salted', 'unsalted']);
+export const SALTED: ReadonlySet<string> = new Set(['salt', 'salted', 'unsalted']);
 /** "Lay's Classic" */
 const ONLY_SALTED = new Set([...SALTED, 'classic', 'plain']);
 /** These snacks hold milk, wheat or soy only in their seasoning, and salt is none. */
@@ -94,42 +93,6 @@ export const mentionedIn = (phrases: readonly Phrase[], known: readonly Food[] =
     const isAnother = before?.next === 'or' || before?.next === 'and';
     return contentsIn(phrase.words, isAnother ? [] : known);
   });
-
-/**
- * Returns a text without its brand, and what the brand tells: M&M's are candy, and what Daiya makes
- * contains no milk. "Hershey's" tells nothing, because it makes several foods.
- */
-export function withoutBrand(text: string, food?: Food) {
-  const { brand, rest } = brandIn(text);
-  if (rest === plainText(text)) return { rest: text, contained: [], denied: [] };
-  const others = wordsOf(rest);
-  const name = wordsOf(text).filter(word => !others.includes(word));
-  // "Jimmy Dean Sausage", unlike the names of makers
-  const isTelling =
-    brand?.isOnlyThis || name.some(word => WORDS_OF_FOODS.has(word) && foodWithName([word]));
-  // Mission makes tortillas, but no wheat is in its corn tortillas.
-  const isMoreExact = food && brand?.food && withBroader(food).includes(brand.food);
-  // Bega mostly makes cheese, but "Bega Crunchy" is peanut butter.
-  const isUnnamed =
-    food &&
-    brand?.food === food &&
-    foodsNamedIn(others).length === 0 &&
-    // "Barilla No. 5"
-    others.some(word => /^\p{L}{3}/u.test(word)) &&
-    !others.some(word => SALTED.has(word));
-  const mayBeMeant = isUnnamed
-    ? (brand?.range ?? []).flatMap(name => foodWithName(name)?.contains ?? [])
-    : [];
-  return {
-    rest,
-    contained: [
-      ...contentsToldBy(name),
-      ...mayBeMeant,
-      ...(brand?.food && isTelling && !isMoreExact ? allIn(brand.food) : []),
-    ],
-    denied: absentIn(name),
-  };
-}
 
 export const allergensAmong = (contents: readonly Content[]) =>
   ALLERGENS.filter(allergen => contents.includes(allergen));

@@ -9,8 +9,8 @@ import {
   hiddenIn,
   isElsewhere,
   mentionedIn,
-  withoutBrand,
 } from './contents.ts';
+import { withoutBrand } from './contentsOfBrand.ts';
 import { foodsNamedIn, headOf } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { isAboutTool, isHeading, isListedItself, isPartOfDish } from './noIngredients.ts';

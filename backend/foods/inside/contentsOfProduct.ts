@@ -9,8 +9,8 @@ import {
   EVERYTHING,
   hiddenIn,
   mentionedIn,
-  withoutBrand,
 } from './contents.ts';
+import { withoutBrand } from './contentsOfBrand.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { contentsInForeignWords } from './otherLanguages.ts';
 import { packingIn, phrasesOf } from './phrases.ts';

@@ -1,11 +1,4 @@
-import {
-  type Content,
-  type Food,
-  foodWithName,
-  LONGEST_NAME,
-  NAMES_TO_JOIN,
-  WORDS_OF_FOODS,
-} from './catalog.ts';
+import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfThing } from './noFood.ts';
@@ -199,30 +192,6 @@ function foodAtEnd(words: readonly string[], options: Options) {
     (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined) ??
     (options.mayNameMaker ? interruptedName(words, words.length - 1) : undefined)
   );
-}
-
-/**
- * Returns what the names of foods tell of them, though not every food with another of their names contains
- * it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
- */
-export function contentsInNames(words: readonly string[]) {
-  const told: Content[] = [];
-  let end = words.length;
-  while (end > 0) {
-    const { food, start } = nameEndingAt(words, end) ?? { start: end - 1 };
-    const written = words.slice(start, end);
-    const possible = ({ contains }: Food) =>
-      contains.filter(content => food?.mayContain.includes(content));
-    const named = [written.slice(0, -1), written.slice(-1)].flatMap(foodsNamedIn);
-    // "Chicken and rice" is one name.
-    const joined = written.flatMap(word => NAMES_TO_JOIN.get(word) ?? []);
-    told.push(
-      ...named.flatMap(possible).filter(content => content !== 'Wheat'),
-      ...joined.flatMap(word => foodsNamedIn([word])).flatMap(possible),
-    );
-    end = start;
-  }
-  return told;
 }
 
 /**

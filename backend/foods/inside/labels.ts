@@ -1,53 +1,45 @@
 import { memoize } from '../../core/memoize.ts';
+import { type Content, type Food, NAMES_TO_JOIN } from './catalog.ts';
 import { withoutClaims } from './claims.ts';
 import { contentsOfProduct } from './contentsOfProduct.ts';
-import { contentsInNames, foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { foodsNamedIn, nameEndingAt } from './foodAtPhraseEnd.ts';
+import { shareKnown, withWholeWords } from './legibleLabels.ts';
 import { contentsInForeignWords, contentsInOtherLanguage } from './otherLanguages.ts';
 import { phrasesOf } from './phrases.ts';
 import { plainLabel } from './plainLabels.ts';
-import { isForeign, wordsMeantBy } from './spelling.ts';
 import { contentsToldBy, TELLING_ON_LABELS } from './tellingWords.ts';
-import { linesOf } from './textFiles.ts';
-import { wordsOf, writtenWordsOf } from './words.ts';
 
-/** Additives and other words that only labels use. */
-const LABEL_WORDS: ReadonlySet<string> = new Set(wordsOf(linesOf('labelWords.txt').join(' ')));
-
-/** Returns whether neither a label nor a kitchen uses a word, as it is written. */
-const isUnknown = memoize((written: string) =>
-  wordsOf(written).some(word => isForeign(word) && !LABEL_WORDS.has(word)),
-);
+/**
+ * Returns what the names of foods tell of them, though not every food with another of their names contains
+ * it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
+ */
+function contentsInNames(words: readonly string[]) {
+  const told: Content[] = [];
+  let end = words.length;
+  while (end > 0) {
+    const { food, start } = nameEndingAt(words, end) ?? { start: end - 1 };
+    const written = words.slice(start, end);
+    const possible = ({ contains }: Food) =>
+      contains.filter(content => food?.mayContain.includes(content));
+    const named = [written.slice(0, -1), written.slice(-1)].flatMap(foodsNamedIn);
+    // "Chicken and rice" is one name.
+    const joined = written.flatMap(word => NAMES_TO_JOIN.get(word) ?? []);
+    told.push(
+      ...named.flatMap(possible).filter(content => content !== 'Wheat'),
+      ...joined.flatMap(word => foodsNamedIn([word])).flatMap(possible),
+    );
+    end = start;
+  }
+  return told;
+}
 
 /** Of the words in a list that was read whole, at least this share is known. */
 const LEAST_KNOWN = 0.9;
 /** With fewer known words, a list is in another language. */
 const LEAST_ENGLISH = 0.6;
 
-/** What labels write in one or two letters, such as "vitamin B12", "E322", "FD&C Yellow No. 5" and "2%". */
-const SHORT =
-  /^(?:[a-z]?\d+[a-z]{0,2}|a|an|as|at|b|by|c|d|e|eu|fd|g|in|is|it|k|kg|lb|mg|ml|no|of|on|or|oz|ph|to|uk|us|we)$/;
-
 /** "牛乳", "молоко", but not the letter in "β-carotene" */
 const OTHER_SCRIPT = /[^\P{L}\p{Script=Latin}]{2}/u;
-
-/** Other short words, and those with a digit in them, are what a photo has left of longer ones: "m lk". */
-function shareKnown(ingredients: string) {
-  const words = writtenWordsOf(ingredients).filter(word => !SHORT.test(word));
-  const known = words.filter(word => /^\p{L}{3,}$/u.test(word) && !isUnknown(word));
-  return words.length === 0 ? 0 : known.length / words.length;
-}
-
-const isKnownFood = memoize((written: string) => !wordsMeantBy(written).some(isForeign));
-
-/** Joins words that a photo has split, because a letter between them couldn't be read: "hazeln ts". */
-const withWholeWords = (ingredients: string) =>
-  ingredients.replace(
-    /(?<!\p{L})(\p{L}{2,20}) (\p{L}{2,20})(?!\p{L})/gu,
-    (written, first: string, second: string) => {
-      const isSplit = [first, second].every(word => word.length < 3 || isUnknown(word));
-      return isSplit && isKnownFood(first + second) ? first + second : written;
-    },
-  );
 
 /**
  * Returns what a package's list of ingredients names. It is complete if nearly all its words are known,
