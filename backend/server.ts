@@ -5,6 +5,7 @@ import { flushCompileCache } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { endPermissions } from './accounts/applePermissions.ts';
 import { forgetLostGuests } from './accounts/lostGuests.ts';
+import { prepareCarts } from './carts/prepareCarts.ts';
 import { acceptChannels } from './channels.ts';
 import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changes/changeTimes.ts';
 import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
@@ -93,6 +94,7 @@ if (import.meta.main) {
   // not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));
   startSending();
+  prepareCarts().catch(console.error);
   daily(keepReserve);
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();

@@ -32,11 +32,10 @@ export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =
  * Selects products that shops sell. Generic products, and those that users have created, aren't
  * sold anywhere. (The plus sign keeps SQLite from reading all products without a publisher first.)
  */
+export const SOLD = 'price AND NOT isDefault AND +publishedById IS NULL';
+
 export const sold = (condition: string, ...values: Value[]) =>
-  all<Product>(
-    `SELECT * FROM products WHERE price AND NOT isDefault AND +publishedById IS NULL AND ${condition}`,
-    ...values,
-  );
+  all<Product>(`SELECT * FROM products WHERE ${SOLD} AND ${condition}`, ...values);
 
 const MOST_FOUND = 60;
 

@@ -1,0 +1,31 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { column } from '../core/database/database.ts';
+import { isPlainSort } from '../foods/replacements.ts';
+import { foodOfNote } from '../foods/whichFood.ts';
+import { branchesNear } from '../stores/findLocations.ts';
+import { SOLD } from './offers.ts';
+
+/** The first screens come first. */
+const PAUSE_AFTER_START_MS = 3000;
+const PAUSE_MS = 50;
+const TITLES_OF_PART = 20;
+
+function* readInParts() {
+  // The ZIP codes
+  yield branchesNear('10001');
+  // The words that people shorten
+  yield foodOfNote('caster sug');
+  const titles = column<string>(`SELECT DISTINCT productName FROM products WHERE ${SOLD}`);
+  for (let first = 0; first < titles.length; first += TITLES_OF_PART) {
+    yield titles.slice(first, first + TITLES_OF_PART).forEach(isPlainSort);
+  }
+}
+
+/**
+ * Reads what all carts need, and what is remembered until the server stops. Otherwise, the first cart would keep
+ * everybody waiting for it.
+ */
+export async function prepareCarts() {
+  await wait(PAUSE_AFTER_START_MS, undefined, { ref: false });
+  for (const _ of readInParts()) await wait(PAUSE_MS, undefined, { ref: false });
+}
