@@ -4,21 +4,24 @@ import type { Context, User } from '../core/graphql/context.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
-import type { Letter } from '../messages/letter.ts';
 import { mailPatiently } from '../messages/mail.ts';
 import { changeUser, userByEmail, userById } from './accounts.ts';
 import { hashOfSecret, newSecret } from './mailedSecrets.ts';
 import { isSame, shutOut } from './provenAddresses.ts';
+import {
+  DAYS_VALID,
+  type Event,
+  FIRST_PASSWORD,
+  letterAbout,
+  NEW_ADDRESS,
+} from './wayBackLetter.ts';
 
 // Whoever holds somebody else's phone for a moment can change the address of the account, and then reset its
 // password. The former address therefore gets a link with which its owner takes the change back.
 
 /** The page on which they do so. */
 export const TAKE_BACK = '/take-back-address';
-
-const DAYS_VALID = 7;
 
 type Terms = {
   /** The password of that time. */
@@ -52,39 +55,6 @@ function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
 const canProve = ({ asksForPassword, passwordHash }: Terms) =>
   !asksForPassword || passwordHash !== null;
 
-type Event = { subject: string; whatHappened: string };
-
-const NEW_ADDRESS: Event = {
-  subject: 'Your Larderix account has another address',
-  whatHappened:
-    'Your account had this e-mail address until now. Somebody has replaced it by another one.',
-};
-
-const FIRST_PASSWORD: Event = {
-  subject: 'Your Larderix account has a password now',
-  whatHappened:
-    'Until now, only a social network opened your account. Somebody has added a password, with which it can also be opened.',
-};
-
-const letterWith = (
-  { subject, whatHappened }: Event,
-  link: string | undefined,
-  { asksForPassword }: Terms,
-): Letter => ({
-  subject,
-  title: 'Was it you?',
-  paragraphs: [
-    whatHappened,
-    link
-      ? `If it wasn’t you, take your account back within ${DAYS_VALID} days. You then choose a new password, and everybody else is signed out.`
-      : `If it wasn’t you, please write to ${settings.supportEmail}.`,
-    asksForPassword
-      ? 'If it was you, or if you have never used Larderix, there is nothing to do.'
-      : 'If it was you, there is nothing to do.',
-  ],
-  button: link ? { label: 'Take it back', address: link } : undefined,
-});
-
 /** Mails the owner of the account's present address a link that brings the account back as it is now. */
 function mailWayBack({ id }: User, email: string, event: Event, terms: Terms) {
   const secret = newSecret();
@@ -96,7 +66,12 @@ function mailWayBack({ id }: User, email: string, event: Event, terms: Terms) {
     expiresAt: Date.now() + DAYS_VALID * DAY_MS,
   });
   const link = canProve(terms) ? `${ownAddress()}${TAKE_BACK}/${secret}` : undefined;
-  onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, letterWith(event, link, terms)));
+  onceStored(() =>
+    mailPatiently(
+      { id, email, emailConfirmed: 1 },
+      letterAbout(event, link, Boolean(terms.asksForPassword)),
+    ),
+  );
 }
 
 /** No change goes without its mail, so nobody can use up the mails first. */
