@@ -1,12 +1,13 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
 import { reportStep } from '../core/processes/reportStep.ts';
+import { joinedSections } from './joinedSections.ts';
 import { labelIn } from './label.ts';
 import { packageBackIn } from './packageBack.ts';
 import type { Photo } from './picture.ts';
 import * as receipts from './receipts/receipt.ts';
 import * as recipes from './recipePage.ts';
-import { joinedSections, pageRows, receiptRows } from './rowsOfPhotos.ts';
+import { pageRows, receiptRows } from './rowsOfPhotos.ts';
 import { median } from './statistics.ts';
 import type { Row } from './words.ts';
 
