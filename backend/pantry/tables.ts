@@ -138,3 +138,11 @@ db.exec(`
     LEFT JOIN productCategories ON productCategories.id = categoryId
     WHERE status = 'IN_STOCK'
 `);
+
+databaseStep('what was weighed is one thing in the pantry', () =>
+  db.exec(`
+    UPDATE purchases SET availableQuantity = 1
+    WHERE harvestedName NOT NULL AND status <> 'CONSUMED' AND availableQuantity = purchasedQuantity
+      AND (unitType IN ('lb', 'kg', 'oz') OR purchasedQuantity <> round(purchasedQuantity))
+  `),
+);
