@@ -1,21 +1,13 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { memo, useDeferredValue, useMemo, useState } from 'react';
-import {
-  type ScrollViewProps,
-  SectionList,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-} from 'react-native';
+import { memo, type RefObject, useDeferredValue, useMemo, useRef, useState } from 'react';
+import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useCart } from '../../carts/catalog/useCarts';
-import { FabOverList } from '../../components/buttons/FabOverList';
+import { FabOverList, type FabOverListRef } from '../../components/buttons/FabOverList';
 import { HeaderButton } from '../../components/buttons/HeaderButtons';
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
-import { useScrollsDown } from '../../components/hooks/useScrollsDown';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Loading } from '../../components/waiting/Loading';
@@ -58,10 +50,10 @@ const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) =>
   </TouchableOpacity>
 );
 
-type LinesProps = { cart: ShoppingCartNode; onScroll: ScrollViewProps['onScroll'] };
+type LinesProps = { cart: ShoppingCartNode; addButton: RefObject<FabOverListRef | null> };
 
 /** Shows the sections that have rows. The rows of "Removed" are hidden until the user opens it. */
-const CartLines = memo(function CartLines({ cart, onScroll }: LinesProps) {
+const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
   const { data: list } = useShoppingList();
   const { id, store, storeLocation, checkedOut } = cart;
   const slItems = list?.shoppingList?.shoppinglistitemSet.edges;
@@ -94,7 +86,7 @@ const CartLines = memo(function CartLines({ cart, onScroll }: LinesProps) {
     <SectionList
       contentContainerStyle={styles.lines}
       extraData={isRemovedOpen}
-      initialNumToRender={12}
+      initialNumToRender={8}
       keyExtractor={row => row.id}
       ListFooterComponent={
         countInCart(cart) === 0 ? (
@@ -116,7 +108,7 @@ const CartLines = memo(function CartLines({ cart, onScroll }: LinesProps) {
           storeLocation={storeLocation}
         />
       }
-      onScroll={onScroll}
+      onScroll={event => addButton.current?.onScroll(event)}
       renderItem={({ item, section }) => (isFolded(section) ? null : renderRow(item))}
       renderSectionHeader={({ section }) => (
         <SectionHeader
@@ -142,18 +134,18 @@ const addProducts = ({ id, store }: ShoppingCartNode) =>
 function KnownCart({ cart }: { cart: ShoppingCartNode }) {
   // Deferred, so that a pressed button reacts before a long cart renders again.
   const drawnCart = useDeferredValue(cart);
-  const { scrollsDown, onScroll } = useScrollsDown();
+  const addButton = useRef<FabOverListRef>(null);
   return (
     <>
       <View style={styles.list}>
-        <CartLines cart={drawnCart} onScroll={onScroll} />
+        <CartLines addButton={addButton} cart={drawnCart} />
         {/* After a removal, a second tap would hit the line that has moved up. */}
         <SecondTapCatcher after={countInCart(drawnCart)} />
         {!cart.checkedOut && (
           <FabOverList
             accessibilityLabel="Add products"
-            isAside={scrollsDown}
             onPress={() => addProducts(cart)}
+            ref={addButton}
           />
         )}
       </View>

@@ -1,16 +1,24 @@
-import { type ComponentProps, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentProps, type Ref, useImperativeHandle, useState } from 'react';
+import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { createTransition, Moving } from '../../platform/controls/movement';
 import { screen } from '../../platform/screen/screen';
+import { useScrollsDown } from '../hooks/useScrollsDown';
 import { Fab } from './Fab';
 
+export type FabOverListRef = Required<Pick<ScrollViewProps, 'onScroll'>>;
+
 type Props = ComponentProps<typeof Fab> & {
-  /** Moves the button out of sight, so that it doesn't cover the ends of the rows. */
-  isAside: boolean;
+  /** The list calls its `onScroll`, so that only the button renders when the user turns. */
+  ref: Ref<FabOverListRef>;
 };
 
-/** The round button over a list whose rows have buttons or amounts at their ends. */
-export function FabOverList({ isAside, ...fab }: Props) {
+/**
+ * The round button over a list whose rows have buttons or amounts at their ends. It moves out of
+ * sight while the user scrolls down.
+ */
+export function FabOverList({ ref, ...fab }: Props) {
+  const { scrollsDown, onScroll } = useScrollsDown();
+  useImperativeHandle(ref, () => ({ onScroll }), [onScroll]);
   const [hasFocus, setFocus] = useState(false);
   return (
     <View
@@ -21,7 +29,7 @@ export function FabOverList({ isAside, ...fab }: Props) {
     >
       <Moving.View
         pointerEvents="box-none"
-        style={[styles.button, SLIDING, isAside && !hasFocus && styles.aside]}
+        style={[styles.button, SLIDING, scrollsDown && !hasFocus && styles.aside]}
       >
         <Fab {...fab} />
       </Moving.View>

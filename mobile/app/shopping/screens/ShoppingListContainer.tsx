@@ -1,9 +1,15 @@
-import { type ComponentProps, startTransition, useDeferredValue, useMemo, useState } from 'react';
+import {
+  type ComponentProps,
+  startTransition,
+  useDeferredValue,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { FabOverList } from '../../components/buttons/FabOverList';
+import { FabOverList, type FabOverListRef } from '../../components/buttons/FabOverList';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
-import { useScrollsDown } from '../../components/hooks/useScrollsDown';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -55,7 +61,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
-  const { scrollsDown, onScroll } = useScrollsDown();
+  const addButton = useRef<FabOverListRef>(null);
   const hasRows = sortedItems.length > 0;
 
   const complete = () => {
@@ -94,7 +100,7 @@ function List({ list, remainingCount, navigation }: Props) {
         onScroll={event => {
           setShopListYOffset(event);
           updatePin();
-          onScroll(event);
+          addButton.current?.onScroll(event);
         }}
         onToggleItems={toggle}
         ref={setShopListRef}
@@ -105,11 +111,7 @@ function List({ list, remainingCount, navigation }: Props) {
       />
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
       {hasRows && (
-        <FabOverList
-          accessibilityLabel="Add to shopping list"
-          isAside={scrollsDown}
-          onPress={add}
-        />
+        <FabOverList accessibilityLabel="Add to shopping list" onPress={add} ref={addButton} />
       )}
     </>
   );
