@@ -1,4 +1,4 @@
-import { addRow, all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
+import { all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
@@ -44,7 +44,9 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   const wanted = new Set(entries.map(({ key }) => key));
   if (known.symmetricDifference(wanted).size > 0) {
     const update = () => {
-      for (const entry of wanted.difference(known)) addRow('cartLines', { cartId, entry });
+      run('INSERT INTO cartLines (cartId, entry) SELECT ?, value FROM json_each(?)', cartId, [
+        ...wanted.difference(known),
+      ]);
       run('DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN ?', cartId, [...wanted]);
     };
     bestEffortWrite(() => transaction(update));

@@ -1,8 +1,10 @@
-import { addRow, all, bestEffortWrite, one } from '../core/database/database.ts';
+import { addRow, all, bestEffortWrite, one, writtenRows } from '../core/database/database.ts';
+import type { Context } from '../core/graphql/context.ts';
+import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { notFound } from '../core/refusals/errors.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { nearestLocations } from '../stores/nearby.ts';
-import { paidPrices } from '../stores/paidPrices.ts';
+import { type PaidPrice, paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
 import { type Entry, entriesOf } from './entries.ts';
@@ -16,10 +18,9 @@ type Household = { id: number; preferredStoreId: number | null };
  */
 function storesFor({ id, preferredStoreId }: Household) {
   const nearest = nearestLocations(id);
-  const paid = paidPrices(id);
   return all<Store>('SELECT * FROM stores WHERE shoppingCartEnabled OR id = ?', preferredStoreId)
     .filter(store => nearest.has(store.id) || store.id === preferredStoreId)
-    .map(store => ({ store, paid, nearestLocationId: nearest.get(store.id) ?? null }));
+    .map(store => ({ store, nearestLocationId: nearest.get(store.id) ?? null }));
 }
 
 function storedCart(householdId: number, storeId: number) {
@@ -43,7 +44,8 @@ type Nearby = ReturnType<typeof storesFor>[number];
 
 function cartAt(
   householdId: number,
-  { store, paid, nearestLocationId }: Nearby,
+  { store, nearestLocationId }: Nearby,
+  paid: PaidPrice,
   entries: Entry[],
 ): Cart | undefined {
   const cart = storedCart(householdId, store.id);
@@ -55,9 +57,24 @@ function cartAt(
   return { ...cart, ...shop, lines, missingItemsCount: foodsIn(missing).size };
 }
 
-export function cartsOf(household: Household) {
-  const entries = entriesOf(household.id);
-  return storesFor(household).flatMap(nearby => cartAt(household.id, nearby, entries) ?? []);
+/** Returns the carts at all retailers. Between them, the requests of others are answered, which may change the list. */
+export async function cartsOf(context: Context): Promise<Cart[]> {
+  const household = context.requireHousehold();
+  const paid = paidPrices(household.id);
+  const carts: Cart[] = [];
+  let entries = entriesOf(household.id);
+  for (const nearby of storesFor(household)) {
+    const written = writtenRows();
+    await letOthersGoFirst(context.turn);
+    if (writtenRows() > written) {
+      // A household gets another id when somebody leaves it.
+      if (context.renewUser().householdId !== household.id) return cartsOf(context);
+      entries = entriesOf(household.id);
+    }
+    const cart = cartAt(household.id, nearby, paid, entries);
+    if (cart) carts.push(cart);
+  }
+  return carts;
 }
 
 export function cartOf(household: Household, cartId: unknown) {
@@ -67,7 +84,9 @@ export function cartOf(household: Household, cartId: unknown) {
     household.id,
   );
   const nearby = cart && storesFor(household).find(({ store }) => store.id === cart.storeId);
-  return nearby && cartAt(household.id, nearby, entriesOf(household.id));
+  if (!nearby) return undefined;
+  const paid = paidPrices(household.id, cart.storeId);
+  return cartAt(household.id, nearby, paid, entriesOf(household.id));
 }
 
 export const existingCart = (household: Household, cartId: unknown): Cart =>

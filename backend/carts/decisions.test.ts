@@ -1,8 +1,13 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
 import { one, run } from '../core/database/database.ts';
+import { contextOf, type User } from '../core/graphql/context.ts';
+import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
-import { change, krogers, listMilk, nora, sam } from './testing.ts';
+import type { Product } from '../products/tables.ts';
+import { cartsOf } from './carts.ts';
+import { change, krogers, listMilk, nora, readCarts, sam } from './testing.ts';
 
 beforeEach(listMilk);
 
@@ -122,5 +127,33 @@ test('a chosen quantity stays until the list needs more', async () => {
     if (chosen) await change(`editShoppingCartItem(${line}, quantity: ${chosen})`);
     const [{ quantity, uncertain }] = (await krogers()).lines;
     assert.deepEqual([quantity, uncertain], [expected, isUncertain], `${needed} needed`);
+  }
+});
+
+test('what somebody adds and decides while another device’s carts are read is kept', async () => {
+  const namesIn = (cart?: { lines: { product: Product }[] }) =>
+    cart?.lines.map(({ product }) => product.productName);
+  const eggs = 'Free Range Eggs';
+  let pauses = 0;
+  const turn = {
+    // Others go first after the first cart.
+    isOver: () => ++pauses === 2,
+    async next() {
+      await change(
+        `addProductsToShoppingList(productIds: [${idOf('products', 'productName', eggs)}])`,
+      );
+      for (const { id, lines } of await readCarts()) {
+        const line = lines.find(({ product }) => product.productName === eggs);
+        if (line)
+          await change(`editShoppingCartItem(cartId: ${id}, itemId: ${line.id}, quantity: 3)`);
+      }
+    },
+  } as Turn;
+  const carts = await cartsOf(contextOf(userByEmail('nora@larderix.example') as User, { turn }));
+  assert.ok(!namesIn(carts[0])?.includes(eggs));
+  assert.ok(namesIn(carts.at(-1))?.includes(eggs));
+  for (const { lines } of await readCarts()) {
+    const line = lines.find(({ product }) => product.productName === eggs);
+    assert.equal(line?.quantity, 3);
   }
 });

@@ -26,7 +26,7 @@ const shelves = () =>
 
 const cartResolvers = defineResolvers({
   Query: {
-    shoppingCarts: (_, __, context) => wholeList(cartsOf(context.requireHousehold())),
+    shoppingCarts: async (_, __, context) => wholeList(await cartsOf(context)),
     shoppingCart: (_, { cartId }, context) => cartOf(context.requireHousehold(), cartId),
     shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, ...filters }, context) {
       const cart = existingCart(context.requireHousehold(), cartId);

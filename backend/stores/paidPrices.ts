@@ -8,18 +8,19 @@ export type PaidPrice = (storeId: number, productId: number) => number | undefin
 
 /**
  * Returns a function that tells what the household last paid for a package of a product at a
- * retailer. Weighed goods are left out, because their packages differ.
+ * retailer: at any, or only at this one. Weighed goods are left out, because their packages differ.
  */
-export function paidPrices(householdId: number): PaidPrice {
+export function paidPrices(householdId: number, onlyStoreId?: number): PaidPrice {
   const paid = all<{ storeId: number; productId: number; price: number }>(
     `SELECT storeId, productId, max(purchaseDate),
        coalesce(unitPrice, price / coalesce(purchasedQuantity, 1)) AS price
      FROM purchases
-     WHERE householdId = ? AND storeId NOT NULL AND productId NOT NULL AND price > 0
+     WHERE householdId = ? AND storeId = coalesce(?, storeId) AND productId NOT NULL AND price > 0
        AND purchaseDate > ? AND unitType IS NULL
        AND (purchasedQuantity IS NULL OR purchasedQuantity = round(purchasedQuantity))
      GROUP BY storeId, productId`,
     householdId,
+    onlyStoreId,
     daysAgo(DAYS_OF_VALIDITY),
   );
   const prices = new Map(paid.map(row => [`${row.storeId} ${row.productId}`, row.price]));
