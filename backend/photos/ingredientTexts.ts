@@ -100,7 +100,7 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
 }
 
 /** An ingredient, and whether the page may say something else. */
-export type ReadIngredient = { text: string; isDoubtful: boolean };
+type ReadIngredient = { text: string; isDoubtful: boolean };
 
 export function ingredientsIn(lines: Line[]): ReadIngredient[] {
   const read = linesOfTexts(lines, beginsIngredient).flatMap(ofIngredient =>
