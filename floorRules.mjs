@@ -13,7 +13,7 @@ export const standOn = (place, floors, { exempt = '', beside = [], to = {} } = {
     },
   },
   ...floors.slice(0, -1).map((floor, index) => ({
-    name: `${place}${floor} stands below`,
+    name: `${place}${floor} only imports what stands above it in floors.mjs`,
     severity: 'error',
     from: { path: `^${place}${floor}/`, pathNot: `[.]test[.]|/testing${exempt}` },
     to: { path: `^${place}(${floors.slice(index + 1).join('|')})/`, ...to },

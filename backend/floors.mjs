@@ -30,7 +30,7 @@ const FLOORS = [
 
 /** What lies in a folder called `inside` is only for the folder around it: `foods` has three files for the others. */
 const INSIDE = {
-  name: 'only through the files beside it',
+  name: 'import a file beside the folder `inside`, none of those in it',
   severity: 'error',
   from: { path: '^backend/([^/]+)' },
   to: { path: '^backend/[^/]+/inside/', pathNot: '^backend/$1/' },

@@ -1,13 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userById } from '../../accounts/accounts.ts';
-import { db } from '../database/database.ts';
-import type { User } from '../graphql/context.ts';
+import { addRow, all, column, db, one } from '../database/database.ts';
+import { columnsWithPictures } from '../database/pictureColumns.ts';
+import type { Context, User } from '../graphql/context.ts';
 import type { Resolvers } from '../graphql/resolvers.ts';
 import { assembleSchema } from '../graphql/schema.ts';
 import { refuse } from '../refusals/errors.ts';
 import { ask, change, signIn } from '../testing/testing.ts';
-import { argumentsOf, attempt, operations } from '../testing/testingEveryOperation.ts';
+import {
+  argumentsOf,
+  attempt,
+  type Operation,
+  operations,
+} from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
 import { newsOf } from './changes.ts';
 
@@ -15,27 +21,30 @@ test('each mutation names the areas that it changes', () => {
   const names = operations
     .filter(([kind, field]) => kind === 'mutation' && !field.astNode?.directives?.length)
     .map(([, { name }]) => name);
-  assert.deepEqual(names, []);
+  assert.deepEqual(names, [], 'Add @changes(in: …) to these mutations in the schema');
 });
 
 const TOO_LATE = 'Refused after everything was written';
 
 type Resolve = (...given: unknown[]) => unknown;
 
-/** Lets each mutation be refused at its very end, unless it waits for something. */
-const refusedAtTheEnd = (resolvers: Resolvers[]) =>
+/** Puts a function around the resolver of each mutation. */
+const around = (wrap: (resolve: Resolve, name: string) => Resolve) => (resolvers: Resolvers[]) =>
   resolvers.map(({ Mutation = {}, ...types }) => ({
     ...types,
     Mutation: Object.fromEntries(
       Object.entries(Mutation as Record<string, Resolve>).map(([name, resolve]) => [
         name,
-        (...given: unknown[]) => {
-          const answer = resolve(...given);
-          return answer instanceof Promise ? answer : refuse(TOO_LATE);
-        },
+        wrap(resolve, name),
       ]),
     ),
   })) as Resolvers[];
+
+/** Lets each mutation be refused at its very end, unless it waits for something. */
+const refusedAtTheEnd = around(resolve => (...given) => {
+  const answer = resolve(...given);
+  return answer instanceof Promise ? answer : refuse(TOO_LATE);
+});
 
 test('a refused change leaves nothing behind and is announced to nobody', async () => {
   const schema = await assembleSchema(refusedAtTheEnd);
@@ -61,6 +70,103 @@ test('a refused change leaves nothing behind and is announced to nobody', async 
     written.close();
   }
   assert.ok(refused > 90);
+});
+
+/** The application sends these at once or not at all, so none arrives after a later change. */
+const SENT_AT_ONCE = [
+  'deleteAccountMutation',
+  'saveUserDeliveryAddress',
+  'removeUserFromHousehold',
+  'leaveHouseholdMutation',
+  'setPreferredStore',
+  'notificationsEnabledMutation',
+  'identifyPurchase',
+  'editPurchaseMutation',
+  'checkForNewPurchasesMutation',
+  'syncPlanToSl',
+  'copyRecipe',
+  'deleteRecipeImport',
+  'createRecipe',
+  'addRecipeIngredient',
+  'editRecipeIngredient',
+  'deleteRecipeIngredient',
+  'addRecipeDirection',
+  'deleteRecipeDirection',
+  'linkRecipeIngredientToDirection',
+  'removeAllPurchasesMutation',
+  'updateProfilePictureUrlMutation',
+];
+
+const tables = column<string>(
+  "SELECT name FROM sqlite_schema WHERE type = 'table' AND sql LIKE '% id INTEGER PRIMARY KEY%'",
+);
+
+const rowsById = () =>
+  new Map(
+    tables.flatMap(table =>
+      all<{ id: number }>(`SELECT * FROM ${table}`).map(
+        row => [`${table} ${row.id}`, JSON.stringify(row)] as const,
+      ),
+    ),
+  );
+
+const PICTURE = { name: 'jar', userId: nora.id, contentType: 'image/png', ticketExpiresAt: 0 };
+
+/** Returns arguments with which Nora would succeed. Each text is the address of a picture that she has uploaded. */
+const argumentsWithPictures = (operation: Operation) =>
+  JSON.parse(JSON.stringify(argumentsOf(operation)), (_, value) =>
+    value === 'text' ? `http://localhost/files/${PICTURE.name}` : value,
+  );
+
+/** Returns the columns that hold the picture, although nobody has said so. Other texts stay as they were typed. */
+const columnsThatLoseIt = () =>
+  all<{ table: string; column: string }>(
+    `SELECT tables.name AS "table", columns.name AS column
+     FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns
+     WHERE tables.type = 'table' AND columns.type = 'TEXT'`,
+  )
+    .filter(
+      ({ table, column }) =>
+        !columnsWithPictures().includes(`${table}.${column}`) &&
+        one(`SELECT 1 FROM ${table} WHERE ${column} = ?`, `/files/${PICTURE.name}`),
+    )
+    .map(({ table, column }) => `${table}.${column}`);
+
+test('what a mutation stores isn’t overwritten by a late change, and its pictures are kept', async t => {
+  // The picture has no file, so it can't be read.
+  t.mock.method(console, 'error', () => {});
+  const ordered = new Set<string>();
+  const noteOrder = around((resolve, name) => (row, given, context, info) => {
+    const noted = new Proxy(context as Context, {
+      get(target, field) {
+        if (field === 'changeTime') ordered.add(name);
+        return Reflect.get(target, field);
+      },
+    });
+    return resolve(row, given, noted, info);
+  });
+  const schema = await assembleSchema(noteOrder);
+  const before = rowsById();
+  const unordered: string[] = [];
+  const losing = new Set<string>();
+  for (const operation of operations) {
+    const [kind, { name }] = operation;
+    if (kind !== 'mutation') continue;
+    db.exec('BEGIN');
+    addRow('uploads', PICTURE);
+    const user = userById(nora.id) as User;
+    await attempt(user, operation, argumentsWithPictures(operation), name, schema);
+    for (const column of columnsThatLoseIt()) losing.add(column);
+    const after = ordered.has(name) || SENT_AT_ONCE.includes(name) ? before : rowsById();
+    db.exec('ROLLBACK');
+    if ([...before].some(([id, row]) => row !== (after.get(id) ?? row))) unordered.push(name);
+  }
+  assert.deepEqual([...losing], [], 'Add keepPicturesIn(…) to the tables.ts of these columns');
+  assert.deepEqual(
+    unordered,
+    [],
+    'Let these store only what `acceptChange` accepts for `context.changeTime`, or add them to SENT_AT_ONCE',
+  );
 });
 
 type Recipe = {

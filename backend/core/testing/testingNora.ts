@@ -110,7 +110,7 @@ for (const [column, owner] of Object.entries({ householdId, userId })) {
     assert.match(
       JSON.stringify(rows),
       /private/i,
-      `${name} needs a row of Nora's that says private`,
+      `Give Nora a row of ${name} that says private, in testingNora.ts`,
     );
   }
 }

@@ -18,5 +18,6 @@ test('what was changed before the application was closed is known at the next st
     .filter(path => path && !/[.]test[.]/.test(path) && !shared.test(path))
     .map(path => path.replace(app, '..').replace(/[.]tsx?$/, ''));
   const loaded = readFileSync(join(__dirname, 'kindsOfChanges.ts'), 'utf8');
-  expect(kinds.filter(path => !loaded.includes(`'${path}'`))).toEqual([]);
+  const missing = kinds.filter(path => !loaded.includes(`'${path}'`));
+  expect(missing.map(path => `Add import '${path}' to kindsOfChanges.ts`)).toEqual([]);
 });

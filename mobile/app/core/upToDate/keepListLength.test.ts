@@ -57,3 +57,28 @@ test('reading a list again keeps all rows to which the user has scrolled', async
   await refetchQuerySilent(HISTORY);
   expect(await rows()).toBe(30);
 });
+
+test('a list that is asked for again, because its answer was late, has the rows that are shown by then', async () => {
+  let answerLate = () => {};
+  const arrived = new Promise<void>(resolve => {
+    answerLate = resolve;
+  });
+  const network = jest.spyOn(globalThis, 'fetch').mockImplementation(answerPage);
+  const history = client.watchQuery({ query: HISTORY, variables: { searchTerm: 'late' } });
+  const screen = history.subscribe({});
+  await history.refetch();
+
+  network.mockImplementationOnce(async (...request) => {
+    await arrived;
+    return answerPage(...request);
+  });
+  const refreshed = history.refetch();
+  await new Promise(setImmediate);
+  await history.fetchMore({ variables: { endCursor: '30' } });
+  network.mockResolvedValueOnce(new Response('{"data":{"save":null}}'));
+  await client.mutate({ mutation: gql`mutation save { save { ok } }` });
+  answerLate();
+  await refreshed;
+  expect(history.getCurrentResult().data?.householdPurchases?.edges).toHaveLength(60);
+  screen.unsubscribe();
+});
