@@ -11,12 +11,14 @@ import { appState } from '../platform/services/appState';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
 import { IMPORT_RECIPE_MUTATION } from './catalog/recipeChangesCatalog';
 
+const E_MAIL = /^[^/]+@/;
+
 /**
  * Accepts an address such as "example.com", without "https://". Blanks at its ends are ignored,
  * because copied addresses often have them.
  */
 export const looksLikeAddress = (text: string) =>
-  !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.');
+  !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.') && !E_MAIL.test(text.trim());
 
 /** Other refusals have nothing to do with the page: the household may have no room for more recipes. */
 const ABOUT_PAGE: readonly string[] = [

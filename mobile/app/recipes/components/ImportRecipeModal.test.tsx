@@ -54,6 +54,8 @@ test.each([
   ['example.', false],
   ['see example.com', false],
   ['example.com \n', true],
+  ['https://example.com/@nora/soup', true],
+  ['support@example.com', false],
 ])('%j is an address: %s', (text, expected) => expect(looksLikeAddress(text)).toBe(expected));
 
 test('an address in the clipboard is pasted, but other texts aren’t', async () => {
