@@ -1,5 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import {
+  type GraphQLDirective,
+  type GraphQLObjectType,
+  getDirectiveValues,
+  getNamedType,
+} from 'graphql';
 import { userById } from '../../accounts/accounts.ts';
 import { addRow, all, column, db, one } from '../database/database.ts';
 import { columnsWithPictures } from '../database/pictureColumns.ts';
@@ -13,6 +19,7 @@ import {
   attempt,
   type Operation,
   operations,
+  schema,
 } from '../testing/testingEveryOperation.ts';
 import { nora } from '../testing/testingNora.ts';
 import { newsOf } from './changes.ts';
@@ -22,6 +29,33 @@ test('each mutation names the areas that it changes', () => {
     .filter(([kind, field]) => kind === 'mutation' && !field.astNode?.directives?.length)
     .map(([, { name }]) => name);
   assert.deepEqual(names, [], 'Add @changes(in: …) to these mutations in the schema');
+});
+
+/** What happens decides which areas these announce, or only the caller sees the difference. */
+const WITHOUT_FIXED_AREAS = [
+  'checkHouseholdInviteCodeMutation',
+  'addUserToHouseholdMutation',
+  'removeUserFromHousehold',
+  'leaveHouseholdMutation',
+  'cookedRecipeMutation',
+  'importRecipe',
+  'updateStoreConnectionCredentialsStatusMutation',
+];
+
+test('the household’s devices hear of shared data that a mutation returns', () => {
+  const areasIn = (directive: string, astNode?: Parameters<typeof getDirectiveValues>[1] | null) =>
+    [astNode && getDirectiveValues(schema.getDirective(directive) as GraphQLDirective, astNode)?.in]
+      .flat()
+      .filter(area => area);
+  const silent = operations.flatMap(([kind, { name, type, astNode }]) => {
+    if (kind !== 'mutation' || WITHOUT_FIXED_AREAS.includes(name)) return [];
+    const payload = getNamedType(type) as GraphQLObjectType;
+    return Object.values(payload.getFields())
+      .flatMap(field => areasIn('shared', getNamedType(field.type).astNode))
+      .filter(area => !areasIn('changes', astNode).includes(area))
+      .map(area => `${name}: @changes(in: ${area})`);
+  });
+  assert.deepEqual(silent, [], 'Write this into the schema');
 });
 
 const TOO_LATE = 'Refused after everything was written';
@@ -101,9 +135,9 @@ const tables = column<string>(
   "SELECT name FROM sqlite_schema WHERE type = 'table' AND sql LIKE '% id INTEGER PRIMARY KEY%'",
 );
 
-const rowsById = () =>
+const rowsById = (ofTables = tables) =>
   new Map(
-    tables.flatMap(table =>
+    ofTables.flatMap(table =>
       all<{ id: number }>(`SELECT * FROM ${table}`).map(
         row => [`${table} ${row.id}`, JSON.stringify(row)] as const,
       ),
@@ -155,9 +189,13 @@ test('what a mutation stores isn’t overwritten by a late change, and its pictu
     db.exec('BEGIN');
     addRow('uploads', PICTURE);
     const user = userById(nora.id) as User;
+    const written = db.createSession();
     await attempt(user, operation, argumentsWithPictures(operation), name, schema);
     for (const column of columnsThatLoseIt()) losing.add(column);
-    const after = ordered.has(name) || SENT_AT_ONCE.includes(name) ? before : rowsById();
+    const changeset = Buffer.from(written.changeset());
+    written.close();
+    const isExempt = ordered.has(name) || SENT_AT_ONCE.includes(name);
+    const after = rowsById(isExempt ? [] : tables.filter(table => changeset.includes(table)));
     db.exec('ROLLBACK');
     if ([...before].some(([id, row]) => row !== (after.get(id) ?? row))) unordered.push(name);
   }

@@ -81,6 +81,24 @@ test('nobody waits for the rows of others when something is deleted', () => {
   assert.deepEqual(slow, [], 'Each of these columns needs an index');
 });
 
+test('people’s data are deleted with their account, and follow a household whose id changes', () => {
+  const left = column<string>(
+    `SELECT tables.name || '.' || columns.name
+     FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns
+     LEFT JOIN pragma_foreign_key_list(tables.name) AS keys ON keys."from" = columns.name
+     WHERE tables.type = 'table' AND columns.name IN ('userId', 'householdId')
+       -- A user moves to another household, and pictures have files to delete.
+       AND tables.name NOT IN ('users', 'uploads')
+       AND (on_delete IS NULL OR on_delete = 'NO ACTION'
+         OR columns.name = 'householdId' AND on_update <> 'CASCADE')`,
+  );
+  assert.deepEqual(
+    left,
+    [],
+    'These need REFERENCES …(id) ON DELETE CASCADE, and for households also ON UPDATE CASCADE',
+  );
+});
+
 test('a new table of people’s data needs a limit', () => {
   const table = `CREATE TABLE jars (
     id INTEGER PRIMARY KEY,

@@ -17,5 +17,6 @@ test('the privacy page and both stores are told of every table with users’ dat
   assert.deepEqual(
     personal.filter(table => !named.includes(table)),
     [],
+    'Say in collectedData.ts what these tables hold',
   );
 });
