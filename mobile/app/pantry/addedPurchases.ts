@@ -3,6 +3,7 @@ import { client } from '../core/graphql/client';
 import { graphql, type ResultOf } from '../core/graphql/graphql';
 import { knownRecords } from '../core/graphql/knownRecords';
 import dayjs from '../core/utils/dayjs';
+import { NEW_PURCHASE } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchases } from './catalog/cachedPurchases';
 import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
@@ -90,11 +91,8 @@ function asAdded(product: Product, stored?: Partial<PurchaseRecord>): AddedPurch
   const purchase = {
     __typename: 'PurchaseNode',
     id: newId(),
-    availableQuantity: 1,
+    ...NEW_PURCHASE,
     purchaseDate: null,
-    expirationDate: null,
-    expirationWarning: null,
-    frozen: false,
     ...stored,
     recordedAt,
     status: 'IN_STOCK' as const,

@@ -1,20 +1,15 @@
 import { client } from '../core/graphql/client';
-import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
+import {
+  NEW_PURCHASE,
+  PURCHASE_FRAGMENT,
+  type PurchaseState,
+} from '../products/catalog/purchaseFields';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import type { EditableCategoryEdge } from './catalog/pantryCategoriesCatalog';
 
-const FRESH: PurchaseState = {
-  status: 'IN_STOCK',
-  availableQuantity: 1,
-  frozen: false,
-  consumedAt: null,
-  expirationDate: null,
-  expirationWarning: null,
-};
-
 /** Writes a purchase into the cache, as if a list with it had been loaded. */
 export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {
-  const node = { __typename: 'PurchaseNode' as const, id, ...FRESH, ...state };
+  const node = { __typename: 'PurchaseNode' as const, id, ...NEW_PURCHASE, ...state };
   client.cache.writeFragment({ fragment: PURCHASE_FRAGMENT, data: node });
   return { ...node, product: { id: `p${id}`, productName: 'Whole Milk' } };
 }
@@ -29,7 +24,7 @@ export const listedPurchase = (id: string) => ({
   id,
   purchaseDate: null,
   recordedAt: '2024-03-01T00:00:00Z',
-  ...FRESH,
+  ...NEW_PURCHASE,
   product: null,
   pantrycategorySet: { edges: [] },
 });
