@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
+import { randomInt } from 'node:crypto';
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -20,13 +21,21 @@ export const tablet = { width: 1000, height: 800 };
 /** A name for this machine that browsers treat like any other host, unlike "localhost". */
 export const OTHER_MACHINE = 'larderix.test';
 
-const freePort = () =>
-  new Promise<number>(found => {
-    const probe = createServer().listen(0, () => {
-      const address = probe.address();
-      probe.close(() => found(address && typeof address === 'object' ? address.port : 0));
-    });
+const isFree = (port: number) =>
+  new Promise<boolean>(found => {
+    const probe = createServer();
+    probe.once('error', () => found(false));
+    probe.listen(port, () => probe.close(() => found(true)));
   });
+
+/**
+ * Returns a port below those that the system gives to others. They would take it while the back end of a household is
+ * away for a moment.
+ */
+async function ownPort(): Promise<number> {
+  const port = randomInt(10_000, 30_000);
+  return (await isFree(port)) ? port : ownPort();
+}
 
 /** Without the copy, the back end would create the same data itself, which takes longer. */
 function newDataFolder() {
@@ -75,7 +84,7 @@ export class Household {
 
   /** Starts only the back end. */
   static async openWithoutBrowser() {
-    const household = new Household(await freePort());
+    const household = new Household(await ownPort());
     after(() => household.close());
     // If a test file fails before its first test, `after` isn't called, and not even "exit" is emitted.
     // The runner would wait for the back end until its time is up.
@@ -139,8 +148,11 @@ export class Household {
   }
 
   async stopBackEnd() {
-    const ended = new Promise(ready => this.backEnd?.once('exit', ready));
-    this.backEnd?.kill();
+    const { backEnd } = this;
+    // One that has ended by itself doesn't tell it again.
+    if (!backEnd || backEnd.exitCode !== null || backEnd.signalCode) return;
+    const ended = new Promise(ready => backEnd.once('exit', ready));
+    backEnd.kill();
     await ended;
   }
 

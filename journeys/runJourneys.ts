@@ -11,6 +11,9 @@ import { globalSetup, globalTeardown } from '../backend/seed/seedForTests.ts';
 /** Browsers wait more than they compute. */
 const FILES_AT_ONCE = 6;
 
+/** On a busy machine, the longest file takes half of this. */
+const LONGEST_FILE_MS = 20 * 60_000;
+
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: { 'test-name-pattern': { type: 'string', multiple: true } },
@@ -26,6 +29,7 @@ await globalSetup();
 const events = run({
   files: files.toSorted((one, other) => sizeOf(other) - sizeOf(one)),
   concurrency: FILES_AT_ONCE,
+  timeout: LONGEST_FILE_MS,
   testNamePatterns: values['test-name-pattern'],
 });
 events.on('test:fail', ({ file = '', name }) => failed.push({ file: relative('', file), name }));
