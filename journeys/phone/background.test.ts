@@ -58,11 +58,11 @@ for (const [system, person] of [
       () => phone.storage.tasks.size > 0,
       () => 'No background task is registered',
     );
-    phone.leave();
     await phone.until(
       () => String(phone.storage.record('graphql-cache')).includes('"storeName":"Target"'),
       () => 'The phone has not stored the connection',
     );
+    phone.leave();
     phone.end();
 
     const before = await countOrders(person, storeId);
