@@ -18,7 +18,10 @@ export function withoutPacks(text: string, food?: CoreIngredient) {
   const single =
     isSingly || isSoldInCans(food?.name)
       ? text
-          .replace(SEVERAL_PACKS, '$1x $3')
+          .replace(
+            SEVERAL_PACKS,
+            (_, number: string, _size: string, pack: string) => `${inFigures(number)}x ${pack}`,
+          )
           .replace(PACK_OF, (_, number: string) => `${inFigures(number)}x`)
       : text;
   return isSingly ? single.replace(COUNT, '') : single;

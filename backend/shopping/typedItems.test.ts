@@ -23,6 +23,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['2 loaves of bread', 'bread', 2, 'loaf'],
     ['12 pack cola', 'cola', 12, undefined],
     ['2 12-packs of coke', 'coke', 24, undefined],
+    ['two 6-packs coke zero', 'coke zero', 12, undefined],
     ['yogurt 4 pack', 'yogurt 4 pack', null, undefined],
     ['3 bean salad', '3 bean salad', null, undefined],
     ['85% lean ground beef', '85% lean ground beef', null, undefined],
