@@ -19,44 +19,29 @@ export const fish: Pictures = {
   'fish-tacos': r =>
     painted('#46A39B') +
     at(450, 455, plate(372, '#FBF3E4', '#F0A43C')) +
-    [
-      [315, 345, -24],
-      [455, 460, -24],
-      [590, 580, -24],
-    ]
-      .map(([x, y, turn]) =>
+    food.threeTacos(
+      () =>
         at(
-          x,
-          y,
-          food.taco(
-            turn,
-            400,
-            at(
-              0,
-              -40,
-              food.row(15, 22, 0, () =>
-                food.strip(
-                  92,
-                  10,
-                  90 + r.between(-34, 34),
-                  r.pick(['#8E3F86', '#A7559D', '#C98BC2']),
-                  0.2,
-                ),
-              ),
-            ) +
-              at(
-                0,
-                -28,
-                food.row(3, 108, 0, () => food.strip(100, 50, r.between(-14, 14), '#DE9A3F', 0.06)),
-              ) +
-              food.drizzle(points('-140 -30, -70 -52, 0 -18, 70 -52, 140 -26'), '#FFF8EA', 10) +
-              scatter(points('-110 -62, -20 -70, 90 -66'), () =>
-                food.parsley(r.between(0, 360), 27),
-              ),
+          0,
+          -40,
+          food.row(15, 22, 0, () =>
+            food.strip(
+              92,
+              10,
+              90 + r.between(-34, 34),
+              r.pick(['#8E3F86', '#A7559D', '#C98BC2']),
+              0.2,
+            ),
           ),
-        ),
-      )
-      .join('') +
+        ) +
+        at(
+          0,
+          -28,
+          food.row(3, 108, 0, () => food.strip(100, 50, r.between(-14, 14), '#DE9A3F', 0.06)),
+        ) +
+        food.drizzle(points('-140 -30, -70 -52, 0 -18, 70 -52, 140 -26'), '#FFF8EA', 10) +
+        scatter(points('-110 -62, -20 -70, 90 -66'), () => food.parsley(r.between(0, 360), 27)),
+    ) +
     at(690, 250, food.citrusWedge(78, 20, ...food.LIME)) +
     at(215, 660, food.citrusWedge(78, 210, ...food.LIME)) +
     at(95, 105, food.avocadoHalf(80, 30)),

@@ -61,49 +61,34 @@ export const withoutNuts: Pictures = {
   'bean-tacos': r =>
     painted('#E8743B') +
     at(450, 455, plate(372, '#FDF6E6', '#2F8F83')) +
-    [
-      [315, 345, -24],
-      [455, 460, -24],
-      [590, 580, -24],
-    ]
-      .map(([x, y, turn]) =>
+    food.threeTacos(
+      () =>
         at(
-          x,
-          y,
-          food.taco(
-            turn,
-            400,
-            at(
-              0,
-              -40,
-              food.row(14, 24, 0, () =>
-                food.strip(
-                  84,
-                  10,
-                  90 + r.between(-34, 34),
-                  r.pick(['#CFE39A', '#B9D67A', '#E3EFC0']),
-                  0.2,
-                ),
-              ),
-            ) +
-              scatter(
-                Array.from({ length: 26 }, () => [r.between(-150, 150), r.between(-62, -14)]),
-                () => food.bean(r.between(0, 360), '#2F1B1E', 22),
-              ) +
-              scatter(
-                Array.from({ length: 22 }, () => [r.between(-150, 150), r.between(-66, -14)]),
-                () => food.kernel(r.between(0, 360), 14),
-              ) +
-              scatter(points('-110 -50, -10 -62, 95 -50'), () =>
-                food.avocadoSlice(r.between(60, 110), 78),
-              ) +
-              scatter(points('-60 -66, 50 -70, 140 -40'), () =>
-                food.parsley(r.between(0, 360), 25),
-              ),
+          0,
+          -40,
+          food.row(14, 24, 0, () =>
+            food.strip(
+              84,
+              10,
+              90 + r.between(-34, 34),
+              r.pick(['#CFE39A', '#B9D67A', '#E3EFC0']),
+              0.2,
+            ),
           ),
-        ),
-      )
-      .join('') +
+        ) +
+        scatter(
+          Array.from({ length: 26 }, () => [r.between(-150, 150), r.between(-62, -14)]),
+          () => food.bean(r.between(0, 360), '#2F1B1E', 22),
+        ) +
+        scatter(
+          Array.from({ length: 22 }, () => [r.between(-150, 150), r.between(-66, -14)]),
+          () => food.kernel(r.between(0, 360), 14),
+        ) +
+        scatter(points('-110 -50, -10 -62, 95 -50'), () =>
+          food.avocadoSlice(r.between(60, 110), 78),
+        ) +
+        scatter(points('-60 -66, 50 -70, 140 -40'), () => food.parsley(r.between(0, 360), 25)),
+    ) +
     at(690, 250, food.citrusWedge(78, 20, ...food.LIME)) +
     at(215, 665, food.citrusWedge(74, -150, ...food.LIME)) +
     at(820, 815, food.prop('1f336-fe0f', 180, -30)),

@@ -171,3 +171,13 @@ export const pizza = (random: Random, size: number) =>
     () =>
       `<g filter="url(#round)">${path(blob(random, size * random.between(0.12, 0.2), size * random.between(0.11, 0.17), 0.16), '#FFF6E2')}</g><g filter="url(#soft)" opacity="0.6">${path(blob(random, size * 0.04, size * 0.03, 0.3), '#D99A4E')}</g>`,
   );
+
+/** Three tacos side by side on a plate in the middle of the picture. */
+export const threeTacos = (filling: () => string) =>
+  [
+    [315, 345],
+    [455, 460],
+    [590, 580],
+  ]
+    .map(([x, y]) => at(x, y, taco(-24, 400, filling())))
+    .join('');
