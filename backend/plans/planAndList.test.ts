@@ -258,3 +258,48 @@ test('a planned recipe isn’t larger on the list because another household plan
   const listed = column<number>('SELECT scaleFactor FROM listRecipes WHERE recipeId = ?', omelet);
   assert.deepEqual(listed, [1, 1]);
 });
+
+test('who repeats a good week gets the food for what was cooked then, too', async () => {
+  run('DELETE FROM plans WHERE householdId = ?', householdId);
+  for (const deed of ['plan omelet', 'cooked', 'plan milk'] as const) await DOES[deed](nora);
+  const { id } = currentPlan();
+  const needed = async () => {
+    const { data } = await ask<{
+      shoppingListForPlan: { shoppinglistitemSet: { edges: { node: { title: string } }[] } };
+    }>(
+      nora,
+      `{ shoppingListForPlan(id: ${id}) { shoppinglistitemSet { edges { node { title } } } } }`,
+    );
+    return data.shoppingListForPlan.shoppinglistitemSet.edges.map(({ node }) => node.title);
+  };
+  assert.deepEqual(await needed(), ['Whole Milk']);
+  await DOES['start the next plan'](nora);
+  assert.deepEqual(await needed(), ['eggs', 'butter', 'salt', 'Whole Milk']);
+});
+
+for (const [what, target, choice, expected] of [
+  ['nothing', 'synced', 'recipeIngredientIds: [], productIds: []', ''],
+  ['milk', 'synced', `recipeIngredientIds: [], productIds: [${milk}]`, '2 Whole Milk'],
+  ['milk', 'not synced', `recipeIngredientIds: [], productIds: [${milk}]`, '2 Whole Milk'],
+  ['eggs', 'not synced', `recipeIngredientIds: [${eggs}], productIds: []`, '4 eggs'],
+  ['eggs, by an older phone', 'synced', `recipeIngredientIds: [${eggs}]`, '2 Whole Milk, 4 eggs'],
+  ['what nobody was asked', 'synced', '', '2 Whole Milk, 2 butter, 4 eggs, salt'],
+  ['what nobody was asked', 'not synced', '', ''],
+] as const) {
+  test(`copying a plan into one that is ${target} buys ${what}`, async () => {
+    for (const table of ['shoppingListItems', 'listRecipes', 'plans', 'purchases']) {
+      run(`DELETE FROM ${table} WHERE householdId = ?`, householdId);
+    }
+    await DOES['plan omelet'](nora);
+    await DOES['plan milk'](nora);
+    const { id } = currentPlan();
+    await DOES['start the next plan'](nora);
+    await send(nora, 'addCollectionItemToPlan(note: "Own")');
+    run('UPDATE plans SET syncToSl = ? WHERE id = ?', target === 'synced', currentPlan().id);
+    await send(
+      nora,
+      `copyPlanToPlan(planToCopyId: ${id}, keepItemsOnCurrentPlan: true, ${choice})`,
+    );
+    assert.equal(list(), expected);
+  });
+}

@@ -77,16 +77,20 @@ const planChanges = defineResolvers({
         takePlanOffList(user, to);
         removeItems(itemsOfPlan(user, to.id));
       }
-      const lineIds = idsOf(given.recipeIngredientIds);
+      const { lineIds, productIds } = chosenFood(given);
+      const isChosen = lineIds.length + productIds.length > 0;
       // If users fill their empty plan and choose what to buy for it, the list follows the plan
       // from then on.
       const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(user, to.id).length === 0;
-      const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
+      const isSynced = Boolean(to.syncToSl) || (isFirst && isChosen);
       changeRow('plans', to.id, { syncToSl: isSynced });
       const items = copyItems(user, from, to);
-      if (isSynced || lineIds.length > 0) {
-        putFoodOnList(user, items, { lineIds, productIds: isSynced ? undefined : [] });
-      }
+      if (!isSynced && !isChosen) return;
+      // Without a question about it, a list that follows the plan gets what the pantry lacks.
+      putFoodOnList(user, items, {
+        lineIds: isSynced && !given.recipeIngredientIds ? undefined : lineIds,
+        productIds: isSynced && !given.productIds ? undefined : productIds,
+      });
     },
     startNextPlan(_, { planId, syncToSl, ...choice }, context) {
       const user = context.requireUser();

@@ -22,10 +22,10 @@ const sum = (amounts: (number | null)[]) =>
     ? amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0)
     : null;
 
-/** Returns how much of each recipe or product is planned and not eaten yet. */
+/** Returns the items of each recipe or product. */
 function planned(items: PlanItem[], column: 'recipeId' | 'productId') {
   const groups = Map.groupBy(
-    items.filter(item => item[column] !== null && item.status !== 'CONSUMED'),
+    items.filter(item => item[column] !== null),
     item => item[column] as number,
   );
   return [...groups].map(([id, group]) => ({ id, group }));
@@ -106,12 +106,22 @@ function itemsForProducts(items: PlanItem[]): NeededItem[] {
 }
 
 /**
+ * Returns the items for which food is still needed. In a plan that has ended, these are all: its list
+ * is for those who copy the plan and cook everything again.
+ */
+function itemsToBuyFor(user: User, { id, currentState }: Plan) {
+  const items = itemsOfPlan(user, id);
+  const isUnderWay = currentState === 'FOLLOWING' || currentState === 'NEXT';
+  return isUnderWay ? items.filter(({ status }) => status !== 'CONSUMED') : items;
+}
+
+/**
  * Returns what the plan needs in the form of a shopping list, with each line of a recipe and each
  * product once. This list isn't stored. Its items have negative ids, because the application also
  * knows those of the household's list.
  */
 export function shoppingListForPlan(user: User, plan: Plan) {
-  const items = itemsOfPlan(user, plan.id);
+  const items = itemsToBuyFor(user, plan);
   const householdId = plan.householdId ?? 0;
   // Always the same, so that devices don't take the list for a new one at each reading.
   const createdAt = items[0]?.updatedAt ?? '';

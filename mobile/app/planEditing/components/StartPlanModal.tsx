@@ -97,6 +97,7 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
         planToCopyId: plan.id,
         copyingToPlanId,
         recipeIngredientIds: choice.recipeIngredientIds,
+        productIds: choice.productIds,
       });
     return closeWhenSaved(finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice));
   };

@@ -180,12 +180,14 @@ export const COPY_PLAN_MUTATION = graphql(`
     $copyingToPlanId: ID
     $keepItemsOnCurrentPlan: Boolean
     $recipeIngredientIds: [ID]
+    $productIds: [ID]
   ) {
     copyPlanToPlan(
       planToCopyId: $planToCopyId
       copyingToPlanId: $copyingToPlanId
       keepItemsOnCurrentPlan: $keepItemsOnCurrentPlan
       recipeIngredientIds: $recipeIngredientIds
+      productIds: $productIds
     ) {
       success
       message
