@@ -48,14 +48,6 @@ const leftBehind = ({ householdId }: User) =>
     rows(table, 'householdId = ?', householdId),
   );
 
-/** Calls `remove` when most purchases are deleted that a member has made. */
-export const removeWithPurchases = <Answer>(
-  { id, householdId }: User,
-  pause: Pause,
-  remove: () => Answer,
-) =>
-  endAfter([rows('purchases', 'householdId = ? AND userId = ?', householdId, id)], pause, remove);
-
 /** Calls `leave` when most of what the user leaves behind is deleted, unless others stay. */
 export const leaveEmpty = <Answer>(user: User, pause: Pause, leave: () => Answer) =>
   endAfter(livesAlone(user) ? leftBehind(user) : [], pause, leave);

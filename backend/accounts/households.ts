@@ -81,7 +81,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     const joinedHouseholdAt = timeOfChange().at;
     changeRow('users', user.id, { householdId: to, joinedHouseholdAt });
     for (const household of [from, to]) countPeople(household);
-    followMemberMove({ userId: user.id, from, to, purchases });
+    followMemberMove({ userId: user.id, from, to, joinedAt: user.joinedHouseholdAt, purchases });
     tidyHousehold(from);
     tidyHousehold(to);
   });
@@ -128,7 +128,7 @@ export const beforeLeaving = <Leaver extends Pick<User, 'householdId'>>(member: 
 const moveOut = (member: User, purchases: MemberMove['purchases']) =>
   transaction(() => withoutLimits(() => giveNewHousehold(beforeLeaving(member), purchases)));
 
-export const removeMember = (member: User) => moveOut(member, 'deleted');
+export const removeMember = (member: User) => moveOut(member, 'parted');
 
 export const leaveHousehold = (member: User) => moveOut(member, 'left behind');
 

@@ -1,3 +1,4 @@
+import './memberMoves.ts';
 import type { Resolvers } from '../core/graphql/resolvers.ts';
 import { householdTotals } from './householdTotals.ts';
 import { mutations } from './mutations.ts';

@@ -1,4 +1,3 @@
-import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, one, run, transaction } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { connection } from '../core/graphql/connections.ts';
@@ -96,42 +95,3 @@ export function pastMonthOfConnection(user: User, { id, scrapeStatus }: StoreCon
   );
   return { ...info, hasImportedInvoices: info.hasImportedInvoices || scrapeStatus === 'Done' };
 }
-
-onMemberMove(({ userId, from, to, purchases }) => {
-  if (purchases === 'taken along') {
-    // If both households have imported the same order, only one of the invoices is kept.
-    run(
-      `DELETE FROM invoices WHERE householdId = ?1 AND userId = ?2 AND (storeId, orderId) IN (
-         SELECT storeId, orderId FROM invoices WHERE householdId = ?3)`,
-      from,
-      userId,
-      to,
-    );
-    run(
-      'UPDATE invoices SET householdId = ? WHERE householdId = ? AND userId = ?',
-      to,
-      from,
-      userId,
-    );
-  } else {
-    // The connections move to the new household, too, and would otherwise import these orders
-    // again.
-    run(
-      `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
-         SELECT ?, storeId, orderId FROM invoices
-         WHERE householdId = ? AND userId = ? AND orderId NOT NULL`,
-      to,
-      from,
-      userId,
-    );
-  }
-  run(
-    `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
-       SELECT ?, storeId, orderId FROM deletedOrders WHERE householdId = ?`,
-    to,
-    from,
-  );
-  if (purchases === 'deleted') {
-    run('DELETE FROM invoices WHERE householdId = ? AND userId = ?', from, userId);
-  }
-});

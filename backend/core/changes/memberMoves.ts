@@ -1,11 +1,15 @@
-/**
- * A user's move from one household to another, and what happens to the purchases that they made.
- */
+/** A user's move from one household to another. */
 export type MemberMove = {
   userId: number;
   from: number;
   to: number;
-  purchases: 'taken along' | 'left behind' | 'deleted';
+  /** When they had joined the former household, unless they founded it. */
+  joinedAt: string | null;
+  /**
+   * What happens to the purchases that they made. "parted" leaves what they added since they joined, except for
+   * the orders from their stores.
+   */
+  purchases: 'taken along' | 'left behind' | 'parted';
 };
 
 const followers: ((move: MemberMove) => void)[] = [];

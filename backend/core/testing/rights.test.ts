@@ -52,7 +52,7 @@ test('operations without a session are refused', async () => {
 /** Returns a user who has left Nora's household and knows every id of it. */
 function formerMember() {
   const guest = createUser({ householdId: nora.householdId, isRegistered: 0 });
-  giveNewHousehold(guest, 'deleted');
+  giveNewHousehold(guest, 'parted');
   return userById(guest.id) as User;
 }
 
