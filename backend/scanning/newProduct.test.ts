@@ -6,9 +6,11 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
+import { changeRow, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { checkDigitOf, isGlobalBarcode } from '../products/globalBarcodes.ts';
+import { mendPackageTexts, SOURCE } from './packageTexts.ts';
 import { readPackages } from './readPackages.ts';
 
 /** Answers in the form of Open Food Facts, by barcode. */
@@ -18,7 +20,8 @@ const PACKAGES: Record<string, object> = {
     brands: 'Hill Country Fare,H-E-B',
     quantity: 'NET WT 16 OZ (454 g)',
     product_quantity: '454',
-    ingredients_text_en: 'Organic peanuts, salt. Made on lines that handle sesame.',
+    ingredients_text_en:
+      'Organic _peanuts_, &quot;sea&quot; salt. Made on lines that handle _sesame_.',
     categories_tags: ['en:spreads', 'en:nut-butters', 'en:peanut-butters'],
     serving_quantity: '32',
     nutriments: { 'energy-kcal_100g': 594, fat_100g: 50, proteins_100g: 25, sodium_100g: 0.35 },
@@ -80,7 +83,7 @@ test('a package that nobody has had yet is looked up once, and understood', asyn
     weight: 16,
     defaultUnit: { name: 'ounce' },
     coreIngredient: { name: 'peanut butter' },
-    ingredients: 'Organic peanuts, salt. Made on lines that handle sesame.',
+    ingredients: 'Organic peanuts, "sea" salt. Made on lines that handle sesame.',
     servingSizeInGrams: 32,
   });
   assert.match(JSON.stringify(productnutrientSet), /"value":190,"nutrient":\{"name":"Calories"/);
@@ -95,6 +98,22 @@ test('a package that nobody has had yet is looked up once, and understood', asyn
     [milk.coreIngredient, milk.weight, milk.ingredients],
     [{ name: 'milk' }, 1500, null],
     'ingredients in another language aren’t taken for a list without allergens',
+  );
+});
+
+test('texts that earlier versions stored with their markup are mended', async () => {
+  const butter = await scan('041220576371');
+  assert(typeof butter === 'object');
+  const id = Number(butter.id);
+  changeRow('products', id, {
+    description:
+      'What is written here comes from <a href="https://world.openfoodfacts.org">Open Food Facts</a>, a free database.',
+    ingredients: 'Organic _peanuts_',
+  });
+  mendPackageTexts();
+  assert.deepEqual(
+    { ...one<object>('SELECT description, ingredients FROM products WHERE id = ?', id) },
+    { description: SOURCE, ingredients: 'Organic peanuts' },
   );
 });
 

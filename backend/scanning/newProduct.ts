@@ -12,6 +12,7 @@ import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { addLookedUpProduct, kindOfProduct } from '../products/productChanges.ts';
 import { factsOfPackage, type PackageFacts } from './openFoodFacts.ts';
+import { packageText, SOURCE } from './packageTexts.ts';
 
 const LONGEST_NAME = 100;
 const LONGEST_INGREDIENTS = 5000;
@@ -20,10 +21,8 @@ const MOST_BYTES_OF_PICTURE = 2_000_000;
 const HEAVIEST = 50_000;
 const HEAVIEST_SERVING = 2000;
 
-const SOURCE =
-  'What is written here comes from <a href="https://world.openfoodfacts.org">Open Food Facts</a>, a free database made by volunteers. Please check allergens on the package.';
-
 const textIn = (fact: unknown) => (typeof fact === 'string' ? fact.trim() : '');
+const readable = (fact: unknown) => packageText(textIn(fact));
 
 /** Returns a number, unless it is more than any package says. */
 function numberIn(fact: unknown, most: number) {
@@ -85,9 +84,9 @@ async function addPicture({ householdId }: User, productId: number, address: str
 }
 
 function keep(user: User, barcode: string, facts: PackageFacts) {
-  const name = textIn(facts.product_name_en) || textIn(facts.product_name);
+  const name = readable(facts.product_name_en) || readable(facts.product_name);
   if (!name) return;
-  const brand = textIn(facts.brands).split(',')[0].slice(0, LONGEST_NAME);
+  const brand = readable(facts.brands).split(',')[0].slice(0, LONGEST_NAME);
   const id = transaction(() => {
     const id = addLookedUpProduct(barcode, {
       productName: inSmallLetters(name).slice(0, LONGEST_NAME),
@@ -98,7 +97,7 @@ function keep(user: User, barcode: string, facts: PackageFacts) {
     const kind = product.coreIngredientId ? undefined : kindByCategory(facts);
     changeRow('products', id, {
       ...(kind && { ...kind, foodIsChosen: true }),
-      ingredients: textIn(facts.ingredients_text_en).slice(0, LONGEST_INGREDIENTS) || null,
+      ingredients: readable(facts.ingredients_text_en).slice(0, LONGEST_INGREDIENTS) || null,
       description: SOURCE,
     });
     const in100Grams = amountsIn(facts);

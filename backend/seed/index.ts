@@ -18,6 +18,7 @@ import { updateFoods } from '../products/storedFoods.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { rereadImportedLines } from '../recipes/rereadLines.ts';
 import { trustLinesOfWriters } from '../recipes/trustedLines.ts';
+import { mendPackageTexts } from '../scanning/packageTexts.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
@@ -85,6 +86,7 @@ function updateDatabase() {
   databaseStep('each household describes products for itself', separateProducts);
   databaseStep('toothpaste is no food', forgetFoodsOfThings);
   databaseStep('pictures of products come from here', forgetPicturesElsewhere);
+  databaseStep('scanned products are described in plain text', mendPackageTexts);
   rereadStoredTexts();
 }
 
