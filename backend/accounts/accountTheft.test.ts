@@ -68,16 +68,14 @@ const household = async (token: string) =>
   ).data.me.household;
 
 test('who resets the password of their address is alone in its account', async () => {
+  // Facebook doesn't say whether the address in a profile is its owner's.
+  const email = 'olive@larderix.example';
   const thief = (await withFacebook('olive')).token ?? assert.fail();
-  await updateUser(thief, 'email: "owner@home.example"');
   const known = await household(thief);
-  assert.equal(
-    (await reset('owner@home.example', await mailedCode('owner@home.example'))).ok,
-    true,
-  );
+  assert.equal((await reset(email, await mailedCode(email))).ok, true);
 
   assert.equal(await isSignedIn(thief), false);
-  assert.notEqual((await withFacebook('olive')).user?.email, 'owner@home.example');
+  assert.equal((await withFacebook('olive')).user, null);
   const guest = await newGuest();
   await change(guest, `addUserToHouseholdMutation(householdId: ${known.id}) { message }`);
   const { ok } = await change<Outcome>(
@@ -85,7 +83,7 @@ test('who resets the password of their address is alone in its account', async (
     `checkHouseholdInviteCodeMutation(inviteCode: "${known.inviteCode}") { ok message }`,
   );
   assert.equal(ok, false, 'the thief could join the household');
-  const owner = (await logIn('owner@home.example')).user?.token ?? assert.fail();
+  const owner = (await logIn(email)).user?.token ?? assert.fail();
   assert.notEqual((await household(guest)).id, (await household(owner)).id);
 });
 
@@ -144,11 +142,10 @@ test('a code proves no other address than the one to which it was sent', async (
   await meanwhile;
   assert(!isConfirmed(), 'the address was changed during the reset');
 
-  const { user } = await logIn('stranger@bank.example', 'secret');
-  const token = user?.token ?? thief;
-  await updateUser(token, 'email: "thief@a.example"');
-  const another = await mailedCode('thief@a.example');
-  await updateUser(token, 'email: "stranger@bank.example"');
-  assert.equal((await reset('stranger@bank.example', another)).ok, false);
-  assert(!isConfirmed());
+  const again = await newGuest();
+  await updateUser(again, 'email: "thief@b.example", password: "secret", isRegistered: true');
+  const another = await mailedCode('thief@b.example');
+  await updateUser(again, 'email: "customer@bank.example"');
+  assert.equal((await reset('customer@bank.example', another)).ok, false);
+  assert(!userByEmail('customer@bank.example')?.emailConfirmed);
 });

@@ -1,47 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
-import { address, ask, askFrom, change, newGuest } from '../core/testing/testing.ts';
-import { keptInOutbox } from '../messages/outboxFolder.ts';
-
-type Outcome = { ok: boolean; message: string | null };
-
-const updateUser = (token: string, input: string) =>
-  change<Outcome>(token, `updateUser(input: { ${input} }) { ok message }`);
-
-async function register(email: string, password = 'the owner’s') {
-  const token = await newGuest();
-  await updateUser(token, `email: "${email}", password: "${password}", isRegistered: true`);
-  return token;
-}
-
-const logIn = async (email: string, password: string) =>
-  (
-    await change<{ user: { token: string } | null }>(
-      null,
-      `loginUser(input: { email: "${email}", password: "${password}" }) { user { token } }`,
-    )
-  ).user?.token;
-
-const mailsTo = (email: string) => keptInOutbox().filter(mail => mail.startsWith(`To: ${email}\n`));
-
-const lastLinkTo = (email: string) => {
-  const path = mailsTo(email)
-    .at(-1)
-    ?.match(/:\d+(\/(?:reset-password|take-back-address)\/\S+)/)?.[1];
-  return path ?? assert.fail(`No link was mailed to ${email}`);
-};
-
-const send = async (link: string, fields: Record<string, string>) =>
-  (await fetch(address + link, { method: 'POST', body: new URLSearchParams(fields) })).status;
-
-const askForReset = (email: string) =>
-  change<Outcome>(null, `resetPasswordRequest(input: { email: "${email}" }) { ok message }`);
-
-async function prove(email: string, password = 'the owner’s') {
-  await askForReset(email);
-  assert.equal(await send(lastLinkTo(email), { password }), 200);
-}
+import { address, ask, askFrom, change } from '../core/testing/testing.ts';
+import { askForReset, lastLinkTo, logIn, prove, register, send, updateUser } from './testing.ts';
 
 test('whoever changes the address on a borrowed phone loses the account again', async () => {
   const email = 'owner@borrowed.example';
@@ -51,7 +12,7 @@ test('whoever changes the address on a borrowed phone loses the account again', 
 
   await updateUser(phone, 'email: "thief@borrowed.example"');
   const link = lastLinkTo(email);
-  await prove('thief@borrowed.example', 'the thief’s');
+  await prove('thief@borrowed.example', 'the thief’s', 'mine');
   const thief = (await logIn('thief@borrowed.example', 'the thief’s')) ?? assert.fail();
   // The thief also hides the traces, and occupies the address.
   await updateUser(thief, 'email: "another@borrowed.example"');
@@ -103,7 +64,7 @@ test('a thief can’t take the account back from an owner who has already correc
   await prove(email);
   const phone = (await logIn(email, 'the owner’s')) ?? assert.fail();
   await updateUser(phone, 'email: "thief@quick.example"');
-  await prove('thief@quick.example', 'the thief’s');
+  await prove('thief@quick.example', 'the thief’s', 'mine');
   const again = (await logIn('thief@quick.example', 'the thief’s')) ?? assert.fail();
   await updateUser(again, `email: "${email}"`);
   const link = lastLinkTo('thief@quick.example');

@@ -9,7 +9,7 @@ import { userById } from './accounts.ts';
 import { type FormerAddress, formerAddressWith, takeBack } from './formerAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
-import { takeOver } from './provenAddresses.ts';
+import { isDisputed, takeOver } from './provenAddresses.ts';
 import { resetLinkWith } from './resetLinks.ts';
 
 // The pages that mailed links open. They work without the application, and on any device.
@@ -19,21 +19,23 @@ type Page = {
   /** What happens when the form is sent, as HTML. */
   text: string;
   email: string;
+  /** What else the form asks for, as HTML. */
+  question?: string;
+  /** Returns why the answer isn't accepted. */
+  check?: (form: URLSearchParams) => Promise<string | undefined> | string | undefined;
   /** Does it, or returns why not. */
-  save: (passwordHash: string) => string | undefined;
-  /** Returns why the password of that time isn't accepted. */
-  check?: (formerPassword: string) => Promise<string | undefined>;
+  save: (passwordHash: string, form: URLSearchParams) => string | undefined;
 };
 
 const passwordField = (label: string, name: string, completion: string) =>
   `<label>${label}<input type="password" name="${name}" autocomplete="${completion}" required></label>`;
 
-const formOn = ({ text, email, check }: Page, problem?: string) => `
+const formOn = ({ text, email, question = '' }: Page, problem?: string) => `
 <p>${text}</p>
 ${problem ? `<p class="problem" role="alert">${escapeHtml(problem)}</p>` : ''}
 <form method="post">
 <label>E-mail<input type="email" value="${escapeHtml(email)}" autocomplete="username" readonly></label>
-${check ? passwordField('Your password before the change', 'former', 'current-password') : ''}
+${question}
 ${passwordField('New password', 'password', 'new-password')}
 <button>Save</button></form>`;
 
@@ -46,15 +48,26 @@ async function servePage(page: Page, request: IncomingMessage, response: ServerR
   const form = await formOf(request);
   const password = form.get('password') ?? '';
   if (!isLongEnough(password)) return ask(PASSWORD_TOO_SHORT);
-  const wrong = await page.check?.(form.get('former') ?? '');
+  const wrong = await page.check?.(form);
   if (wrong) return ask(wrong);
   const caller = { callerAddress: callerAddress(request) };
-  const problem = page.save(await hashPassword(password, caller));
+  const problem = page.save(await hashPassword(password, caller), form);
   return problem ? ask(problem) : answerLink(response, 200, 'Your password is saved', DONE);
 }
 
 const answerInvalid = (response: ServerResponse, advice: string) =>
   answerLink(response, 404, 'This link isn’t valid any more', `<p>${advice}</p>`);
+
+/** See `isDisputed`. */
+const WHOSE = {
+  text: 'Within the last week, somebody has changed the address of their account to this one. Was it you?',
+  question: `<fieldset>
+<label><input type="radio" name="whose" value="mine" required> Yes, the account is mine</label>
+<label><input type="radio" name="whose" value="other"> No, I want an account of my own</label>
+</fieldset>`,
+  check: (form: URLSearchParams) =>
+    form.has('whose') ? undefined : 'Please say whether it was you who changed the address.',
+};
 
 /** The link in a mail that somebody has asked for who has forgotten the password. */
 export function serveReset(secret = '', request: IncomingMessage, response: ServerResponse) {
@@ -65,12 +78,15 @@ export function serveReset(secret = '', request: IncomingMessage, response: Serv
     return answerInvalid(response, advice);
   }
   const { userId: id, email } = link;
+  const isAsked = isDisputed(userById(id) as User);
   const page: Page = {
     title: 'Choose a new password',
     text: 'You will be signed out on all devices.',
     email,
-    save: passwordHash =>
-      resetLinkWith(secret) && takeOver({ id, email }, passwordHash)
+    ...(isAsked && WHOSE),
+    save: (passwordHash, form) =>
+      resetLinkWith(secret) &&
+      takeOver({ id, email }, passwordHash, isAsked ? form.get('whose') === 'mine' : undefined)
         ? undefined
         : 'This link has been used already.',
   };
@@ -82,10 +98,10 @@ const NOT_THE_FORMER = `This was not the password of your account. If you have f
 /** Returns the function that checks the password that the account had with this address. */
 const checkFormer =
   ({ userId, passwordHash }: FormerAddress, request: IncomingMessage) =>
-  async (password: string) => {
+  async (form: URLSearchParams) => {
     const context = contextOf(null, { callerAddress: callerAddress(request) });
     const user = { ...(userById(userId) as User), passwordHash };
-    const verdict = await tryPassword(user, password, context);
+    const verdict = await tryPassword(user, form.get('former') ?? '', context);
     if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
     return verdict === 'wrong' ? NOT_THE_FORMER : undefined;
   };
@@ -103,7 +119,10 @@ export function serveTakingBack(secret = '', request: IncomingMessage, response:
     title: 'Take your account back',
     text: 'The account belongs to this address again, and everybody who uses it now is signed out.',
     email: former.email,
-    check: former.asksForPassword ? checkFormer(former, request) : undefined,
+    ...(former.asksForPassword && {
+      question: passwordField('Your password before the change', 'former', 'current-password'),
+      check: checkFormer(former, request),
+    }),
     save: passwordHash =>
       takeBack(former, passwordHash)
         ? undefined

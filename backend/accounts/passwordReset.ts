@@ -11,7 +11,7 @@ import { ANSWERS } from '../schema/answers.ts';
 import { userByEmail } from './accounts.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
-import { isSame, takeOver } from './provenAddresses.ts';
+import { isDisputed, isSame, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
 
@@ -35,22 +35,24 @@ async function ownerOfCode(email: string, code: string, context: Context) {
   return user;
 }
 
-/** During a pause after wrong guesses, there is a link but no code. */
-const letterWith = (link: string, code?: string): Letter => ({
+/** Why there is only a link this time, which opens a page. */
+const NO_CODE = {
+  paused: 'Too many wrong codes have been typed.',
+  disputed: 'The account with this address had another one until a few days ago.',
+};
+
+const letterWith = (link: string, code: string | undefined, reason: string): Letter => ({
   subject: code ? 'Your Larderix reset code' : 'Your new Larderix password',
   title: 'Choose a new password',
   paragraphs: [
     code
       ? `Type this code into the application within ${MINUTES_VALID} minutes, or use the link below within a day.`
-      : 'Use the link below within a day. There is no code this time, because somebody has typed too many wrong ones.',
+      : `Use the link below within a day. There is no code this time. ${reason}`,
     'If you haven’t asked for it, you can ignore this mail: your password stays as it is.',
   ],
   code,
   button: { label: 'Choose a password', address: link },
 });
-
-const ONLY_A_LINK =
-  'Too many wrong codes have been typed. We have mailed you a link with which you can choose a new password.';
 
 const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
@@ -68,11 +70,15 @@ export const passwordResetResolvers = defineResolvers({
           'We have sent you several mails already. Each has a link with which you can choose a new password.',
         );
       }
-      const code = await newResetCode(user, context);
+      const disputed = isDisputed(user);
+      const code = disputed ? undefined : await newResetCode(user, context);
+      const reason = disputed ? NO_CODE.disputed : NO_CODE.paused;
       const link = newResetLink({ userId: user.id, email });
       try {
-        await sendMail({ ...user, email }, letterWith(link, code));
-        return code ? { ok: true } : notOk(ONLY_A_LINK);
+        await sendMail({ ...user, email }, letterWith(link, code, reason));
+        return code
+          ? { ok: true }
+          : notOk(`${reason} We have mailed you a link with which you can choose a new password.`);
       } catch (error) {
         console.error(`A reset code could not be sent: ${(error as Error).message}`);
         return notOk('The mail could not be sent. Please try again later.');

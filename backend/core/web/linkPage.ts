@@ -10,6 +10,9 @@ form { margin: 0; }
 label { display: block; font-size: 14px; font-weight: bold; margin: 0 0 16px; text-align: left; }
 input { background: #F2F4F7; border: 0; border-radius: 8px; box-sizing: border-box; display: block; font: inherit;
   font-size: 16px; font-weight: normal; margin-top: 4px; padding: 12px; text-overflow: ellipsis; width: 100%; }
+fieldset { border: 0; margin: 0 0 24px; padding: 0; }
+fieldset label { align-items: center; display: flex; font-size: 16px; font-weight: normal; gap: 12px; margin: 0; padding: 10px 0; }
+fieldset input { flex: none; height: 20px; margin: 0; width: 20px; }
 .problem { color: #C4320A; }
 h1, p { text-wrap: balance; }
 h1 { font-size: 24px; line-height: 32px; margin: 0 0 12px; }
