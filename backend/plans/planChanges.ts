@@ -3,6 +3,7 @@ import utc from 'dayjs/plugin/utc.js';
 import { checkMayPublish } from '../accounts/silencedAuthors.ts';
 import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { addRow, changeRow, count, run } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { Context, User } from '../core/graphql/context.ts';
@@ -86,8 +87,16 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan'], c
   changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, context.changeTime));
 }
 
-export const createTemplate = (user: User, title: string) =>
-  addRow('plans', { userId: user.id, currentState: 'TEMPLATE', name: checkedTitle(title) });
+export function createTemplate(user: User, title: string, isDraft: boolean) {
+  // The application was closed before it could delete them.
+  run('DELETE FROM plans WHERE userId = ? AND draftedAt < ?', user.id, daysAgo(1));
+  return addRow('plans', {
+    userId: user.id,
+    currentState: 'TEMPLATE',
+    name: checkedTitle(title),
+    draftedAt: isDraft ? new Date().toISOString() : null,
+  });
+}
 
 /**
  * An empty plan takes over the other plan's number of days and people. It can't begin in the past.
@@ -117,6 +126,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   // A plan that had items of its own is still the household's.
   if (before.size === 0) changeRow('plans', to.id, { copiedFromId: from.id });
   const isOwn = from.householdId === user.householdId || from.userId === user.id;
+  changeRow('plans', to.id, { draftedAt: null });
   if (to.currentState === 'TEMPLATE' && isOwn) {
     changeRow('plans', from.id, { copiedToTemplateId: to.id });
   }

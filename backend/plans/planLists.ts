@@ -18,6 +18,9 @@ import type { Plan, PlanCategory } from './tables.ts';
 const asPlans = (sql: string, ...values: Value[]) =>
   all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
 
+const OWN_TEMPLATES =
+  "userId = ? AND currentState = 'TEMPLATE' AND draftedAt IS NULL ORDER BY id DESC";
+
 const TO_CHOOSE_FROM = "currentState = 'TEMPLATE' AND isPublic";
 
 /** Anybody can share plans, and each household reads them. */
@@ -95,7 +98,7 @@ function suitableTemplates(householdId: number, { numberOfPeople, dietNames }: W
 /** Returns the user's own templates, those they have saved, or those that suit the household. */
 function templatesFor({ id: userId, householdId }: User, wanted: WantedTemplates) {
   if (wanted.myPlans) {
-    return asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId);
+    return asPlans(OWN_TEMPLATES, userId);
   }
   if (wanted.savedPlans) {
     return asPlans(
@@ -151,7 +154,7 @@ export const planLists = defineResolvers({
       return connection([
         planOfHousehold(user, 'FOLLOWING'),
         planOfHousehold(user, 'NEXT'),
-        ...asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", user.id),
+        ...asPlans(OWN_TEMPLATES, user.id),
       ]);
     },
     templatePlans(_, { idsToSkip, first, after, ...wanted }, context) {

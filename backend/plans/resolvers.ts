@@ -64,9 +64,9 @@ const planChanges = defineResolvers({
       if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
       else takePlanOffList(user, plan);
     },
-    createTemplatePlan(_, { title }, context) {
+    createTemplatePlan(_, { title, isDraft }, context) {
       const user = context.requireUser();
-      return { plan: readablePlan(user, createTemplate(user, title)) };
+      return { plan: readablePlan(user, createTemplate(user, title, Boolean(isDraft))) };
     },
     copyPlanToPlan(_, { planToCopyId, copyingToPlanId, ...given }, context) {
       const user = context.requireUser();

@@ -25,6 +25,8 @@ export type Plan = {
   completedAt: string | null;
   copiedFromId: number | null;
   copiedToTemplateId: number | null;
+  /** When a template was begun that will only be kept if a plan is copied into it. */
+  draftedAt: string | null;
 };
 
 export type PlanItem = {
@@ -80,7 +82,8 @@ defineTables(`
     planningToStartAt TEXT,
     completedAt TEXT,
     copiedFromId INTEGER REFERENCES plans(id) ON DELETE SET NULL,
-    copiedToTemplateId INTEGER REFERENCES plans(id) ON DELETE SET NULL
+    copiedToTemplateId INTEGER REFERENCES plans(id) ON DELETE SET NULL,
+    draftedAt TEXT
   );
   CREATE INDEX plansByHousehold ON plans (householdId, currentState);
   CREATE INDEX plansByUser ON plans (userId);

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost } from '../components/testing';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { NavigationService } from '../core/navigation/navigationService';
 import { settled } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { knowRosa } from '../core/user/testing';
@@ -31,6 +32,27 @@ test('a second try goes on with the template that the first one has created', as
   expect(setUp).toHaveBeenLastCalledWith(
     expect.objectContaining({ planId: '30', title: 'Soups and stews' }),
   );
+});
+
+test('a template that can’t be shared is saved privately, and the user is told why', async () => {
+  knowRosa();
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const open = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  const create = answerTo(CREATE_TEMPLATE_PLAN_MUTATION, {
+    createTemplatePlan: { success: true, plan: { id: '32' } },
+  });
+  answerTo(EDIT_PLAN_MUTATION).mockImplementation(async variables => ({
+    editPlan: variables.public
+      ? { success: false, message: 'You can share up to 20 plans with everybody' }
+      : { success: true },
+  }));
+  await createTemplate(planWith({ name: 'Soups' }));
+  await settled();
+  expect(create).toHaveBeenCalledWith({ title: 'Soups', isDraft: true });
+  expect(told.mock.calls).toEqual([
+    ['Your template stays private: You can share up to 20 plans with everybody'],
+  ]);
+  expect(open).toHaveBeenCalledWith('EditPlanMetaContainer', expect.anything());
 });
 
 test('a template that could not be set up is not left behind', async () => {

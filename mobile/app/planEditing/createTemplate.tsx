@@ -7,6 +7,7 @@ import { request, send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
+import { Refusal, showFailure } from '../core/toast/failures';
 import type { PlanNode } from '../plans/catalog/planFields';
 import {
   CREATE_TEMPLATE_PLAN_MUTATION,
@@ -24,8 +25,17 @@ type Started = { plan?: Created };
 export const deleteUnsavedTemplate = (planId: string) =>
   request(DELETE_PLAN_MUTATION, { planId }).catch(logError);
 
+/** Shares a template with everybody. If that is refused, the user is told, and only they see it. */
+async function share(planId: string) {
+  const answer = await request(EDIT_PLAN_MUTATION, { planId, public: true }).catch(logError);
+  if (answer?.success) return;
+  const reason = answer?.message ? `: ${answer.message}` : '';
+  showFailure(new Refusal(`Your template stays private${reason}`));
+}
+
 async function create(title: string, source: PlanNode | undefined, started: Started) {
-  started.plan ??= (await send(CREATE_TEMPLATE_PLAN_MUTATION, { title }))?.plan;
+  const isDraft = !!source;
+  started.plan ??= (await send(CREATE_TEMPLATE_PLAN_MUTATION, { title, isDraft }))?.plan;
   const { plan } = started;
   if (!plan) return false;
   const isSetUp = await send(EDIT_PLAN_MUTATION, {
@@ -35,10 +45,10 @@ async function create(title: string, source: PlanNode | undefined, started: Star
     numberOfDays: source?.numberOfDays ?? DEFAULT_PLAN_DAYS,
     numberOfPeople: source?.numberOfPeople ?? 1,
     description: source?.description,
-    public: source && true,
   });
   if (!isSetUp) return false;
   if (source) {
+    await share(plan.id);
     const planToCopy = { id: source.id };
     NavigationService.navigate('EditPlanMetaContainer', { plan, planToCopy, hideTabNav: true });
   } else {

@@ -138,8 +138,8 @@ export const EDIT_PLAN_MUTATION = graphql(`
 
 export const CREATE_TEMPLATE_PLAN_MUTATION = graphql(
   `
-  mutation createTemplatePlanMutation($title: String!) {
-    createTemplatePlan(title: $title) {
+  mutation createTemplatePlanMutation($title: String!, $isDraft: Boolean) {
+    createTemplatePlan(title: $title, isDraft: $isDraft) {
       success
       message
       plan {
