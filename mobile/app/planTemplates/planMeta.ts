@@ -32,10 +32,6 @@ export async function changeMeta(plan: PlanNode, edit: Edit, shown: Partial<Plan
   return !!answer;
 }
 
-/** The first day of the plan, whether it has started or is only planned. */
-export const startOf = ({ currentState, planningToStartAt, startedFollowingAt }: PlanNode) =>
-  currentState === 'NEXT' ? planningToStartAt : startedFollowingAt;
-
 export const openStartDatePicker = (plan: PlanNode) =>
   openDatePicker({
     onSelect: text => {

@@ -4,10 +4,11 @@ test.each([
   ['the first day', '2026-12-24', 1],
   ['the third day', '2026-12-26', 3],
   ['after its last day', '2027-01-01', 9],
-  ['not yet begun where the user is', '2026-12-23', 1],
-  ['two days before it begins', '2026-12-22', undefined],
+  ['the day before', '2026-12-23', undefined],
 ])('%s', (_, today, day) => {
   expect(getCurrentDay({ startedFollowingAt: '2026-12-24' }, today)).toBe(day);
+  const startedEarly = { startedFollowingAt: '2026-12-16', planningToStartAt: '2026-12-24' };
+  expect(getCurrentDay(startedEarly, today)).toBe(day);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { useToday } from '../../components/hooks/useToday';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { PlanNode } from '../../plans/catalog/planFields';
+import { type DatedPlan, getPlanStart } from '../../plans/planDates';
 import { PlanSyncSwitch } from './PlanSyncSwitch';
 
 type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
@@ -19,29 +20,23 @@ type Props = {
 const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
 
 /**
- * Returns the number of the plan's current day, or undefined if it hasn't begun. The first day is 1.
+ * Returns the number of the plan's current day, or undefined before the first one, which is 1. A plan
+ * can be started earlier than that.
  */
-export function getCurrentDay(
-  { startedFollowingAt }: Pick<PlanNode, 'startedFollowingAt'>,
-  today: string,
-) {
-  if (!startedFollowingAt) return undefined;
-  const days = dayjs.utc(today).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
-  // Where a housemate has started the plan, it may be tomorrow already.
-  return days < -1 ? undefined : Math.max(days, 0) + 1;
+export function getCurrentDay(plan: DatedPlan, today: string) {
+  const start = getPlanStart(plan)?.startOf('day');
+  const days = start ? dayjs.utc(today).diff(start, 'day') : -1;
+  return days < 0 ? undefined : days + 1;
 }
 
 /**
  * Returns a text such as "MARCH 28 - APRIL 4". The second date is the day after the plan, on which
  * the next one can start.
  */
-export function formatDateRange({
-  planningToStartAt,
-  numberOfDays,
-}: Pick<PlanNode, 'planningToStartAt' | 'numberOfDays'>) {
-  if (!planningToStartAt) return '';
-  const start = dayjs.utc(planningToStartAt);
-  const end = start.add(numberOfDays, 'day');
+export function formatDateRange(plan: DatedPlan & Pick<PlanNode, 'numberOfDays'>) {
+  const start = getPlanStart(plan);
+  if (!start) return '';
+  const end = start.add(plan.numberOfDays, 'day');
   const isSameMonth = end.month() === start.month();
   return `${start.format('MMMM D')} - ${end.format(isSameMonth ? 'D' : 'MMMM D')}`.toUpperCase();
 }
@@ -49,14 +44,14 @@ export function formatDateRange({
 function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?: () => void }) {
   const isNext = plan.currentState === 'NEXT';
   const { numberOfDays } = plan;
-  const day = getCurrentDay(plan, useToday()) ?? 0;
-  if (!isNext && day === 0) return null;
-  const canStart = isNext ? plan.planitemSet.edges.length > 0 : day >= numberOfDays;
+  const day = getCurrentDay(plan, useToday());
+  if (!isNext && !getPlanStart(plan)) return null;
+  const canStart = isNext ? plan.planitemSet.edges.length > 0 : !!day && day >= numberOfDays;
   return (
     <>
       <View style={styles.line}>
         <Text style={styles.days}>
-          {isNext ? formatDateRange(plan) : `DAY ${day}/${numberOfDays}`}
+          {isNext || !day ? formatDateRange(plan) : `DAY ${day}/${numberOfDays}`}
         </Text>
         <PlanSyncSwitch plan={plan} />
       </View>
