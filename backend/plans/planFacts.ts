@@ -15,9 +15,7 @@ const KNOWN_SHARE = 0.8;
 const SERVINGS = `
   SELECT recipeId, productId, scheduledDays,
     CASE WHEN recipeId NOT NULL THEN scaleFactor * coalesce(recipes.servings, 1)
-      ELSE coalesce(quantity, 1) * coalesce(products.servings, 1) END AS servings,
-    CASE WHEN recipeId NOT NULL THEN recipes.pricePerServing * coalesce(recipes.servings, 1) * scaleFactor
-      ELSE products.price * coalesce(quantity, 1) END AS price
+      ELSE coalesce(quantity, 1) * coalesce(products.servings, 1) END AS servings
   FROM planItems LEFT JOIN recipes ON recipes.id = recipeId LEFT JOIN products ON products.id = productId
   WHERE planItems.id IN ? AND (recipeId NOT NULL OR productId NOT NULL)`;
 
@@ -65,19 +63,4 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
         dvp: daily && Math.round((value / daily) * 100),
       };
     });
-}
-
-const DOLLARS_PER_STEP = 5;
-
-/** Returns a range such as "$45–55", because prices differ between shops and weeks. */
-export function priceRangeOf(items: PlanItem[]) {
-  const food = foodIn(items);
-  const prices = all<{ price: number | null }>(SERVINGS, itemIds(food)).flatMap(
-    ({ price }) => price ?? [],
-  );
-  if (prices.length === 0 || prices.length < food.length * KNOWN_SHARE) return null;
-  const total = prices.reduce((sum, price) => sum + price, 0);
-  const lowest = Math.floor((total * 0.9) / DOLLARS_PER_STEP) * DOLLARS_PER_STEP;
-  const highest = Math.ceil((total * 1.1) / DOLLARS_PER_STEP) * DOLLARS_PER_STEP;
-  return `$${lowest}–${highest}`;
 }

@@ -180,6 +180,37 @@ test('a template that is begun from a plan is only listed once it has been fille
   assert.deepEqual(all('SELECT id FROM plans WHERE id = ?', left), []);
 });
 
+test('a plan’s price is near what its food costs in the carts, for one person, too', async () => {
+  const sam = await signIn('Sam');
+  await change(sam, 'locationMutation(zipCode: "97214") { success }');
+  type Read = {
+    plan: { priceRange: string };
+    shoppingCarts: { edges: { node: { totalPrice: number; store: { name: string } } }[] };
+  };
+  for (const people of [1, 2]) {
+    for (const table of ['shoppingListItems', 'listRecipes', 'carts', 'purchases']) {
+      run(`DELETE FROM ${table}`);
+    }
+    const template = one<Plan>(
+      "SELECT * FROM plans WHERE name = 'A Little Greener' AND numberOfPeople = ?",
+      people,
+    );
+    await ask(sam, '{ plan { id } }');
+    run("UPDATE plans SET syncToSl = 1 WHERE currentState = 'FOLLOWING'");
+    await change(sam, `copyPlanToPlan(planToCopyId: ${template?.id}) { success }`);
+    const { data } = await ask<Read>(
+      sam,
+      `{ plan(id: ${template?.id}) { priceRange }
+         shoppingCarts { edges { node { totalPrice store { name } } } } }`,
+    );
+    const [lowest, highest] = data.plan.priceRange.slice(1).split('–').map(Number);
+    const carts = data.shoppingCarts.edges.map(({ node }) => node);
+    const total = carts.find(({ store }) => store.name === 'Kroger')?.totalPrice ?? 0;
+    // The carts also contain whole bottles of oil and jars of spices.
+    assert(lowest > total * 0.6 && highest < total * 1.1, `${data.plan.priceRange}, not ${total}`);
+  }
+});
+
 test('nobody offers everybody any number of plans, not even as many guests', async () => {
   const askFromOffice = askFrom('198.51.100.7');
   const shared = [];
