@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { addRow } from '../core/database/database.ts';
 import { ask, change } from '../core/testing/testing.ts';
 import {
   type Category,
@@ -119,6 +120,27 @@ test('choosing categories replaces those of one purchase, but adds to those of s
   assert.deepEqual(await filedUnder('apples'), []);
   const uncategorized = await categoryNamed(nora, 'Uncategorized');
   assert.ok(productNames(await purchasesIn(uncategorized, 'ALPHABETICAL')).includes('Gala Apples'));
+});
+
+test('what is added by a category’s button is in that category', async () => {
+  await change(nora, 'addCategory(name: "Cellar") { success }');
+  const [wine, peas, soap] = ['Cellar Wine', 'Garden Peas', 'Hand Soap'].map(productName =>
+    addRow('products', { productName }),
+  );
+  const add = async (product: number, name: string) => {
+    const category = await categoryNamed(nora, name);
+    await change(
+      nora,
+      `createPurchases(productIds: [${product}], categoryId: ${category.id}) { added }`,
+    );
+    return productNames(await purchasesIn(category, 'ALPHABETICAL'));
+  };
+  assert.deepEqual(await add(wine, 'Cellar'), ['Cellar Wine']);
+  assert.ok((await add(peas, 'Frozen')).includes('Garden Peas'));
+  assert.equal((await inPantry(nora, 'Garden Peas')).frozen, true);
+  assert.ok((await add(soap, 'Uncategorized')).includes('Hand Soap'));
+  const { pantrycategorySet } = await inPantry(nora, 'Hand Soap');
+  assert.deepEqual(nodes(pantrycategorySet), [], 'this category fills itself');
 });
 
 test('the pages of a list are complete even if a row is removed between two of them', async () => {

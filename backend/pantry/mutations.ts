@@ -24,6 +24,7 @@ import { namedPurchaseIds, ownPurchaseIds, purchaseInStock, purchaseOf } from '.
 import {
   changePurchases,
   deletePurchases,
+  putInto,
   reassignPurchase,
   setExpirationDate,
   setFrozen,
@@ -42,9 +43,10 @@ export const mutations = defineResolvers({
       const [id] = buyProducts(user, [productId], boughtAgain);
       return id ? { purchase: purchaseOf(user, id) } : { message: nothingBoughtMessage(1) };
     },
-    createPurchases(_, { productIds, boughtAgain }, context) {
+    createPurchases(_, { productIds, boughtAgain, categoryId }, context) {
       const user = context.requireUser();
       const purchaseIds = buyProducts(user, productIds ?? [], boughtAgain, context.changeTime);
+      if (categoryId) putInto(categoryId, user, purchaseIds, context.changeTime);
       const added = purchaseIds.length > 0;
       const message = added
         ? boughtMessage(purchaseIds.length)

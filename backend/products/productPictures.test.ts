@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { addRow } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { address, change, signIn } from '../core/testing/testing.ts';
 import { create, productById } from './testing.ts';
 
@@ -66,6 +69,23 @@ test('photos that were added and removed on two devices are neither lost nor bac
   const photos = product?.productImages.map(({ sourceUrl }) => sourceUrl);
   assert.deepEqual(photos?.toSorted(), [back, lid, spoon].toSorted());
   assert.equal(product?.largeImageFile, back);
+});
+
+test('any product without a picture can be photographed, for one’s own household', async () => {
+  const shared = await create(nora, 'productName: "Jam From a Link"');
+  const { id: userId } = userByEmail('grace@larderix.example') as User;
+  addRow('sharedProducts', { productId: Number(shared.id), userId });
+  const food = addRow('products', { productName: 'Unseen Root' });
+  for (const id of [shared.id, String(food)]) {
+    const photo = await upload(id, grace);
+    const { success } = await change(
+      grace,
+      `editProduct(productId: ${id}, imageUrls: ["${photo}"]) { success }`,
+    );
+    assert.equal(success, true);
+    assert.equal((await productById(grace, id))?.largeImageFile, photo);
+    assert.notEqual((await productById(nora, id))?.largeImageFile, photo);
+  }
 });
 
 test('a user’s cover comes before the photos of other users', async () => {

@@ -16,14 +16,12 @@ const arrived = (user: User, address: string | null) =>
   uploadedPath(user, address) ?? refuse('This picture was not uploaded');
 
 /**
- * Whoever has a packaged product without a picture is offered to photograph it, and may then correct
- * these photos. Only their own household sees them.
+ * Whoever sees a product without a picture is offered to photograph it, and may then correct these
+ * photos. Only their own household sees them.
  */
-const mayPhotograph = (user: User, { id, upc, largeImageFile }: Product) =>
-  upc !== null &&
-  (!largeImageFile ||
-    one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !==
-      undefined);
+const mayPhotograph = (user: User, { id, largeImageFile }: Product) =>
+  !largeImageFile ||
+  one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !== undefined;
 
 const OF_HOUSEHOLD = '(userId IS NULL OR userId IN (SELECT id FROM users WHERE householdId = ?))';
 const IS_OWN = 'productId = ? AND userId = ? AND perspective IS NULL';

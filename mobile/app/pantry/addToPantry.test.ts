@@ -151,6 +151,24 @@ test('a product that is added offline stands in its categories, and can be chang
   expect(shown().Dairy).toEqual(['Whole Milk 3', 'Butter 1', 2]);
 });
 
+test('what is added by the button of a category that isn’t saved yet is in it, also afterwards', async () => {
+  answerTo(ADD_CATEGORY_MUTATION, {
+    addCategory: { success: true, categoryId: '9' },
+  }).mockRejectedValueOnce(OFFLINE);
+  buy.mockResolvedValueOnce(stored('77'));
+  categoryChanges.add({ name: 'Cellar', position: 0, isActive: true });
+  const [cellar] = known(client.readQuery(PANTRY_OVERVIEW)).householdPantryCategories.edges;
+  addToPantry([MILK], cellar.node.id);
+  await pass(0);
+  expect(buy).not.toHaveBeenCalled();
+  expect(shown()).toMatchObject({
+    Cellar: ['Whole Milk 1', 1],
+    Dairy: ['Whole Milk 1', 'Butter 1', 2],
+  });
+  await pass(10_000);
+  expect(buy.mock.calls).toEqual([[expect.objectContaining({ categoryId: '9' })]]);
+});
+
 test('a product that was moved before it is stored stands in its new category, also afterwards', async () => {
   const cumin = { id: '6', productName: 'Cumin' };
   buy.mockRejectedValueOnce(OFFLINE).mockResolvedValue(stored('77', cumin));

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { change, changeOrWait } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
+import { isSaved } from '../core/changes/newIds';
 import { unsentChanges } from '../core/changes/unsentChanges';
 import { useUnsentChanges } from '../core/changes/useUnsent';
 import { ToastService } from '../core/toast/toastService';
@@ -15,6 +16,8 @@ type Addition = {
   purchases: readonly AddedPurchase[];
   /** Also adds what the pantry contains already. */
   boughtAgain?: boolean;
+  /** The pantry category into which the user puts them. */
+  categoryId?: string;
   /**
    * Purchases whose removal isn't saved yet. It is sent first, because the back end adds only what
    * the pantry doesn't contain.
@@ -48,13 +51,17 @@ export function showAdded(added: readonly AddedPurchase[]) {
 
 const NEW_PURCHASES = defineChange({
   name: 'products for the pantry',
-  recordIds: ({ purchases, removedBefore }: Addition) =>
-    [...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),
+  recordIds: ({ purchases, categoryId, removedBefore }: Addition) => [
+    ...[...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),
+    // A new category is saved first.
+    ...(categoryId && !isSaved(categoryId) ? [`PantryCategoryNode:${categoryId}`] : []),
+  ],
   addedTo: () => 'pantry',
   show: additions => showAdded(additions.flatMap(({ purchases }) => purchases)),
-  async send({ purchases, boughtAgain }, post) {
+  async send({ purchases, boughtAgain, categoryId }, post) {
     const productIds = purchases.map(({ product }) => product.id);
-    const answer = await post(CREATE_PURCHASES_MUTATION, { productIds, boughtAgain });
+    const added = { productIds, boughtAgain, categoryId };
+    const answer = await post(CREATE_PURCHASES_MUTATION, added);
     // If a housemate has added a product meanwhile, what the user did to the new purchase since
     // holds for the one in the pantry.
     const savedIds = purchases.flatMap(({ id, product }) => {
@@ -76,9 +83,14 @@ const NEW_PURCHASES = defineChange({
 /** Waiting for one purchase of a removal is enough: they are all sent together. */
 const firstOf = ({ ids }: Removal) => ids.slice(0, 1);
 
-const additionOf = (products: readonly ProductToAdd[], boughtAgain?: boolean): Addition => ({
-  purchases: newPurchases(products).map(purchase => ({ ...purchase, boughtAgain })),
-  boughtAgain,
+type How = Pick<Addition, 'boughtAgain' | 'categoryId'>;
+
+const additionOf = (products: readonly ProductToAdd[], how: How = {}): Addition => ({
+  purchases: newPurchases(products, how.categoryId).map(purchase => ({
+    ...purchase,
+    boughtAgain: how.boughtAgain,
+  })),
+  ...how,
   removedBefore: unsentRemovals().flatMap(firstOf),
 });
 
@@ -86,8 +98,8 @@ const additionOf = (products: readonly ProductToAdd[], boughtAgain?: boolean): A
  * Adds products to the pantry, except for those that it contains. Resolves as `change` does. If
  * nothing was `added`, the user has been told.
  */
-export const addToPantry = (products: readonly ProductToAdd[]) =>
-  change(NEW_PURCHASES, additionOf(products));
+export const addToPantry = (products: readonly ProductToAdd[], categoryId?: string) =>
+  change(NEW_PURCHASES, additionOf(products, { categoryId }));
 
 /** Like `addToPantry`, for actions that go on afterwards. Resolves as `changeOrWait` does. */
 export const addToPantryOrWait = (products: readonly ProductToAdd[]) =>
@@ -95,7 +107,7 @@ export const addToPantryOrWait = (products: readonly ProductToAdd[]) =>
 
 /** Like `addToPantryOrWait`, also for products that the pantry contains. */
 export const buyAgainOrWait = (products: readonly ProductToAdd[]) =>
-  changeOrWait(NEW_PURCHASES, additionOf(products, true));
+  changeOrWait(NEW_PURCHASES, additionOf(products, { boughtAgain: true }));
 
 // Earlier versions have stored only the ids of the products.
 for (const name of ['new purchase', 'new purchases', 'purchase again', 'purchases again']) {

@@ -6,7 +6,11 @@ import dayjs from '../core/utils/dayjs';
 import { NEW_PURCHASE } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchases } from './catalog/cachedPurchases';
-import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
+import {
+  PANTRY_OVERVIEW,
+  type PantryCategoryEdge,
+  type PantryPurchaseEdge,
+} from './catalog/purchasesCatalog';
 import {
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
   pantryCategoryFor,
@@ -79,31 +83,53 @@ function categoryOfEarlier(productId: string) {
   return names.find(name => name in PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT);
 }
 
-function asAdded(product: Product, stored?: Partial<PurchaseRecord>): AddedPurchase {
+type Category = PantryCategoryEdge['node'];
+
+const isFreezer = ({ isDefault, name }: Category) => isDefault && name === 'Frozen';
+
+/** The other built-in categories fill themselves. */
+const isFilledByHand = ({ isDefault, name }: Category) =>
+  !isDefault || name in PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT;
+
+/** `intoId` is the pantry category into which the user puts the product. */
+function asAdded(
+  product: Product,
+  stored?: Partial<PurchaseRecord>,
+  intoId?: string,
+): AddedPurchase {
   const { category } = product;
   const recordedAt = stored?.recordedAt ?? new Date().toISOString();
   const filedUnder =
     pantryCategoryFor((category?.parent ?? category)?.name) ?? categoryOfEarlier(product.id);
-  const names = ['All', filedUnder ?? 'Uncategorized'];
-  if (isThisWeek(recordedAt)) names.push('Recently Added');
   const known = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
-  const listing = known.filter(({ node }) => node.isDefault && names.includes(node.name));
+  const into = known.find(({ node }) => node.id === intoId)?.node;
+  const isFrozen = Boolean(into && isFreezer(into));
+  const filed = known.filter(
+    ({ node }) =>
+      (node.isDefault && node.name === filedUnder) || (node === into && isFilledByHand(node)),
+  );
+  const names = ['All'];
+  if (filed.length === 0) names.push('Uncategorized');
+  if (isThisWeek(recordedAt)) names.push('Recently Added');
+  if (isFrozen) names.push('Frozen');
+  const listing = known.filter(
+    edge => filed.includes(edge) || (edge.node.isDefault && names.includes(edge.node.name)),
+  );
   const purchase = {
     __typename: 'PurchaseNode',
     id: newId(),
     ...NEW_PURCHASE,
     purchaseDate: null,
+    frozen: isFrozen,
     ...stored,
     recordedAt,
     status: 'IN_STOCK' as const,
     consumedAt: null,
     product,
     pantrycategorySet: {
-      edges: listing
-        .filter(({ node }) => node.name === filedUnder)
-        .map(({ node: { id, name } }) => ({
-          node: { __typename: 'PantryCategoryNode', id, name },
-        })),
+      edges: filed.map(({ node: { id, name } }) => ({
+        node: { __typename: 'PantryCategoryNode', id, name },
+      })),
     },
     listedIn: listing.map(({ node }) => node.id),
   };
@@ -111,10 +137,14 @@ function asAdded(product: Product, stored?: Partial<PurchaseRecord>): AddedPurch
 }
 
 /** Returns purchases of these products, as the pantry shows them until they are stored. */
-export function newPurchases(products: readonly ProductToAdd[]) {
+export function newPurchases(products: readonly ProductToAdd[], intoCategoryId?: string) {
   const ids = products.map(({ id }) => id);
   return knownRecords('ProductNode', ids, newPurchaseProductGQL).map((known, index) =>
-    asAdded({ ...known, productName: known.productName ?? products[index].productName }),
+    asAdded(
+      { ...known, productName: known.productName ?? products[index].productName },
+      undefined,
+      intoCategoryId,
+    ),
   );
 }
 

@@ -13,8 +13,15 @@ declare module '../core/navigation/routeParams' {
     PurchaseSearchContainer: { skipIntroModal?: boolean } | undefined;
     PurchaseCategoryContainer: { category: { node: PantryCategory } };
     PurchaseHistorySearchContainer: undefined;
-    AddNewProductsContainer: { searchTerm?: string } | undefined;
-    CategoryProductsContainer: { category?: string; resetSearch?: () => void } | undefined;
+    AddNewProductsContainer: { searchTerm?: string; pantryCategoryId?: string } | undefined;
+    CategoryProductsContainer:
+      | {
+          category?: string;
+          /** The pantry category into which the user puts the products. */
+          pantryCategoryId?: string;
+          resetSearch?: () => void;
+        }
+      | undefined;
   }
 }
 

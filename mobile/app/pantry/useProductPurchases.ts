@@ -10,8 +10,11 @@ import { addToPantry, useNewPurchases } from './addToPantry';
 type Product = ProductCardEdge['node'];
 type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;
 
-/** Reads the pantry's purchases of the products in a list, and lets the user add products. */
-export function useProductPurchases(products?: readonly Product[]) {
+/**
+ * Reads the pantry's purchases of the products in a list, and lets the user add products, if they like
+ * into one of the pantry's categories.
+ */
+export function useProductPurchases(products?: readonly Product[], pantryCategoryId?: string) {
   const [stored, setStored] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
   const askedFor = useRef(new Set<string>());
@@ -46,7 +49,7 @@ export function useProductPurchases(products?: readonly Product[]) {
     triggerHapticFeedback();
     // A removal that can still be undone is saved first.
     sendChangesNow();
-    const { purchases: added = [] } = (await addToPantry([product])) ?? {};
+    const { purchases: added = [] } = (await addToPantry([product], pantryCategoryId)) ?? {};
     for (const purchase of added) setPurchase(product.id, purchase);
   }
 

@@ -47,7 +47,6 @@ export function useProductSheets(
   });
 
   const openOptions = ({ addTo = false } = {}) => {
-    if (!product) return;
     const sheet = (
       <ProductOptionsModal
         addProductToPlan={offered.addToPlan}
@@ -56,12 +55,13 @@ export function useProductSheets(
         isConsumed={!purchase || isConsumed(purchase.node)}
         isInPantry={Boolean(purchase && isInStock(purchase.node))}
         isInShoppingList={Boolean(listItem)}
+        isRead={Boolean(product)}
         onCreatePurchase={addToPantry}
         onEditExpDate={openExpirationDate}
         onEditProduct={editProduct}
         onEditProductImages={editPictures}
         onRemovePurchase={useUp}
-        product={product}
+        product={product ?? opened}
         purchase={purchase?.node}
         removeFromShoppingList={removeFromShoppingList}
         toggleFavorite={offered.toggleFavorite}

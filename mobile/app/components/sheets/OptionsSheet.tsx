@@ -8,6 +8,7 @@ import {
   StyleSheet,
   Text,
   TouchableOpacity,
+  useWindowDimensions,
   View,
 } from 'react-native';
 import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
@@ -19,6 +20,9 @@ import { BottomPanel } from './BottomPanel';
 import { SheetTitle } from './SheetTitle';
 
 const ROW_HEIGHT = 60;
+const LOWEST_ROW_HEIGHT = 46;
+const PART_OF_WINDOW = 0.85;
+const HEAD_HEIGHT = 70;
 const ROWS_WHILE_UNKNOWN = 5;
 
 export type ModalOption = {
@@ -43,8 +47,21 @@ type Props = {
   onChoose?: (option: ModalOption) => void;
 };
 
-const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void }) => (
-  <TouchableOpacity accessibilityRole="menuitem" onPress={onPress} style={styles.row}>
+/** The rows of a long menu are lower, so that the last one ("Delete") isn't hidden on a small phone. */
+function useRowHeight(rowCount: number) {
+  const { height } = useWindowDimensions();
+  const fitting = Math.floor((height * PART_OF_WINDOW - HEAD_HEIGHT) / rowCount);
+  return Math.min(ROW_HEIGHT, Math.max(LOWEST_ROW_HEIGHT, fitting));
+}
+
+type OptionProps = { option: ModalOption; minHeight: number; onPress: () => void };
+
+const Option = ({ option, minHeight, onPress }: OptionProps) => (
+  <TouchableOpacity
+    accessibilityRole="menuitem"
+    onPress={onPress}
+    style={[styles.row, { minHeight }]}
+  >
     {!!(option.icon || option.customIcon) && (
       <View style={styles.iconColumn}>
         {!!option.icon && (
@@ -67,48 +84,51 @@ const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void 
  * A list of options at the bottom of the screen. It sends no analytics, and doesn't close by
  * itself.
  */
-export const OptionsSheet = ({
+export function OptionsSheet({
   title,
   options = [],
   loading,
   onPressOutside,
   onChoose = option => option.func(),
-}: Props) => (
-  <BottomPanel onPressOutside={onPressOutside} style={styles.panel}>
-    {!!title && <SheetTitle>{title}</SheetTitle>}
-    {loading ? (
-      <View style={{ height: ROW_HEIGHT * ((options.length || ROWS_WHILE_UNKNOWN) - 1) }}>
-        <Loading />
-      </View>
-    ) : (
-      <ScrollView
-        accessibilityRole="menu"
-        bounces={false}
-        style={[styles.rows, !title && styles.firstRows]}
-      >
-        {options.map(
-          option =>
-            !!option && (
-              <ShowcaseElement
-                disabled={!option.tourTarget}
-                key={option.title}
-                {...option.tourTarget}
-              >
-                <Option onPress={() => onChoose(option)} option={option} />
-              </ShowcaseElement>
-            ),
-        )}
-      </ScrollView>
-    )}
-  </BottomPanel>
-);
+}: Props) {
+  const minHeight = useRowHeight(options.filter(Boolean).length);
+  return (
+    <BottomPanel onPressOutside={onPressOutside} style={styles.panel}>
+      {!!title && <SheetTitle>{title}</SheetTitle>}
+      {loading ? (
+        <View style={{ height: ROW_HEIGHT * ((options.length || ROWS_WHILE_UNKNOWN) - 1) }}>
+          <Loading />
+        </View>
+      ) : (
+        <ScrollView
+          accessibilityRole="menu"
+          bounces={false}
+          style={[styles.rows, !title && styles.firstRows]}
+        >
+          {options.map(
+            option =>
+              !!option && (
+                <ShowcaseElement
+                  disabled={!option.tourTarget}
+                  key={option.title}
+                  {...option.tourTarget}
+                >
+                  <Option minHeight={minHeight} onPress={() => onChoose(option)} option={option} />
+                </ShowcaseElement>
+              ),
+          )}
+        </ScrollView>
+      )}
+    </BottomPanel>
+  );
+}
 
 const styles = StyleSheet.create({
-  panel: { maxHeight: '85%' },
+  panel: { maxHeight: `${PART_OF_WINDOW * 100}%` },
   rows: { flexGrow: 0 },
   // Keeps the first option away from the sheet's handle.
   firstRows: { marginTop: 14 },
-  row: { ...LINED_ROW, gap: 15, minHeight: ROW_HEIGHT, paddingHorizontal: 20, paddingVertical: 8 },
+  row: { ...LINED_ROW, gap: 15, paddingHorizontal: 20, paddingVertical: 8 },
   // The icons have different widths, but the texts are aligned.
   iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: TEXT_DARK, width: 25 },

@@ -4,8 +4,12 @@ import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/
 
 export const CREATE_PURCHASES_MUTATION = graphql(
   `
-    mutation createPurchases($productIds: [ID!], $boughtAgain: Boolean) {
-      createPurchases(productIds: $productIds, boughtAgain: $boughtAgain) {
+    mutation createPurchases($productIds: [ID!], $boughtAgain: Boolean, $categoryId: ID) {
+      createPurchases(
+        productIds: $productIds
+        boughtAgain: $boughtAgain
+        categoryId: $categoryId
+      ) {
         message
         added
         purchaseIds

@@ -22,7 +22,10 @@ export function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Pr
   const productCategory = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name];
 
   const onAdd = () => {
-    NavigationService.navigate('CategoryProductsContainer', { category: productCategory });
+    NavigationService.navigate('CategoryProductsContainer', {
+      category: productCategory,
+      pantryCategoryId: id,
+    });
     closeSheet();
   };
 

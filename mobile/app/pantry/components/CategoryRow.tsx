@@ -21,8 +21,8 @@ type Props = Pick<ComponentProps<typeof CategoryList>, 'category' | 'hasTourTarg
   /** Without them, the row only keeps their place. */
   hasPurchases: boolean;
   onOpenCategory?: (category: PantryCategoryEdge) => void;
-  /** Opens the products of a product category, so that the user can add some. */
-  onAddProducts: (productCategory: string) => void;
+  /** Opens the products of a product category, so that the user can add some to this one. */
+  onAddProducts: (productCategory: string, pantryCategoryId: string) => void;
 };
 
 /**
@@ -49,7 +49,7 @@ export const CategoryRow = memo(function CategoryRow({
       ? PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name]
       : undefined;
   const open = useCallback(() => {
-    if (offered) onAddProducts(offered);
+    if (offered) onAddProducts(offered, category.node.id);
     else onOpenCategory?.(category);
   }, [category, offered, onAddProducts, onOpenCategory]);
 

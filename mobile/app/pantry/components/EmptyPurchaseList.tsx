@@ -13,6 +13,7 @@ type Props = {
   historyFilter?: boolean;
   submittedSearchTerm?: string;
   categoryName?: string;
+  categoryId?: string;
 };
 
 function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }: Partial<Props>) {
@@ -27,6 +28,7 @@ export function EmptyPurchaseList({
   historyFilter,
   submittedSearchTerm = '',
   categoryName,
+  categoryId: pantryCategoryId,
 }: Props) {
   const { height } = useWindowDimensions();
 
@@ -50,7 +52,9 @@ export function EmptyPurchaseList({
         {!historyFilter && !submittedSearchTerm && (
           <View style={styles.button}>
             <ThemeButton
-              onPress={() => NavigationService.navigate('AddNewProductsContainer')}
+              onPress={() =>
+                NavigationService.navigate('AddNewProductsContainer', { pantryCategoryId })
+              }
               text="Add a new product"
             />
           </View>

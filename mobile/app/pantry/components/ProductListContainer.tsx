@@ -14,13 +14,18 @@ import { AddableProductRow, type OpenedProduct } from './AddableProductRow';
 import { ProductListHeader } from './ProductListHeader';
 import { PurchaseListFooter } from './PurchaseListFooter';
 
-type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
+type Props = {
+  submittedSearchTerm: string;
+  activeProductCategoryFilters: string[];
+  /** The pantry category into which the user puts the products. */
+  pantryCategoryId?: string;
+};
 
 /**
  * Lists products of the catalog. Each has an "add" button or, if the pantry contains it, its
  * quantity.
  */
-export function ProductListContainer(search: Props) {
+export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const found = useProducts({
     activeProductCategoryFilters: search.activeProductCategoryFilters,
@@ -28,7 +33,7 @@ export function ProductListContainer(search: Props) {
   });
   const { data, error, refetch, readMore } = found;
   const products = useMemo(() => data?.edges.map(({ node }) => node), [data]);
-  const { purchases, isLoading, add } = useProductPurchases(products);
+  const { purchases, isLoading, add } = useProductPurchases(products, pantryCategoryId);
   const onAdd = useLatestCallback(add);
   const onOpen = useLatestCallback((node: OpenedProduct) =>
     navigation.push('ProductContainer', { node }),

@@ -60,7 +60,10 @@ const Actions = ({
     categoryName={categoryName}
     onAdd={() => {
       const category = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[categoryName];
-      NavigationService.navigate('CategoryProductsContainer', { category });
+      NavigationService.navigate('CategoryProductsContainer', {
+        category,
+        pantryCategoryId: categoryId,
+      });
     }}
     onDelete={() =>
       askToDeleteAll({
@@ -124,7 +127,9 @@ export function PurchaseCategoryListContainer({
       />
       {isEditingPantryItems && purchases ? (
         <SelectableProductsList
-          ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
+          ListEmptyComponent={
+            <EmptyPurchaseList categoryId={categoryId} categoryName={categoryName} />
+          }
           ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
           onToggle={selection.onToggle}
           products={inStock}
@@ -136,6 +141,7 @@ export function PurchaseCategoryListContainer({
       ) : (
         <PurchasesSearchList
           afterRemove={() => onEditPantryItems(false)}
+          categoryId={categoryId}
           categoryName={categoryName}
           footer={footer}
           purchases={query}

@@ -53,6 +53,7 @@ test('an empty default category suggests its products, and any other category op
   await fireEvent.press(screen.getByText('Fruits & Vegetables'));
   expect(navigate).toHaveBeenCalledWith('CategoryProductsContainer', {
     category: 'Produce',
+    pantryCategoryId: 'Fruits & Vegetables',
   });
   await fireEvent.press(screen.getByText('Dairy'));
   expect(onOpenCategory.mock.calls).toMatchObject([[{ node: { name: 'Dairy' } }]]);

@@ -1,12 +1,5 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import {
-  type ReactElement,
-  startTransition,
-  useCallback,
-  useEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactElement, startTransition, useCallback, useEffect, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
@@ -53,8 +46,8 @@ const rowsOf = (categories: readonly PantryCategoryEdge[] = []) =>
     ...(isShown(category) ? [category] : []),
   ]);
 
-const addProducts = (category: string) =>
-  NavigationService.navigate('CategoryProductsContainer', { category });
+const addProducts = (category: string, pantryCategoryId: string) =>
+  NavigationService.navigate('CategoryProductsContainer', { category, pantryCategoryId });
 
 /** The card between the categories already asks the same. */
 const StorePrompt = () =>
@@ -88,23 +81,24 @@ export function PurchaseListContainer({
     if (hasPurchases) splashScreen.hide();
   }, [hasPurchases]);
 
-  // Guided tours point at a purchase of the category that was rendered first.
-  const tourCategory = useRef<string>(undefined);
+  // Guided tours point at the first purchase.
+  const tourCategoryId = categories.data?.edges.find(
+    category => remainingPurchases(category).length > 0,
+  )?.node.id;
   const renderRow = useCallback(
     ({ item: row }: ListRenderItemInfo<Row>) => {
       if (typeof row === 'string') return <ConnectYourStoresCard />;
-      tourCategory.current ??= row.node.name;
       return (
         <CategoryRow
           category={row}
           hasPurchases={hasPurchases}
-          hasTourTarget={row.node.name === tourCategory.current}
+          hasTourTarget={row.node.id === tourCategoryId}
           onAddProducts={addProducts}
           onOpenCategory={onOpenCategory}
         />
       );
     },
-    [hasPurchases, onOpenCategory],
+    [hasPurchases, onOpenCategory, tourCategoryId],
   );
 
   return (

@@ -25,6 +25,7 @@ type Props = {
   submittedSearchTerm?: string;
   /** The category whose purchases are shown. */
   categoryName?: string;
+  categoryId?: string;
   /** Shown after the last purchase. By default, it offers to add the searched product. */
   footer?: ReactNode;
   /** Called when the removal of a purchase has been saved. */
@@ -38,6 +39,7 @@ function PurchaseRows({
   known: { edges, pageInfo },
   submittedSearchTerm,
   categoryName,
+  categoryId,
   footer = <AddSearchedProduct searchTerm={submittedSearchTerm} />,
   afterRemove,
 }: Props & { known: Purchases }) {
@@ -91,6 +93,7 @@ function PurchaseRows({
           keyExtractor={keyExtractor}
           ListEmptyComponent={
             <EmptyPurchaseList
+              categoryId={categoryId}
               categoryName={categoryName}
               submittedSearchTerm={submittedSearchTerm}
             />

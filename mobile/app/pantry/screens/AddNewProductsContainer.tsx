@@ -17,6 +17,7 @@ export default function AddNewProductsContainer({
 }: ScreenProps<'AddNewProductsContainer'>) {
   const [firstTerm] = useState(route.params?.searchTerm || undefined);
   const search = useSearch(recordProductSearch, firstTerm);
+  const pantryCategoryId = route.params?.pantryCategoryId;
   const field = useRef<TextInputInstance>(null);
 
   useEffect(() => {
@@ -47,7 +48,11 @@ export default function AddNewProductsContainer({
       return (
         <ProductCategoryContainer
           onOpenCategory={category =>
-            navigation.navigate('CategoryProductsContainer', { category, resetSearch })
+            navigation.navigate('CategoryProductsContainer', {
+              category,
+              pantryCategoryId,
+              resetSearch,
+            })
           }
           onOpenScanner={openScanner}
         />
@@ -56,6 +61,7 @@ export default function AddNewProductsContainer({
     return (
       <ProductListContainer
         activeProductCategoryFilters={[]}
+        pantryCategoryId={pantryCategoryId}
         submittedSearchTerm={search.submitted}
       />
     );

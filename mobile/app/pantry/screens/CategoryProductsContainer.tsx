@@ -16,7 +16,7 @@ export default function CategoryProductsContainer({
   navigation,
   route,
 }: ScreenProps<'CategoryProductsContainer'>) {
-  const { category, resetSearch } = route.params ?? {};
+  const { category, pantryCategoryId, resetSearch } = route.params ?? {};
   const search = useSearch(recordProductSearch);
   const { submitted = '', isSuggesting } = search;
   const showsCategory = category && search.submitted === undefined;
@@ -59,6 +59,7 @@ export default function CategoryProductsContainer({
       ) : (
         <ProductListContainer
           activeProductCategoryFilters={showsCategory ? [category] : []}
+          pantryCategoryId={pantryCategoryId}
           submittedSearchTerm={submitted}
         />
       )}

@@ -6,6 +6,8 @@ import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
   isKnown: boolean;
+  /** Somebody has opened a link, which only contains the product's id. */
+  isNameless: boolean;
   isFavorite: boolean;
   isSharing: boolean;
   onBack: () => void;
@@ -17,6 +19,7 @@ type Props = {
 /** The product screen's top bar. */
 export const ProductHeader = ({
   isKnown,
+  isNameless,
   isFavorite,
   isSharing,
   onBack,
@@ -24,7 +27,12 @@ export const ProductHeader = ({
   onToggleFavorite,
   onOptions,
 }: Props) => (
-  <DetailHeader goBack={onBack} onOptions={onOptions} optionsLabel="Product options">
+  <DetailHeader
+    goBack={onBack}
+    onOptions={onOptions}
+    optionsDisabled={isNameless}
+    optionsLabel="Product options"
+  >
     {isSharing ? (
       <View style={styles.sharing}>
         <Loading color={THEME_GREEN} size="small" spinner />

@@ -22,7 +22,10 @@ type Actions = {
 };
 
 type MenuProps = Actions & {
-  product: Pick<Product, 'id' | 'publishedBy' | 'largeImageFile' | 'productImages'>;
+  product: Pick<Product, 'id'> &
+    Partial<Pick<Product, 'publishedBy' | 'largeImageFile' | 'productImages'>>;
+  /** Without a connection, what needs no more than the product's name is offered. */
+  isRead: boolean;
   purchase?: ComponentProps<typeof SelectPurchaseCategoriesModal>['purchase'];
   isInShoppingList: boolean;
   isInPantry: boolean;
@@ -39,7 +42,7 @@ function useClosing() {
 }
 
 /** The places to which the product can be added. */
-function AddToMenu(actions: Actions) {
+function AddToMenu({ isRead, ...actions }: MenuProps) {
   const closing = useClosing();
   return (
     <OptionsModal
@@ -57,7 +60,7 @@ function AddToMenu(actions: Actions) {
           iconStyle: { height: 23, width: 23 },
           func: closing(actions.onCreatePurchase),
         },
-        {
+        isRead && {
           title: 'Saved',
           icon: require('../../../assets/icons/recipe/label.png'),
           iconStyle: { height: 24, width: 25 },
@@ -82,6 +85,7 @@ function FullMenu({
   isInShoppingList,
   isInPantry,
   isConsumed,
+  isRead,
   ...actions
 }: MenuProps) {
   const { closeSheet, openSheet } = useSheet();
@@ -113,7 +117,7 @@ function FullMenu({
         // The expiration sheet replaces this one, so it must not be closed here.
         isInPantry && { title: 'Edit expiration date', func: actions.onEditExpDate },
         isPublisher && { title: 'Edit product details', func: closing(actions.onEditProduct) },
-        (isPublisher || hasNoPictures) && {
+        (isPublisher || (isRead && hasNoPictures)) && {
           title: 'Edit product images',
           func: closing(actions.onEditProductImages),
         },

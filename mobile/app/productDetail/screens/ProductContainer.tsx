@@ -70,15 +70,26 @@ function getPictures({ opened, product }: ShownProduct) {
     .flatMap(({ sourceUrl }) => sourceUrl ?? []);
 }
 
-type UnreadProps = { shown: ShownProduct; openAddTo: () => void; actionsCard: ReactNode };
+type UnreadProps = {
+  shown: ShownProduct;
+  openAddTo: () => void;
+  openExpirationDate: () => void;
+  actionsCard: ReactNode;
+};
 
 /** What the user came for often needs no more than the product's name. */
-const UnreadProduct = ({ shown, openAddTo, actionsCard }: UnreadProps) => (
+const UnreadProduct = ({ shown, actionsCard, ...actions }: UnreadProps) => (
   <>
     {!!shown.opened.productName && (
       <>
-        <ProductMeta onAddTo={openAddTo} product={shown.opened} purchase={shown.purchase} />
-        <MutatePurchaseContainer border deleteTextButton purchase={shown.purchase} undoRemove />
+        <ProductMeta onAddTo={actions.openAddTo} product={shown.opened} purchase={shown.purchase} />
+        <MutatePurchaseContainer
+          border
+          deleteTextButton
+          onEditExpDate={actions.openExpirationDate}
+          purchase={shown.purchase}
+          undoRemove
+        />
         {actionsCard}
       </>
     )}
@@ -109,7 +120,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
   );
   if (shown.hasFailed) {
     if (onSwapProduct) return <TryAgain onPress={shown.readAgain} reason={shown.whyFailed} />;
-    return <UnreadProduct actionsCard={actionsCard} openAddTo={actions.openAddTo} shown={shown} />;
+    return <UnreadProduct {...actions} actionsCard={actionsCard} shown={shown} />;
   }
   const product = isProductLoading ? shown.opened : shown.product;
   if (!product) return <Loading />;
@@ -200,6 +211,7 @@ function ProductScreen({ navigation, route }: Screen) {
     <ProductHeader
       isFavorite={favorite.isFavorite}
       isKnown={Boolean(shown.product)}
+      isNameless={!(shown.product ?? shown.opened).productName}
       isSharing={isSharing}
       onBack={() => navigation.goBack()}
       onOptions={() => openOptions()}
