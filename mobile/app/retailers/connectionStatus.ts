@@ -51,6 +51,18 @@ export const shownStatusOf = (connection: StoreConnectionNode) =>
     ? connection.credentialsStatus
     : connection.credentialsStatusForCurrentDevice;
 
+/**
+ * Returns the connection to a store that counts for the user: their own one, or else a housemate's.
+ * Several members can have an account at the same store.
+ */
+export function connectionTo<Edge extends { node: { id: string; store: { id: string } } }>(
+  edges: readonly Edge[],
+  storeId?: string,
+) {
+  const toStore = edges.filter(({ node }) => node.store.id === storeId);
+  return toStore.find(({ node }) => isOwnStoreConnecton(node.id)) ?? toStore[0];
+}
+
 const MINUTES_BETWEEN_CHECKS = 30;
 
 /**

@@ -15,6 +15,15 @@ const nearby = {
 const connectedTo = (id: string) =>
   ({ node: { id: `to ${id}`, store: store(id) } }) as StoreConnectionEdge;
 
+test('every account at the preferred store is listed', () => {
+  const { preferredStoreConnections } = arrangeStores(
+    ['kroger', 'walmart', 'kroger'].map(connectedTo),
+    nearby,
+    'kroger',
+  );
+  expect(preferredStoreConnections).toHaveLength(2);
+});
+
 test.each([
   [
     'nothing preferred',
@@ -37,13 +46,10 @@ test.each([
     ['instacart', [], ['walmart', 'kroger', 'target']],
   ],
 ])('with %s every retailer stands in the list once', (_, connected, preferredId, expected) => {
-  const { preferredStore, preferredStoreConnection, storeConnections, otherStores } = arrangeStores(
-    connected.map(connectedTo),
-    nearby,
-    preferredId,
-  );
+  const { preferredStore, preferredStoreConnections, storeConnections, otherStores } =
+    arrangeStores(connected.map(connectedTo), nearby, preferredId);
   expect([
-    preferredStore?.id ?? preferredStoreConnection?.node.store.id,
+    preferredStore?.id ?? preferredStoreConnections[0]?.node.store.id,
     storeConnections.map(({ node }) => node.store.id),
     otherStores.map(({ id }) => id),
   ]).toEqual(expected);

@@ -1,6 +1,7 @@
 import { uniqueBy } from '../core/utils/uniqueBy';
 import type { StoreConnectionEdge } from '../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../retailers/catalog/storeFields';
+import { connectionTo } from '../retailers/connectionStatus';
 import type { StoresNearby } from './catalog/storesCatalog';
 
 const uniqueById = (stores: readonly StoreNode[]) => uniqueBy(stores, ({ id }) => id);
@@ -24,7 +25,10 @@ export function retailersIn(nearby?: StoresNearby) {
   ];
 }
 
-/** What the list of stores shows: the preferred one first, connected or not, and each retailer once. */
+/**
+ * What the list of stores shows: the preferred one first, connected or not, and each retailer once. If
+ * several members have an account there, each can be opened; the user's own one comes first.
+ */
 export function arrangeStores(
   connections: readonly StoreConnectionEdge[],
   nearby: StoresNearby | undefined,
@@ -34,8 +38,10 @@ export function arrangeStores(
   const isConnected = (store: { id: string }) =>
     connections.some(({ node }) => node.store.id === store.id);
   const unconnected = retailersIn(nearby).filter(store => !isConnected(store));
+  const toPreferred = connections.filter(({ node }) => isPreferred(node.store));
+  const first = connectionTo(toPreferred, preferredStoreId);
   return {
-    preferredStoreConnection: connections.find(({ node }) => isPreferred(node.store)),
+    preferredStoreConnections: first ? [first, ...toPreferred.filter(edge => edge !== first)] : [],
     preferredStore: unconnected.find(isPreferred),
     storeConnections: connections.filter(({ node }) => !isPreferred(node.store)),
     otherStores: unconnected.filter(store => !isPreferred(store)),

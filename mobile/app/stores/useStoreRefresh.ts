@@ -3,6 +3,7 @@ import { readNow } from '../core/graphql/read';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+import { shownStatusOf } from '../retailers/connectionStatus';
 import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
 
 const HOURS_BETWEEN_REQUESTS = 12;
@@ -13,9 +14,7 @@ const hoursSince = (time: string | null) => (Date.now() - Date.parse(time ?? '19
 async function readConnections() {
   const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
   const connections = usersStoreConnections?.edges ?? [];
-  const working = connections.filter(
-    ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
-  );
+  const working = connections.filter(({ node }) => shownStatusOf(node) === 'Verified');
   // The connection whose last check is the oldest decides. One that was never checked comes first.
   const [lastRefreshedStoresAt = null] = working
     .map(({ node }) => node.userLastCheckedAt)

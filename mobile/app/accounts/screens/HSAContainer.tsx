@@ -14,12 +14,13 @@ import {
   type StoreConnectionsQuery,
   useStoreConnections,
 } from '../../retailers/catalog/useStoreConnections';
+import { shownStatusOf } from '../../retailers/connectionStatus';
 
 const DARK_GREEN = '#2B5240';
 
 function getStoreConnectionNames({ usersStoreConnections }: StoreConnectionsQuery) {
   const verified = (usersStoreConnections?.edges ?? [])
-    .filter(({ node }) => node.credentialsStatusForCurrentDevice === 'Verified')
+    .filter(({ node }) => shownStatusOf(node) === 'Verified')
     .map(({ node }) => node.store.name);
   return enumerate([...new Set(verified)]) || 'your connected stores';
 }

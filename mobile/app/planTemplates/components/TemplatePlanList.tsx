@@ -60,6 +60,18 @@ const NoSavedPlans = () => (
   </View>
 );
 
+const NoSuitablePlans = () => (
+  <View style={styles.none}>
+    <Text accessibilityRole="header" style={TEXTS.title}>
+      No plan fits all of this yet
+    </Text>
+    <Text style={TEXTS.note}>
+      None of our meal plans suits all of your diets and allergies. Try it with fewer diets, or
+      create a plan of your own: the recipes that you find for it suit you.
+    </Text>
+  </View>
+);
+
 const CustomPlan = () => (
   <View style={styles.message}>
     <Image
@@ -77,7 +89,11 @@ const CustomPlan = () => (
   </View>
 );
 
-const EMPTY = { [TABS.ALL]: null, [TABS.MY_PLANS]: <NoOwnPlans />, [TABS.SAVED]: <NoSavedPlans /> };
+const EMPTY = {
+  [TABS.ALL]: <NoSuitablePlans />,
+  [TABS.MY_PLANS]: <NoOwnPlans />,
+  [TABS.SAVED]: <NoSavedPlans />,
+};
 
 const keyOf = ({ node }: { node: ListedPlan }) => node.id;
 
@@ -117,6 +133,7 @@ export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
 
 const styles = StyleSheet.create({
   ready: { borderBottomColor: LINE_GRAY, borderBottomWidth: 5, gap: 6, padding: 20 },
+  none: { gap: 6, padding: 20 },
   message: { alignItems: 'center', gap: 14, paddingHorizontal: 30, paddingVertical: 40 },
   picture: { height: 70, width: 105 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 8, maxWidth: 400, width: '100%' },

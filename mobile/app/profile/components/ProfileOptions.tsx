@@ -12,10 +12,12 @@ import { inDollars, numberWithCommas } from '../../core/utils/numbers';
 import type { useInvoiceInfoPastMonth } from '../../invoices/catalog/useSpending';
 import { useSavedRecipeCount } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import {
   type StoreConnectionsQuery,
   useStoreConnections,
 } from '../../retailers/catalog/useStoreConnections';
+import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 
 const NEEDS_USER = ['Invalid', 'Exception'];
 const IN_USE = ['Verified', 'Checking', 'Unknown'];
@@ -25,13 +27,14 @@ function describeConnections({
   loading,
 }: StoreConnectionsQuery): Partial<Option> {
   if (!usersStoreConnections && loading) return { loading };
-  const statuses =
-    usersStoreConnections?.edges.map(({ node }) => node.credentialsStatusForCurrentDevice ?? '') ??
-    [];
-  if (statuses.some(status => NEEDS_USER.includes(status))) {
+  const connections = usersStoreConnections?.edges.map(({ node }) => node) ?? [];
+  const isOneOf = (statuses: string[]) => (connection: StoreConnectionNode) =>
+    statuses.includes(shownStatusOf(connection) ?? '');
+  // A housemate renews their own sign-in.
+  if (connections.filter(connection => !isOfHousemate(connection)).some(isOneOf(NEEDS_USER))) {
     return { buttonName: 'Error Update Required', buttonError: true };
   }
-  const connected = statuses.filter(status => IN_USE.includes(status)).length;
+  const connected = connections.filter(isOneOf(IN_USE)).length;
   if (connected > 0) return { buttonName: `${connected} connected` };
   return { buttonName: 'Link Account', buttonSuccess: true };
 }

@@ -26,6 +26,7 @@ export const STORE_CONNECTIONS_QUERY = graphql(
             nativeWebviewConnected
             user {
               id
+              firstName
             }
             store {
               ...store

@@ -4,7 +4,7 @@ import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
-import { knowRosa } from '../../core/user/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../../stores/catalog/storesCatalog';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
@@ -17,13 +17,19 @@ answerTo(FIND_STORES_BY_ZIP_CODE_QUERY, {
   locationlessStores: { edges: [{ node: { id: '9', name: 'Costco' } }] },
 });
 
-const connectedTo = (id: string, name: string, status: string) => ({
+const connectedTo = (id: string, name: string, status: string, details = {}) => ({
   node: {
+    ...details,
     store: { id, name },
     credentialsStatus: 'Verified',
     credentialsStatusForCurrentDevice: status,
   },
 });
+
+type Connection = ReturnType<typeof connectedTo>;
+
+const OWN = { id: '70', nativeWebviewConnected: true, user: { id: rosa.id } };
+const SAMS = { id: '71', nativeWebviewConnected: true, user: { id: '99' } };
 
 beforeEach(async () => {
   await client.clearStore();
@@ -31,10 +37,14 @@ beforeEach(async () => {
 });
 
 /** Renders the question, and returns the function that opens the next sheet. */
-async function ask(status: string, storeId?: string) {
+async function ask(status: string, storeId?: string, housemates: Connection[] = []) {
   connections.mockResolvedValue({
-    usersStoreConnections: { edges: [connectedTo('8', 'Walmart', status)] },
+    usersStoreConnections: { edges: [...housemates, connectedTo('8', 'Walmart', status, OWN)] },
   });
+  return open(storeId);
+}
+
+async function open(storeId?: string) {
   const store = await renderWithStore(<ShoppingListStoreListModal storeId={storeId} />);
   return () => {
     const { modalVisible, content } = store.getState().modal.optionsModal;
@@ -57,6 +67,19 @@ test.each([
   const nextSheet = await ask(status, '8');
   await waitFor(() => expect(nextSheet()).toEqual(next));
   expect(screen.queryByText('Where did you shop?')).toBeNull();
+});
+
+test('purchases come from a housemate’s account, whose sign-in this device never has', async () => {
+  connections.mockResolvedValue({
+    usersStoreConnections: { edges: [connectedTo('8', 'Walmart', 'Not Connected', SAMS)] },
+  });
+  const nextSheet = await open('8');
+  await waitFor(() => expect(nextSheet()).toEqual(['ImportingPurchasesModal', 'Walmart', true]));
+});
+
+test('one’s own account at a store counts, not that of a housemate', async () => {
+  const nextSheet = await ask('Invalid', '8', [connectedTo('8', 'Walmart', 'Verified', SAMS)]);
+  await waitFor(() => expect(nextSheet()).toEqual(['ConnectToStoreModal', 'Walmart', true]));
 });
 
 test('a store that isn’t connected can be connected', async () => {

@@ -15,6 +15,7 @@ import { whyUnread } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { connectionTo, isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
 import { StoreListInnerContainer } from '../../stores/components/StoreListInnerContainer';
 import { ConnectToStoreModal } from './ConnectToStoreModal';
@@ -79,14 +80,17 @@ export function ShoppingListStoreListModal({ storeId }: Props) {
     open(<ShoppingListSearchStoreModal onBack={() => openSheet(<ShoppingListStoreListModal />)} />);
 
   const onOpenStoreConnection = (storeConnection: StoreConnectionEdge) => {
-    const { store, credentialsStatusForCurrentDevice: status } = storeConnection.node;
+    const { store } = storeConnection.node;
+    const status = shownStatusOf(storeConnection.node) ?? '';
     const sheetProps = { store, storeConnection };
-    if (BRINGS_PURCHASES.includes(status ?? '')) open(<ImportingPurchasesModal {...sheetProps} />);
-    else if (NEEDS_RENEWAL.includes(status ?? '')) open(<ConnectToStoreModal {...sheetProps} />);
+    if (BRINGS_PURCHASES.includes(status)) open(<ImportingPurchasesModal {...sheetProps} />);
+    // Only the housemate can renew theirs, but the user can connect an account of their own.
+    else if (isOfHousemate(storeConnection.node)) onConnectStore(store);
+    else if (NEEDS_RENEWAL.includes(status)) open(<ConnectToStoreModal {...sheetProps} />);
     else onContinue();
   };
 
-  const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === storeId);
+  const connection = connectionTo(usersStoreConnections?.edges ?? [], storeId);
   useWhen(!!connection, () => connection && onOpenStoreConnection(connection));
 
   // In a shop there may be no connection, and the items can be imported without a store.

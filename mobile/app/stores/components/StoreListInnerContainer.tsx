@@ -58,7 +58,7 @@ function StoreList({
   showSections = true,
   showLinkAccount = true,
   preferredStore,
-  preferredStoreConnection,
+  preferredStoreConnections,
   storeConnections,
   otherStores,
   refreshControl,
@@ -69,11 +69,18 @@ function StoreList({
       <StoreStatus showArrow showLinkAccount={showLinkAccount} />
     </StoreRow>
   );
+  const connected = [...preferredStoreConnections, ...storeConnections].map(
+    ({ node }) => node.store.id,
+  );
+  const sharedStores = new Set(connected.filter((id, place) => connected.indexOf(id) < place));
   const renderConnection = (connection: StoreConnectionEdge) => {
-    const { id, store, credentialsStatus } = connection.node;
+    const { id, store, credentialsStatus, user } = connection.node;
     return (
       <StoreRow
         key={id}
+        detail={
+          sharedStores.has(store.id) ? `${user?.firstName || 'Somebody'}’s account` : undefined
+        }
         onPress={() =>
           credentialsStatus ? onOpenStoreConnection(connection) : onConnectStore(store)
         }
@@ -89,7 +96,7 @@ function StoreList({
     );
   };
 
-  const hasPreferred = !!preferredStore || !!preferredStoreConnection;
+  const hasPreferred = !!preferredStore || preferredStoreConnections.length > 0;
   const changePreferred = hasPreferred ? 'CHANGE' : 'CHOOSE';
   const hasOthers = storeConnections.length > 0 || otherStores.length > 0;
   return (
@@ -102,7 +109,7 @@ function StoreList({
         />
       )}
       {preferredStore && renderStore(preferredStore)}
-      {preferredStoreConnection && renderConnection(preferredStoreConnection)}
+      {preferredStoreConnections.map(renderConnection)}
       {showSections && (hasPreferred || hasOthers) && (
         <StoreSectionHeader action={zipCode} isPlace onPress={changeZip} title="Other Stores" />
       )}

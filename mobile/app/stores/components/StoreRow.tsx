@@ -9,12 +9,14 @@ type Props = {
   store: { name: string; imageLink?: Maybe<string> };
   /** Without it the row can't be tapped. */
   onPress?: () => void;
+  /** Shown below the store. */
+  detail?: string;
   /** Shown at the right end. */
   children?: ReactNode;
 };
 
 /** A retailer in a list. */
-export const StoreRow = ({ store, onPress, children }: Props) => (
+export const StoreRow = ({ store, onPress, detail, children }: Props) => (
   <TouchableOpacity
     accessibilityRole="button"
     activeOpacity={0.7}
@@ -37,6 +39,7 @@ export const StoreRow = ({ store, onPress, children }: Props) => (
           {store.name}
         </Text>
       )}
+      {!!detail && <Text style={styles.detail}>{detail}</Text>}
     </View>
     {children}
   </TouchableOpacity>
@@ -47,4 +50,5 @@ const styles = StyleSheet.create({
   store: { flex: 1 },
   logo: { height: 44, width: 104 },
   name: TEXTS.name,
+  detail: TEXTS.detail,
 });

@@ -8,9 +8,10 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
-import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { connectionTo, isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/useStores';
 import { AppearingRow } from '../components/AppearingRow';
 import { StoreRow } from '../components/StoreRow';
@@ -49,17 +50,23 @@ function NextButton({ navigation, isConnected, wasTried }: NextButtonProps) {
 }
 
 type StoresProps = Screen & {
-  connections: readonly StoreConnectionNode[];
+  connections: readonly StoreConnectionEdge[];
   stores: readonly StoreNode[];
 };
 
 function Stores({ navigation, route, connections, stores }: StoresProps) {
-  const isConnected = connections.some(({ credentialsStatusForCurrentDevice }) =>
-    ['Verified', ...CONNECTING].includes(credentialsStatusForCurrentDevice ?? ''),
+  const isConnected = connections.some(({ node }) =>
+    ['Verified', ...CONNECTING].includes(shownStatusOf(node) ?? ''),
   );
+  const statusAt = (store: StoreNode) => {
+    const connection = connectionTo(connections, store.id);
+    return connection && shownStatusOf(connection.node);
+  };
 
   function open(store: StoreNode) {
-    const connection = connections.find(known => known.store.id === store.id);
+    const known = connectionTo(connections, store.id)?.node;
+    // Beside a housemate's account, the user can connect their own one.
+    const connection = known && !isOfHousemate(known) ? known : undefined;
     const status = connection?.credentialsStatusForCurrentDevice ?? '';
     if (CONNECTING.includes(status)) return ToastService.showToast('Connecting still in progress');
     if (status === 'Verified') return;
@@ -93,10 +100,7 @@ function Stores({ navigation, route, connections, stores }: StoresProps) {
                 imapiBroken={item.imapiBroken}
                 showArrow
                 showLinkAccount
-                status={
-                  connections.find(({ store }) => store.id === item.id)
-                    ?.credentialsStatusForCurrentDevice
-                }
+                status={statusAt(item)}
               />
             </StoreRow>
           </AppearingRow>
@@ -125,11 +129,7 @@ export default function StoreListOnboarding(screen: Screen) {
       <SimpleHeader />
       <WhenKnown query={query}>
         {({ connections, nearby }) => (
-          <Stores
-            {...screen}
-            connections={connections.edges.map(({ node }) => node)}
-            stores={retailersIn(nearby)}
-          />
+          <Stores {...screen} connections={connections.edges} stores={retailersIn(nearby)} />
         )}
       </WhenKnown>
     </View>
