@@ -46,6 +46,8 @@ export type Product = {
   categoryId: number | null;
   isCategoryVerified: number;
   coreIngredientId: number | null;
+  /** True if it is called as somebody wrote it on the shopping list, not as its maker calls it. */
+  isNote: number;
   weight: number | null;
   quantityInGramsOrMl: number | null;
   defaultUnitId: number | null;
@@ -139,6 +141,7 @@ defineTables(`
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
     -- Somebody said it, so it isn't guessed from the name any more.
     foodIsChosen INTEGER NOT NULL DEFAULT 0,
+    isNote INTEGER NOT NULL DEFAULT 0,
     servings REAL,
     servingsPerContainer REAL,
     servingSize REAL,

@@ -10,7 +10,7 @@ import { sizeIn } from '../photos/label.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
-import { addLookedUpProduct, kindOfProduct } from '../products/productChanges.ts';
+import { addLookedUpProduct, kindOfTitle } from '../products/productChanges.ts';
 import { factsOfPackage, type PackageFacts } from './openFoodFacts.ts';
 import { packageText, SOURCE } from './packageTexts.ts';
 
@@ -44,7 +44,7 @@ const kindByCategory = ({ categories_tags: tags }: PackageFacts) =>
   (Array.isArray(tags) ? tags.map(textIn) : [])
     .filter(tag => tag.startsWith('en:'))
     .toReversed()
-    .map(tag => kindOfProduct(tag.slice(3).replaceAll('-', ' ')))
+    .map(tag => kindOfTitle(tag.slice(3).replaceAll('-', ' ')))
     .find(({ coreIngredientId }) => coreIngredientId);
 
 const COLUMNS = {

@@ -6,7 +6,7 @@ import {
 } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
 import { checkpoint, one, transaction } from '../core/database/database.ts';
-import { databaseStep } from '../core/database/databaseUpdates.ts';
+import { databaseStep, longDatabaseStep } from '../core/database/databaseUpdates.ts';
 import { skipLostNumbers } from '../core/database/unusedNumbers.ts';
 import { settings } from '../core/settings.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
@@ -34,6 +34,7 @@ import { findFoodsOfOwnProducts, rereadStoredTexts } from './rereadStoredTexts.t
 import {
   forgetFoodsOfThings,
   forgetPicturesElsewhere,
+  knowWhatWasANote,
   separateProducts,
 } from './separateProducts.ts';
 import { seedShoppingList } from './shoppingList.ts';
@@ -87,6 +88,7 @@ function updateDatabase() {
   databaseStep('toothpaste is no food', forgetFoodsOfThings);
   databaseStep('pictures of products come from here', forgetPicturesElsewhere);
   databaseStep('scanned products are described in plain text', mendPackageTexts);
+  longDatabaseStep('what was bought for a note is what the note means', knowWhatWasANote);
   rereadStoredTexts();
 }
 

@@ -62,7 +62,7 @@ function rereadProduct(id: number) {
     id,
   );
   if (!product) return;
-  const kind = kindOfProduct(product.productName);
+  const kind = kindOfProduct(product);
   const isFiled = product.hasNoCategory && kind.categoryId !== product.categoryId;
   if (kind.coreIngredientId === product.coreIngredientId && !isFiled) return;
   changeRow('products', id, kind);

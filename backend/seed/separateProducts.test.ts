@@ -1,12 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, run } from '../core/database/database.ts';
+import { addRow, all, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import '../core/testing/testing.ts';
+import { idOf } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { createProduct } from '../products/productChanges.ts';
-import { forgetFoodsOfThings, separateProducts } from './separateProducts.ts';
+import { rereadStoredTexts } from './rereadStoredTexts.ts';
+import { forgetFoodsOfThings, knowWhatWasANote, separateProducts } from './separateProducts.ts';
 
 const [nora, grace] = ['nora', 'grace'].map(
   name => userByEmail(`${name}@larderix.example`) as User,
@@ -40,4 +41,41 @@ test('what one user had counted as food for everybody isn’t food any more', ()
     "SELECT coreIngredientId AS food FROM products WHERE productName = 'Toothpaste'",
   );
   assert.equal(food, null);
+});
+
+test('what earlier versions took a note for is corrected, unless somebody has said what it is', () => {
+  const products = [
+    { name: 'unsweetened almand milk', before: 'milk', after: 'almond milk' },
+    { name: 'mozarella for pizza', before: 'paneer', isSaid: true, after: 'paneer' },
+    { name: 'Cheese for Pizza', before: 'frozen pizza', isOrdered: true, after: 'frozen pizza' },
+  ];
+  const ids = products.map(({ name: productName, before, isSaid, isOrdered }) => {
+    const { id } = createProduct(nora, { productName });
+    run(
+      'UPDATE products SET coreIngredientId = ?, foodIsChosen = ? WHERE id = ?',
+      idOf('coreIngredients', 'name', before),
+      Boolean(isSaid),
+      id,
+    );
+    const invoiceId = addRow('invoices', {
+      householdId: nora.householdId,
+      userId: nora.id,
+      importSource: isOrdered ? 'STORE' : 'SHOPPING_LIST',
+      recordedAt: new Date().toISOString(),
+    });
+    addPurchases(nora, [id], { invoiceId });
+    return id;
+  });
+  for (const _ of knowWhatWasANote());
+  run("DELETE FROM databaseSteps WHERE name LIKE 'texts are read as foods%'");
+  rereadStoredTexts();
+  const foods = all<{ name: string }>(
+    `SELECT name FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE products.id IN ? ORDER BY products.id`,
+    ids,
+  );
+  assert.deepEqual(
+    foods.map(({ name }) => name),
+    products.map(({ after }) => after),
+  );
 });

@@ -1,7 +1,9 @@
-import { all, column, run } from '../core/database/database.ts';
+import { all, changeRow, column, run } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { productChangedItsKind } from '../pantry/purchaseChanges.ts';
 import { leaveToOthers } from '../products/ownCopies.ts';
+import { coreIngredientOfNote } from '../products/storedFoods.ts';
+import type { Product } from '../products/tables.ts';
 import { showAsFood } from '../shopping/findOrCreateProduct.ts';
 
 /**
@@ -30,4 +32,25 @@ export function forgetPicturesElsewhere() {
   const pictured = column<number>("SELECT id FROM products WHERE largeImageFile LIKE 'http%'");
   run('UPDATE products SET largeImageFile = NULL WHERE id IN ?', pictured);
   for (const id of pictured) showAsFood(id);
+}
+
+/**
+ * In earlier versions, the pantry read a note again as if it were a title: "cheese for pizza" became a frozen pizza.
+ * What came from the shopping list first and has only a name was made for a note. It is read again with all stored
+ * texts, unless somebody has said what it is.
+ */
+export function* knowWhatWasANote() {
+  run(
+    `UPDATE products SET isNote = 1
+     WHERE publishedById NOT NULL AND coalesce(upc, brand, weight, ingredients) IS NULL AND (
+       SELECT importSource FROM purchases LEFT JOIN invoices ON invoices.id = invoiceId
+       WHERE productId = products.id ORDER BY purchases.id LIMIT 1) = 'SHOPPING_LIST'`,
+  );
+  // What was only guessed counted as said.
+  const said = all<Product>('SELECT * FROM products WHERE isNote AND foodIsChosen');
+  for (const { id, productName, coreIngredientId } of said) {
+    const isGuess = coreIngredientOfNote(productName)?.id === coreIngredientId;
+    if (isGuess) changeRow('products', id, { foodIsChosen: false });
+    yield;
+  }
 }

@@ -1,12 +1,26 @@
-import { one, run } from '../core/database/database.ts';
+import { one, run, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { listedFor } from '../products/productAccess.ts';
-import { createProduct } from '../products/productChanges.ts';
+import { addProductOfNote, createProduct } from '../products/productChanges.ts';
+import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 
 /** Names on receipts and lists can be longer than those of products. */
 const LONGEST_NAME = 100;
+
+const nameIn = (text: string) => text.slice(0, LONGEST_NAME).trim();
+
+/** Returns the product that the household finds under a name, if it fulfils the condition. */
+function productNamed(user: Member, name: string, condition: string, ...values: Value[]) {
+  const [isListed, ...itsValues] = listedFor(user);
+  return one<Product>(
+    `SELECT * FROM products WHERE productName = ? COLLATE NOCASE AND (${condition}) AND ${isListed}`,
+    name,
+    ...values,
+    ...itsValues,
+  );
+}
 
 type Named = { productName: string; brand?: string | null; upc?: string | null };
 
@@ -15,24 +29,30 @@ type Named = { productName: string; brand?: string | null; upc?: string | null }
  * household.
  */
 export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Named) {
-  const productName = named.productName.slice(0, LONGEST_NAME).trim();
-  const [isListed, ...values] = listedFor(user);
+  const productName = nameIn(named.productName);
   const known =
     productByBarcode(user, upc ?? '') ??
-    one<Product>(
-      `SELECT * FROM products
-       WHERE productName = ? COLLATE NOCASE AND (? IS NULL OR brand = ?) AND ${isListed}`,
-      productName,
-      brand,
-      brand,
-      ...values,
-    );
+    productNamed(user, productName, '? IS NULL OR brand = ?', brand, brand);
   if (known) return known.id;
   const { id } = createProduct(user, {
     productName,
     brand,
     barcodeScanUpc: upc,
   });
+  showAsFood(id);
+  return id;
+}
+
+/**
+ * Returns the product that is bought for a note on the list. One of that name may be another food: a household can have
+ * ordered a "Cheese for Pizza" that is a frozen pizza.
+ */
+export function productOfNote(user: Member, note: string) {
+  const name = nameIn(note);
+  const isMeant = 'foodIsChosen OR coreIngredientId IS ?';
+  const known = productNamed(user, name, isMeant, coreIngredientOfNote(name)?.id);
+  if (known) return known.id;
+  const id = addProductOfNote(user, name);
   showAsFood(id);
   return id;
 }

@@ -1,17 +1,12 @@
 import { wholeOf } from '../amounts/wholes.ts';
-import { one, run } from '../core/database/database.ts';
+import { one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { foodWithName } from '../foods/whichFood.ts';
-import {
-  capitalized,
-  coreIngredientOf,
-  coreIngredientOfNote,
-  foodNameWithId,
-} from '../products/storedFoods.ts';
-import { findOrCreateProduct, showAsFood } from './findOrCreateProduct.ts';
+import { capitalized, coreIngredientOf, foodNameWithId } from '../products/storedFoods.ts';
+import { findOrCreateProduct, productOfNote } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
 import type { ListItem } from './tables.ts';
-import { withoutSize } from './typedItem.ts';
+import { foodIdOf, withoutSize } from './typedItem.ts';
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
 const KEPT_LONGER: [RegExp, string][] = [
@@ -67,26 +62,6 @@ function productFor(user: User, item: ListItem) {
     : findOrCreateProduct(user, { productName: `${word} ${capitalized(food.name)}` });
 }
 
-/**
- * Returns the product that is called like an item. Notes are often misspelt or shortened: "organic avacados". What the
- * list understood by them, the pantry knows, too.
- */
-function productCalled(user: User, written: string) {
-  const title = withoutSize(written);
-  const productId = findOrCreateProduct(user, { productName: title });
-  const food = coreIngredientOfNote(title);
-  run(
-    `UPDATE products SET coreIngredientId = ?, categoryId = ?, foodIsChosen = TRUE
-     WHERE id = ? AND coreIngredientId IS NULL AND ? IS NOT NULL AND publishedById NOT NULL`,
-    food?.id,
-    food?.defaultCategoryId,
-    productId,
-    food?.id,
-  );
-  showAsFood(productId);
-  return productId;
-}
-
 type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
@@ -113,14 +88,13 @@ export function productsBought(user: User, items: ListItem[]) {
   );
   // Whoever wants unsalted butter also cooks with it.
   const wantedSorts = new Map(
-    rest
-      .filter(item => !item.coreIngredientId)
-      .map(({ title }) => [coreIngredientOfNote(title)?.id, title]),
+    rest.filter(item => !item.coreIngredientId).map(item => [foodIdOf(item), item.title]),
   );
   const byProduct = Map.groupBy(rest, item => {
-    const sort = item.itemType === 'RECIPE' && wantedSorts.get(item.coreIngredientId ?? undefined);
-    if (sort) return productCalled(user, sort);
-    return productFor(user, item) || productCalled(user, item.title);
+    const { itemType, coreIngredientId } = item;
+    const sort = itemType === 'RECIPE' && coreIngredientId && wantedSorts.get(coreIngredientId);
+    if (sort) return productOfNote(user, withoutSize(sort));
+    return productFor(user, item) || productOfNote(user, withoutSize(item.title));
   });
   for (const [productId, same] of byProduct) {
     const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };

@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { addRow, all, column, one, run } from '../core/database/database.ts';
+import { addRow, all, column, one, run, scalar } from '../core/database/database.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
+import { unfitProducts } from '../foods/aboutFood.ts';
 import {
   ADD_EGGS,
   ADD_MILK,
@@ -153,6 +154,35 @@ test('the pantry gets as many as were bought, counted as shops sell them', async
     const bought = one<{ availableQuantity: number }>('SELECT * FROM purchases ORDER BY id DESC');
     assert.equal(bought?.availableQuantity, count, texts.join());
   }
+});
+
+test('the pantry takes a note for the food that the list takes it for', async () => {
+  const notes = [
+    ['unsweetened almand milk', 'almond milk'],
+    ['penut butter', 'peanut butter'],
+    ['cheese for pizza', 'cheese'],
+    ['flour tortilas', 'tortillas'],
+    ['apples and bananas', 'apples'],
+    ['Baileys Irish Cream', 'irish cream liqueur'],
+    ['yogurt with wallnuts', 'yogurt'],
+  ];
+  // The household has ordered a pizza that is called so.
+  await change('createProduct(productName: "Cheese for Pizza")', 'success');
+  const bought: unknown[] = [];
+  for (const [note] of notes) {
+    await change(`addManualStringShoppingListItem(manualString: "${note}")`);
+    await change(TICK_ALL);
+    await change(BUY);
+    const food = scalar<string>(
+      `SELECT name FROM purchases JOIN products ON products.id = productId
+       JOIN coreIngredients ON coreIngredients.id = coreIngredientId ORDER BY purchases.id DESC`,
+    );
+    bought.push([note, food]);
+  }
+  assert.deepEqual(bought, notes);
+  const yogurt = idOf('products', 'productName', 'yogurt with wallnuts');
+  const { asTheirFood } = unfitProducts({ allergens: ['Tree Nuts'] }, '?', yogurt);
+  assert.deepEqual(asTheirFood, [yogurt]);
 });
 
 test('frozen corn and canned pineapple keep as such, also if a recipe wanted them', async () => {

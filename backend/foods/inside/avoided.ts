@@ -96,10 +96,11 @@ export function unfitProducts(
     all<{
       id: number;
       productName: string;
+      isNote: number;
       ingredients: string | null;
       food: string | null;
     }>(
-      `SELECT products.id, productName, ingredients, name AS food FROM products
+      `SELECT products.id, productName, isNote, ingredients, name AS food FROM products
        LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
        WHERE products.id IN (${productIds})`,
       ...values,
