@@ -12,6 +12,9 @@ import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
 import { pressLikePeople } from './pressLikePeople.ts';
 import { followRequests, signIn } from './steps.ts';
 
+/** How the application reports a button that leads nowhere. */
+const UNHANDLED_ACTION = 'No navigator handled';
+
 /** The greatest time that a step may take. Only a very busy machine needs that long. */
 const PATIENCE_MS = 60_000;
 
@@ -71,7 +74,8 @@ export class Household {
   private readonly port: number;
   private readonly dataFolder = newDataFolder();
   private readonly members = new Map<string, BrowserContext>();
-  private readonly deadScreens: string[] = [];
+  /** Screens and buttons that do nothing, wherever a test meets them. */
+  private readonly deadEnds: string[] = [];
   /** For tests of the invitation to import purchases. The others put it off. */
   isInvited = false;
   private backEnd?: ChildProcess;
@@ -195,7 +199,9 @@ export class Household {
     followRequests(page);
     pressLikePeople(page);
     page.on('pageerror', ({ message }) => {
-      if (message === DEAD_SCREEN) this.deadScreens.push(page.url());
+      if (message === DEAD_SCREEN || message.startsWith(UNHANDLED_ACTION)) {
+        this.deadEnds.push(message);
+      }
     });
     await page.goto(this.address);
     return page;
@@ -266,6 +272,6 @@ export class Household {
   private async close() {
     await Promise.all([this.browser?.close(), this.stopBackEnd()]);
     rmSync(this.dataFolder, { recursive: true, force: true });
-    assert.deepEqual(this.deadScreens, [], DEAD_SCREEN);
+    assert.deepEqual(this.deadEnds, []);
   }
 }

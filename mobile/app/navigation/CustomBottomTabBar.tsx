@@ -6,11 +6,11 @@ import { useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
+import type { TabName } from '../core/navigation/tabs';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { getVisibleOptions } from '../pantry/selection/productOptionsCards';
 import { keyboard } from '../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
-import type { TabName } from './routeTables';
 import { TABS, TabIcon } from './tabs';
 
 export const TAB_BAR = 'tabBar';

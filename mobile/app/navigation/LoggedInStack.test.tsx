@@ -1,4 +1,5 @@
 import { ApolloProvider } from '@apollo/client/react';
+import { StackActions } from '@react-navigation/native';
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
@@ -11,6 +12,7 @@ import { NavigationService, navToTabs } from '../core/navigation/navigationServi
 import {
   getCurrentRoute,
   getLevelsDeep,
+  getScreensOnStack,
   isPlanning,
   isTabNav,
 } from '../core/navigation/navigationState';
@@ -21,6 +23,7 @@ import { configureStore } from '../core/session/configureStore';
 import { pass } from '../core/store/testing';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
+import { crashReports } from '../platform/services/crashReports';
 import LoggedInStack from './LoggedInStack';
 import { LAZY_SCREENS } from './lazyScreens';
 
@@ -37,7 +40,7 @@ const draw = jest.mocked(
   LAZY_SCREENS.ReviewsContainer as unknown as (given: ScreenProps<RouteName>) => ReactNode,
 );
 
-const { navigate, pushStack, goBack } = NavigationService;
+const { navigate, pushStack, openAbove, goBack } = NavigationService;
 const state = () => NavigationService.getNavigator()?.getRootState();
 const shown = () => getCurrentRoute(state())?.name;
 const openTab = () => {
@@ -87,8 +90,7 @@ test('a signed-in user begins in the pantry, without a screen to go back to', ()
 test.each([
   ['in the current tab', 'UserSettingsContainer', 'Pantry', 1],
   ['over the tabs', 'RecipeFilterContainer', undefined, 1],
-  ['in another tab, not opened before', 'TemplatePlanListContainer', 'Plan', 1],
-  ['as the first screen of another tab', 'ShoppingListContainer', 'Shop', 0],
+  ['as the first screen of another tab', 'PlanContainer', 'Plan', 0],
 ] as const)('a screen opens %s', async (_, name, tab, depth) => {
   await act(() => navigate(name, { hideTabNav: true }));
   expect([shown(), openTab(), getLevelsDeep(state())]).toEqual([name, tab, depth]);
@@ -107,7 +109,7 @@ test('toasts move when the tab bar is hidden', async () => {
   stopFollowing();
 });
 
-test('an open screen is shown again with the new parameters, or else with its own', async () => {
+test('an open screen is shown again with the new parameters', async () => {
   const milk = { node: { product: { id: 'milk' } } };
   await act(() => navigate('ReviewsContainer', { productId: 'milk', hideTabNav: true }));
   await act(() => navigate('ProductContainer', milk));
@@ -117,18 +119,46 @@ test('an open screen is shown again with the new parameters, or else with its ow
   expect(getCurrentRoute(state())?.params).toEqual(soup);
   await act(() => navigate('ProductContainer', milk));
   await act(() => navigate('ReviewsContainer'));
-  expect(getCurrentRoute(state())?.params).toEqual(soup);
+  expect(getCurrentRoute(state())?.params).toEqual({ hideTabNav: true });
   expect(getLevelsDeep(state())).toBe(1);
 });
 
 test('going back reports the shown screen, without parameters', async () => {
   await act(() => navToTabs('TemplatePlanListContainer', { hideTabNav: true }));
-  expect([shown(), openTab()]).toEqual(['TemplatePlanListContainer', 'Plan']);
-  await act(goBack);
-  expect(heard.at(-1)).toEqual({
+  const back = {
     type: SCREEN_CHANGED_BACK,
-    payload: { screenName: 'PlanContainer', params: undefined },
-  });
+    payload: { screenName: 'PurchaseSearchContainer', params: undefined },
+  };
+  await act(goBack);
+  expect(heard.at(-1)).toEqual(back);
+  await act(() => navigate('TemplatePlanListContainer'));
+  expect(heard.at(-1)).not.toEqual(back);
+  await userEvent.press(screen.getByRole('tab', { name: 'PANTRY' }));
+  expect(heard.at(-1)).toEqual(back);
+});
+
+const MY_RECIPES = ['RecipeSearchContainer', { currentTab: 'MY RECIPES' }] as const;
+const IMPORTED = ['RecipeCollectionContainer', { collection: { name: 'Imported' } }] as const;
+
+test.each([
+  ['that was never opened', ['About']],
+  ['that is covered', ['RecipeFilterContainer']],
+  ['with other screens', ['RecipeSearchContainer', 'About']],
+  ['with other screens, from elsewhere', ['RecipeSearchContainer', 'About', 'PlanContainer']],
+] as const)('one step opens screens in a tab %s', async (_, openBefore) => {
+  for (const name of openBefore) await act(() => navigate(name));
+  await act(() => openAbove('RecipeSearchContainer', [...MY_RECIPES], [...IMPORTED]));
+  await opens('RecipeCollectionContainer');
+  const opened = getScreensOnStack().map(({ name, params }) => [name, params]);
+  expect(opened).toEqual([['RecipeSearchContainer', undefined], MY_RECIPES, IMPORTED]);
+  await act(() => navigate('RecipeSearchContainer'));
+  expect(getScreensOnStack()).toHaveLength(1);
+});
+
+test('an action that no navigator handles is reported', async () => {
+  const report = jest.spyOn(crashReports, 'captureException');
+  await act(() => NavigationService.dispatch(StackActions.replace('WelcomeContainer')));
+  expect(report.mock.calls).toEqual([[new Error('No navigator handled REPLACE WelcomeContainer')]]);
 });
 
 test('a screen that the user has left can’t close another one', async () => {

@@ -1,7 +1,7 @@
 import { withAndroidBackHandler } from '../components/sheets/withAndroidBackHandler';
 import { withTryAgainHandler } from '../components/waiting/withTryAgainHandler';
 import { OnboardingStack } from './OnboardingStack';
-import { returningRouter } from './routers';
+import { rootRouter } from './routers';
 import { ROOT_ROUTES } from './routeTables';
 import { Stack, screensFor } from './screensFor';
 import { atOnce, customNavigationOptions } from './stackOptions';
@@ -19,7 +19,7 @@ function RootStack(listeners: NavigationListeners) {
           gestureEnabled: false,
           transitionSpec: atOnce.transitionSpec,
         })}
-        UNSTABLE_router={returningRouter}
+        UNSTABLE_router={rootRouter}
       >
         {screensFor(['LoggedInScreen'])}
         <Stack.Screen component={Tabs} name="TabNavWithPlan" />

@@ -1,9 +1,9 @@
 import { returningRouter } from './routers';
-import { AuthRoutes } from './routeTables';
+import { AUTH_ROUTES } from './routeTables';
 import { Stack, screensFor } from './screensFor';
 import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
 
-const screens = screensFor(['WelcomeContainer', ...AuthRoutes]);
+const screens = screensFor(['WelcomeContainer', ...AUTH_ROUTES]);
 
 /** All screens for when nobody is signed in. */
 export default function LoggedOutStack(listeners: NavigationListeners) {

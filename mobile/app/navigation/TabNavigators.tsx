@@ -1,15 +1,16 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentProps } from 'react';
+import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
-import { limitedRouter, screenOpeningRouter } from './routers';
-import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';
+import { limitedRouter, tabsRouter } from './routers';
+import { INITIAL_TAB, TAB_NAMES, tabRoutes } from './routeTables';
 import { SlidingScreens } from './SlidingScreens';
 import { Stack, screensFor } from './screensFor';
 import { customNavigationOptions } from './stackOptions';
 
 const screensOfTab = Object.fromEntries(
-  TAB_NAMES.map(tab => [tab, screensFor(TAB_ROUTES[tab])]),
+  TAB_NAMES.map(tab => [tab, screensFor(tabRoutes(tab))]),
 ) as Record<TabName, ReturnType<typeof screensFor>>;
 
 const drawScreens = ({ state, children }: ComponentProps<typeof SlidingScreens>) => (
@@ -21,7 +22,7 @@ export function TabStack({ route }: { route: { name: string } }) {
   const tab = route.name as TabName;
   return (
     <Stack.Navigator
-      initialRouteName={TAB_ROUTES[tab][0]}
+      initialRouteName={FIRST_SCREENS[tab]}
       layout={drawScreens}
       screenOptions={customNavigationOptions}
       UNSTABLE_router={limitedRouter}
@@ -46,7 +47,7 @@ export function Tabs({ route }: { route: { name: string } }) {
         initialRouteName={INITIAL_TAB}
         screenOptions={{ headerShown: false }}
         tabBar={drawTabBar}
-        UNSTABLE_router={screenOpeningRouter}
+        UNSTABLE_router={tabsRouter}
       >
         {tabs.map(tab => (
           <Tab.Screen component={TabStack} key={tab} name={tab} />

@@ -1,18 +1,16 @@
 import {
-  CommonActions,
   DefaultTheme,
   type NavigationAction,
   NavigationContainer,
-  type NavigationContainerRef,
   useNavigationContainerRef,
 } from '@react-navigation/native';
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { Navigator } from '../core/navigation/navigationService';
-import { getTabNavName, type NavigationTree } from '../core/navigation/navigationState';
+import type { NavigationTree } from '../core/navigation/navigationState';
 import type { RouteParams } from '../core/navigation/routeParams';
 import type { OnNavigationStateChange } from '../core/navigation/screenTracking';
 import { onBackButton } from '../platform/keysAndFocus/backButton';
-import { type TabName, tabOfRoute } from './routeTables';
+import { reportFault } from '../platform/services/reportFault';
 
 export type NavigationListeners = {
   /** Receives the navigator when it is ready. */
@@ -22,17 +20,15 @@ export type NavigationListeners = {
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'white' } };
 
-const currentTab = (navigator: NavigationContainerRef<RouteParams>) => {
-  const tabs = navigator.getRootState()?.routes.find(({ name }) => name === getTabNavName())?.state;
-  return tabs?.routes[tabs.index ?? 0].name as TabName | undefined;
-};
+/** For the user, a button then does nothing. So it is a fault, as a crash is. */
+const reportUnhandled = ({ type, payload = {} }: NavigationAction) =>
+  reportFault(
+    new Error(`No navigator handled ${type} ${(payload as { name?: string }).name ?? ''}`),
+  );
 
 type Props = NavigationListeners & { children: ReactNode };
 
-/**
- * The container of a root stack. It reports each screen change, and can open a screen that belongs
- * to another tab.
- */
+/** The container of a root stack. It reports each screen change. */
 export function TrackedNavigation({ getRef, onNavigationStateChange, children }: Props) {
   const navigator = useNavigationContainerRef<RouteParams>();
   const lastState = useRef<NavigationTree>(undefined);
@@ -56,15 +52,6 @@ export function TrackedNavigation({ getRef, onNavigationStateChange, children }:
     [navigator],
   );
 
-  const openInTab = ({ type, payload }: NavigationAction) => {
-    const { name, params } = (payload ?? {}) as { name?: string; params?: object };
-    const knowsTabs = navigator.getRootState()?.routeNames.includes(getTabNavName());
-    const tab = name && knowsTabs ? tabOfRoute(name, currentTab(navigator)) : undefined;
-    if (!tab || !['NAVIGATE', 'PUSH'].includes(type)) return;
-    const inTab = name === tab ? undefined : { screen: name, params, initial: false };
-    navigator.dispatch(CommonActions.navigate(getTabNavName(), { screen: tab, params: inTab }));
-  };
-
   return (
     <NavigationContainer
       documentTitle={{ formatter: () => 'Larderix' }}
@@ -76,7 +63,7 @@ export function TrackedNavigation({ getRef, onNavigationStateChange, children }:
         onNavigationStateChange(lastState.current, state, lastAction.current);
         lastState.current = state;
       }}
-      onUnhandledAction={openInTab}
+      onUnhandledAction={reportUnhandled}
       ref={navigator}
       theme={theme}
     >

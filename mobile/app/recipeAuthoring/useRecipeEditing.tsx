@@ -15,8 +15,9 @@ import { DELETE_RECIPE_MUTATION } from '../recipes/catalog/recipeChangesCatalog'
 import { RECIPE_QUERY, type Recipe } from '../recipes/catalog/recipesCatalog';
 import { ConfirmDeleteRecipeModal } from '../recipes/components/ConfirmDeleteRecipeModal';
 import { getImportedCollectionId } from '../recipes/getImportedCollectionId';
-import { openImportedRecipes } from '../recipes/openImportedRecipes';
-import { openMyRecipes } from '../recipes/openMyRecipes';
+import { leaveRecipe } from '../recipes/leaveRecipe';
+import { importedRecipes } from '../recipes/openImportedRecipes';
+import { openAboveMyRecipes } from '../recipes/openMyRecipes';
 
 /**
  * Deletes a copy that the user didn't publish. It checks this again, because an earlier attempt to
@@ -32,11 +33,11 @@ async function deleteUnpublished(recipeId: string) {
   }
 }
 
-async function openImportsAfterDeletion() {
+async function openImportsAfterDeletion(recipeId: string) {
   const collectionId = await getImportedCollectionId();
   closeSheet();
-  openMyRecipes();
-  openImportedRecipes(collectionId);
+  leaveRecipe(recipeId);
+  openAboveMyRecipes(importedRecipes(collectionId));
 }
 
 type Editing = {
@@ -81,19 +82,18 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     const isPublished = await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true });
     if (isPublished) changeOfRecords([`RecipeNode:${id}`], { published: true }).store();
     if (isPublished && navigation.isFocused()) {
-      // Closes the earlier steps, which are still open below this screen.
-      NavigationService.navigate('RecipeSearchContainer');
-      NavigationService.navigate('RecipeContainer', {
-        recipe: { id, title },
-        cameFromEditContainer: true,
-      });
+      leaveRecipe(id);
+      NavigationService.openAbove('RecipeSearchContainer', [
+        'RecipeContainer',
+        { recipe: { id, title }, cameFromEditContainer: true },
+      ]);
     }
     setPublishing(false);
   });
 
   const confirmDeletion = () => {
     if (!recipe) return;
-    const onDeleteCallback = isImport ? openImportsAfterDeletion : undefined;
+    const onDeleteCallback = isImport ? () => openImportsAfterDeletion(recipe.id) : undefined;
     openSheet(<ConfirmDeleteRecipeModal onDeleteCallback={onDeleteCallback} recipe={recipe} />);
   };
 

@@ -1,15 +1,15 @@
 import { type ComponentType, useEffect } from 'react';
 import { useStore } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
-import { TAB_ROOT_ROUTES } from '../../core/navigation/navigationFlows';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getCurrentRouteName, getLevelsDeep } from '../../core/navigation/navigationState';
+import { isTabRoot } from '../../core/navigation/tabs';
 import type { RootState } from '../../core/store/state';
 import { onBackButton } from '../../platform/keysAndFocus/backButton';
 
 const isOnFirstScreen = () => {
   const state = NavigationService.getNavigator()?.getRootState();
-  return getLevelsDeep(state) === 0 || TAB_ROOT_ROUTES.includes(getCurrentRouteName(state) ?? '');
+  return getLevelsDeep(state) === 0 || isTabRoot(getCurrentRouteName(state));
 };
 
 /**

@@ -4,18 +4,11 @@ import { NavigationService } from './navigationService';
 import { shouldHideTabs } from './navigationState';
 import type { ScreenChange } from './screenTracking';
 import { getTabRef } from './tabBar';
-
-/** The first screens of the tabs. They always show the tab bar, and going back ends there. */
-export const TAB_ROOT_ROUTES = [
-  'PlanContainer',
-  'ShoppingListContainer',
-  'PurchaseSearchContainer',
-  'RecipeSearchContainer',
-];
+import { isTabRoot } from './tabs';
 
 const showTabsOnScreen = ({ payload: { screenName = '' } }: ScreenChange) => {
   const hidden =
-    !TAB_ROOT_ROUTES.includes(screenName) &&
+    !isTabRoot(screenName) &&
     shouldHideTabs(NavigationService.getNavigator()?.getRootState()) === true;
   getTabRef()?.setVisible(!hidden);
 };

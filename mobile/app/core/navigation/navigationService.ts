@@ -4,7 +4,8 @@ import {
   type NavigationContainerRef,
   StackActions,
 } from '@react-navigation/native';
-import type { RouteArguments, RouteName, RouteParams } from './routeParams';
+import type { RouteArguments, RouteName, RouteParams, ScreenName } from './routeParams';
+import type { TabRoot } from './tabs';
 
 export type Navigator = NavigationContainerRef<RouteParams>;
 
@@ -36,6 +37,15 @@ const pushStack = <Route extends RouteName>(
   if (routeName) dispatch(StackActions.push(routeName, params));
 };
 
+/** A screen with its parameters. */
+export type OpenedScreen = { [Route in ScreenName]: [Route, ...RouteArguments<Route>] }[ScreenName];
+
+/** Changes to the tab that starts with `tabRoot`, and shows there only that and these screens. */
+const openAbove = (tabRoot: TabRoot, ...screens: OpenedScreen[]) => {
+  navigate(tabRoot);
+  for (const [name, params] of screens) dispatch(StackActions.push(name, params));
+};
+
 const goBack = () => {
   if (navigator?.canGoBack()) dispatch(CommonActions.goBack());
 };
@@ -61,6 +71,7 @@ export const NavigationService = {
   getNavigator,
   navigate,
   pushStack,
+  openAbove,
   goBack,
   changeStack,
   dispatch,

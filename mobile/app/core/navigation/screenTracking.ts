@@ -15,7 +15,8 @@ export type ScreenChange = {
   payload: { screenName?: string; params?: object };
 };
 
-const BACK_ACTIONS = ['GO_BACK', 'POP'];
+/** The last one comes from a press on the current tab. */
+const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
 
 type Nested = { screen?: string; params?: object };
 

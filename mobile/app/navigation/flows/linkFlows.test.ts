@@ -13,7 +13,7 @@ import {
 import { login } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
-import * as navigationService from '../../core/navigation/navigationService';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
@@ -23,9 +23,8 @@ import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatal
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { rootDynamicLinks } from './linkFlows';
 
-const { NavigationService } = navigationService;
 const navigate = jest.spyOn(NavigationService, 'navigate');
-const openTabs = jest.spyOn(navigationService, 'navToTabs').mockReturnValue();
+const openAbove = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 
 const navigator = jest.spyOn(NavigationService, 'getNavigator');
@@ -76,7 +75,9 @@ test('a link to somebody’s private plan or product opens it with its key', asy
   store.dispatch(openProductLink({ productId: '7', key: 'k3y' }));
   await settled();
   expect(openPlan.mock.calls).toEqual([[{ planId: '5', key: 'k3y' }]]);
-  expect(openTabs.mock.calls).toEqual([['TemplatePlanDetailContainer', { planId: '5' }]]);
+  expect(openAbove.mock.calls).toEqual([
+    ['PlanContainer', ['TemplatePlanDetailContainer', { planId: '5' }]],
+  ]);
   expect(openProduct.mock.calls).toEqual([[{ productId: '7', key: 'k3y' }]]);
   expect(navigate.mock.calls).toEqual([['ProductContainer', { node: { product: { id: '7' } } }]]);
 });

@@ -29,7 +29,7 @@ import { track } from '../../core/analytics/track';
 import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
 import { report, send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
-import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
 import { onEach } from '../../core/store/onEach';
 import { ToastService } from '../../core/toast/toastService';
@@ -92,7 +92,7 @@ function* openTemplatePlan({ payload }: ReturnType<typeof openPlanTemplateLink>)
   const { planId, key } = payload;
   track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
   if (key && !(yield* call(() => send(OPEN_SHARED_PLAN_MUTATION, { planId, key })))) return;
-  navToTabs('TemplatePlanDetailContainer', { planId });
+  NavigationService.openAbove('PlanContainer', ['TemplatePlanDetailContainer', { planId }]);
 }
 
 function* openNotification({ payload }: ReturnType<typeof openNotificationLink>) {

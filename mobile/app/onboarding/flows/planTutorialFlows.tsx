@@ -9,7 +9,7 @@ import {
 } from '../../core/actions/onboardingActions';
 import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
-import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
   completeOnboardingMutation,
@@ -55,8 +55,7 @@ function* leadToFirstPlan(cameFromTabs: boolean) {
   yield* take(FINISH_PLAN_TUTORIAL);
   yield* call(() => record('PLAN_DIET_QUESTIONS'));
   yield* put(setPlanOnboarding(true));
-  if (cameFromTabs) navToTabs('TemplatePlanListContainer');
-  else NavigationService.navigate('TemplatePlanListContainer');
+  NavigationService.openAbove('PlanContainer', ['TemplatePlanListContainer']);
   yield* take(showsPlan);
   yield* put(startOnboardingStep('PLAN_INTRO'));
 }

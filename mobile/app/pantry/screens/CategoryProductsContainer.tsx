@@ -41,7 +41,7 @@ export default function CategoryProductsContainer({
       <SearchHeader
         {...search.field}
         back
-        onBack={() => navigation.popTo('PurchaseSearchContainer')}
+        onBack={() => navigation.popToTop()}
         onResetSearch={() => {
           onceLeft.current = resetSearch;
           navigation.goBack();

@@ -7,14 +7,14 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { readNow } from '../../core/graphql/read';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { request } from '../../core/graphql/send';
-import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { EDIT_RECIPE_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
-import { openMyRecipes } from '../../recipes/openMyRecipes';
+import { leaveRecipe } from '../../recipes/leaveRecipe';
+import { openAboveMyRecipes } from '../../recipes/openMyRecipes';
 import { saveSharedText } from '../saveSharedText';
 import { useUnsentText } from '../unsentTexts';
 
@@ -72,8 +72,8 @@ export default function CreateRecipeDescriptionContainer({
     if (!isSaved || !isOpen.current) return;
     if (cameFromEdit) navigation.goBack();
     else {
-      openMyRecipes();
-      NavigationService.navigate('EditRecipeContainer', { recipe: opened, hideTabNav: true });
+      leaveRecipe(opened.id);
+      openAboveMyRecipes(['EditRecipeContainer', { recipe: opened, hideTabNav: true }]);
     }
   });
 

@@ -5,6 +5,7 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import { RecipeImagePlaceholder } from '../../components/pictures/RecipeImagePlaceholder';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -12,8 +13,8 @@ import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { useRecipeWithSteps } from '../../recipes/catalog/useRecipe';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
-import { openImportedRecipes } from '../../recipes/openImportedRecipes';
-import { openMyRecipes } from '../../recipes/openMyRecipes';
+import { importedRecipes } from '../../recipes/openImportedRecipes';
+import { openAboveMyRecipes } from '../../recipes/openMyRecipes';
 
 const LONGEST_TITLE = 100;
 
@@ -29,8 +30,8 @@ export default function RecipeFoundLoading({
     navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
   const openImported = async () => {
     const collectionId = await getImportedCollectionId();
-    openMyRecipes();
-    if (collectionId) openImportedRecipes(collectionId);
+    closeScreen(route);
+    openAboveMyRecipes(importedRecipes(collectionId));
   };
   return (
     <View style={styles.page}>

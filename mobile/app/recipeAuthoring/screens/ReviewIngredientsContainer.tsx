@@ -3,8 +3,9 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/controls/alert';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
-import { openImportedRecipes } from '../../recipes/openImportedRecipes';
-import { openMyRecipes } from '../../recipes/openMyRecipes';
+import { leaveRecipe } from '../../recipes/leaveRecipe';
+import { importedRecipes } from '../../recipes/openImportedRecipes';
+import { openAboveMyRecipes } from '../../recipes/openMyRecipes';
 import { ReviewList } from '../components/ReviewList';
 
 const STOP = "Yes, I'm sure!";
@@ -12,16 +13,15 @@ const STOP = "Yes, I'm sure!";
 /**
  * Leaves the review. The recipe stays among the imported ones, so that it can be reviewed later.
  */
-async function stopImport() {
+async function stopImport(recipeId: string) {
   const answer = await alert('', 'Are you sure you want to stop the recipe import?', [
     { text: 'Cancel', style: 'cancel' },
     { text: STOP },
   ]);
   if (answer !== STOP) return;
   const collectionId = await getImportedCollectionId();
-  NavigationService.goBack();
-  openMyRecipes();
-  openImportedRecipes(collectionId);
+  leaveRecipe(recipeId);
+  openAboveMyRecipes(importedRecipes(collectionId));
 }
 
 export default function ReviewIngredientsContainer({
@@ -37,7 +37,7 @@ export default function ReviewIngredientsContainer({
 
   return (
     <ReviewList
-      goBack={cameFromEditContainer ? navigation.goBack : stopImport}
+      goBack={cameFromEditContainer ? navigation.goBack : () => stopImport(recipeId)}
       goOn={() => {
         if (cameFromEditContainer) navigation.goBack();
         else NavigationService.navigate('ReviewRecipeDirectionsContainer', route.params);

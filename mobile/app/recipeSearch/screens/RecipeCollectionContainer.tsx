@@ -7,7 +7,6 @@ import { useWhen } from '../../components/hooks/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
 import { useIdsOf } from '../../core/changes/useUnsent';
 import { closeScreen } from '../../core/navigation/closeScreen';
-import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
@@ -59,7 +58,7 @@ function RecipeCollectionContainer(screen: Screen) {
 
   const searchAllRecipes = () => {
     dispatch(applyRecipeFiltersFromFilterReducer({ filterReducerName: COLLECTION_FILTERS }));
-    navToTabs('RecipeSearchContainer', { searchTermOverride: submittedSearchQuery });
+    navigation.navigate('RecipeSearchContainer', { searchTermOverride: submittedSearchQuery });
   };
 
   const openRecipe = ({ recipe, recipePosition, measures }: OpenedRecipe) =>

@@ -3,18 +3,9 @@ import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { send } from '../../core/graphql/send';
-import { closeScreen } from '../../core/navigation/closeScreen';
-import { getScreensOnStack } from '../../core/navigation/navigationState';
 import { useSheet } from '../../core/sheets';
 import { DELETE_RECIPE_MUTATION } from '../catalog/recipeChangesCatalog';
-
-/** Closes all screens about the recipe, because they have nothing to show any more. */
-function leaveRecipe(recipeId: string) {
-  for (const screen of getScreensOnStack()) {
-    const params = screen.params as { recipe?: { id: string }; recipeId?: string } | undefined;
-    if ((params?.recipe?.id ?? params?.recipeId) === recipeId) closeScreen(screen);
-  }
-}
+import { leaveRecipe } from '../leaveRecipe';
 
 type Props = {
   recipe: { id: string };

@@ -15,8 +15,8 @@ import { shortenTitle } from '../../core/utils/text';
 import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
 import { useImportPreview } from '../catalog/useRecipe';
 import { getImportedCollectionId } from '../getImportedCollectionId';
-import { openImportedRecipes } from '../openImportedRecipes';
-import { openMyRecipes } from '../openMyRecipes';
+import { importedRecipes } from '../openImportedRecipes';
+import { openAboveMyRecipes } from '../openMyRecipes';
 
 type Props = {
   recipe: ImportedRecipe;
@@ -56,10 +56,7 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const viewImported = () => {
-    if (importedCollectionId) {
-      openMyRecipes();
-      openImportedRecipes(importedCollectionId);
-    }
+    if (importedCollectionId) openAboveMyRecipes(importedRecipes(importedCollectionId));
     closeSheet();
   };
   const viewRecipe = () => {
