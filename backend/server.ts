@@ -11,6 +11,7 @@ import { forgetChangeTimes, OLDEST_CHANGE_S } from './core/changes/changeTimes.t
 import { forgetAnsweredChanges } from './core/changes/repeatedChanges.ts';
 import { timeOfChange } from './core/changes/timeOfChange.ts';
 import { checkpoint, isDiskTrouble } from './core/database/database.ts';
+import { forgetFormerDatabase } from './core/database/formerDatabase.ts';
 import { DAY_MS } from './core/dates/durations.ts';
 import { keepReserve } from './core/diskSpace.ts';
 import { settings } from './core/settings.ts';
@@ -43,16 +44,22 @@ function forgetOldChanges() {
   forgetAnsweredChanges(longAgo);
 }
 
-export async function startServer(port = settings.port) {
-  const graphql = await graphqlHandler();
-  await seedDatabase();
+/** Continues and repeats what nobody asks for. On a copy of the data, it would be done twice. */
+function beginOwnWork() {
   endInterruptedImports();
   readLeftPhotos();
   daily(removeUnusedPictures);
   daily(forgetOldChanges);
   daily(endPermissions);
   daily(() => forgetLostGuests().catch(console.error));
+  daily(forgetFormerDatabase);
   importOrdersRegularly();
+}
+
+export async function startServer(port = settings.port) {
+  const graphql = await graphqlHandler();
+  await seedDatabase();
+  if (!settings.isTrial) beginOwnWork();
   const answer = router(graphql);
   // Connections that are lost without a word are noticed after a while.
   const server = createServer({ keepAlive: true }, (request, response) => {
@@ -80,6 +87,14 @@ export async function startServer(port = settings.port) {
   };
 }
 
+/** An update tries the new version on a copy of the data, which shows whether it can answer. */
+async function endTrial(address: string): Promise<never> {
+  const { ok, status } = await fetch(`${address}/graphql?query={minVersion}`);
+  if (!ok) throw new Error(`The server answers ${status}`);
+  warnOfSettings();
+  process.exit();
+}
+
 function explain(error: NodeJS.ErrnoException): never {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(
@@ -90,6 +105,7 @@ function explain(error: NodeJS.ErrnoException): never {
 
 if (import.meta.main) {
   const { address, close } = await startServer().catch(explain);
+  if (settings.isTrial) await endTrial(address);
   // An error that nobody expected concerns one request, and not everybody. Changes are stored completely or
   // not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));

@@ -5,8 +5,8 @@ import { settings } from './settings.ts';
 
 export const MEGABYTE = 1024 * 1024;
 
-export function freeBytes() {
-  const { bavail, bsize } = statfsSync(settings.dataDir);
+export function freeBytes(folder = settings.dataDir) {
+  const { bavail, bsize } = statfsSync(folder);
   return bavail * bsize;
 }
 

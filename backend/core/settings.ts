@@ -18,6 +18,9 @@ const isTest = env.NODE_TEST_CONTEXT !== undefined;
 /** `DEMO=0` starts a service for real households, with data of its own. */
 const isDemo = env.DEMO !== '0';
 
+/** An update starts the new version once on a copy of the data. It mustn't send anything. */
+const isTrial = env.TRIAL === '1';
+
 const pathOf = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 /**
@@ -55,6 +58,7 @@ export const settings = {
    */
   trustedProxies: env.TRUSTED_PROXIES?.split(',').map(address => address.trim()) ?? [],
   isDemo,
+  isTrial,
   /** New users set up their pantry by connecting their stores, instead of choosing what they have. */
   beginsWithStores: env.BEGIN_WITH_STORES === '1',
   dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
@@ -91,7 +95,7 @@ export const settings = {
    * The mail server, such as "smtps://name:password@mail.example.com". Without one, mails are stored
    * in the outbox.
    */
-  smtpUrl: env.SMTP_URL,
+  smtpUrl: isTrial ? undefined : env.SMTP_URL,
   mailSender:
     env.MAIL_SENDER ??
     `Larderix <no-reply@${env.PUBLIC_URL ? new URL(env.PUBLIC_URL).hostname : 'larderix.example'}>`,
@@ -101,13 +105,13 @@ export const settings = {
    * The file with the key of the Firebase service account that sends push messages to Android phones.
    * Without one, they are stored in the outbox.
    */
-  firebaseAccount: env.FIREBASE_ACCOUNT,
+  firebaseAccount: isTrial ? undefined : env.FIREBASE_ACCOUNT,
   firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
   /**
    * The file with Apple's key ("AuthKey_….p8"), and its id. `appleTeamId` is needed, too. The key sends push
    * messages to iPhones, which are otherwise stored in the outbox, and tells Apple of deleted accounts.
    */
-  appleKey: env.APPLE_KEY,
+  appleKey: isTrial ? undefined : env.APPLE_KEY,
   appleKeyId: env.APPLE_KEY_ID,
   /**
    * Applications that Xcode has installed, and not TestFlight or the store, need

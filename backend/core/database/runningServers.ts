@@ -29,34 +29,44 @@ function isInUse(dataDir: string) {
   }
 }
 
-type RunningServer = { dataDir: string; publicUrl?: string };
+function readNote(name: string) {
+  const [dataDir = '', publicUrl] = readFileSync(join(notes, name), 'utf8').split('\n');
+  return { name, dataDir, publicUrl };
+}
 
-/** Leaves the note of this server. A server that may not write here runs without one. */
-export function noteServer({ dataDir, publicUrl }: RunningServer) {
+const allNotes = () =>
+  existsSync(notes)
+    ? readdirSync(notes)
+        .filter(name => name.endsWith('.txt'))
+        .map(readNote)
+    : [];
+
+/** Leaves the note of this server, which has the lock. A server that may not write here runs without one. */
+export function noteServer({ dataDir, publicUrl }: { dataDir: string; publicUrl?: string }) {
+  const folder = resolve(dataDir);
   const note = join(notes, `${process.pid}.txt`);
   try {
     mkdirSync(notes, { recursive: true });
-    writeFileSync(note, [resolve(dataDir), publicUrl].join('\n'));
+    // Those of servers that were killed
+    for (const { name, dataDir } of allNotes()) if (dataDir === folder) rmSync(join(notes, name));
+    writeFileSync(note, [folder, publicUrl].join('\n'));
   } catch (error) {
-    console.warn(`Commands need DATA_DIR=${resolve(dataDir)}: ${(error as Error).message}`);
+    console.warn(`Commands need DATA_DIR=${folder}: ${(error as Error).message}`);
     return;
   }
   process.once('exit', () => rmSync(note, { force: true }));
 }
 
-/** Returns the data folders of the servers that are running, and their public addresses. */
-export function runningServers(): Map<string, string | undefined> {
-  let names: string[] = [];
-  try {
-    names = readdirSync(notes).filter(name => name.endsWith('.txt'));
-  } catch {
-    // No server has run here yet.
-  }
-  return new Map(
-    names
-      .map(name => readFileSync(join(notes, name), 'utf8').split('\n'))
-      // The note of a server that was killed stays, also if somebody has deleted its data since.
-      .filter(([folder = '']) => existsSync(folder) && isInUse(folder))
-      .map(([folder = '', publicUrl]) => [folder, publicUrl]),
-  );
+/** Returns the servers that are running, with their data folders and public addresses. */
+export const runningServers = () =>
+  allNotes()
+    // The note of a server that was killed stays, also if somebody has deleted its data since.
+    .filter(({ dataDir }) => existsSync(dataDir) && isInUse(dataDir))
+    .map(({ name, ...server }) => ({ ...server, processId: Number.parseInt(name, 10) }));
+
+/** Returns the server that an update concerns, or only its data folder if it isn't running. */
+export function serverToUpdate(usualDataDir: string): { dataDir: string; processId?: number } {
+  const servers = runningServers();
+  const usual = { dataDir: resolve(usualDataDir) };
+  return servers.find(({ dataDir }) => dataDir === usual.dataDir) ?? servers[0] ?? usual;
 }

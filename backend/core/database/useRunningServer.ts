@@ -9,7 +9,7 @@ const servers = runningServers();
 
 function folderToUse() {
   if (process.env.DATA_DIR) return resolve(process.env.DATA_DIR);
-  const [folder, ...others] = servers.keys();
+  const [folder, ...others] = servers.map(({ dataDir }) => dataDir);
   if (folder && others.length === 0) return folder;
   const found = folder
     ? `Several servers are running: ${[folder, ...others].join(', ')}`
@@ -22,7 +22,7 @@ try {
   if (!existsSync(join(folder, 'larderix.sqlite')))
     throw new Error(`There are no data in ${folder}`);
   process.env.DATA_DIR = folder;
-  const publicUrl = servers.get(folder);
+  const publicUrl = servers.find(({ dataDir }) => dataDir === folder)?.publicUrl;
   if (publicUrl) process.env.PUBLIC_URL ??= publicUrl;
   console.log(`\n  Using the data in ${folder}`);
 } catch (error) {
