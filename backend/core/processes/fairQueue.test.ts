@@ -1,22 +1,22 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { setTimeout as wait } from 'node:timers/promises';
+import { setImmediate as turnsPass } from 'node:timers/promises';
 import { fairQueue } from './fairQueue.ts';
 
 const owner = (name: string) => ({ region: name[0], userId: Number(name[1]) });
 
 test('whoever has used the least time is next, however much others have asked for', async () => {
-  const inTurn = fairQueue(1);
+  let now = 0;
+  const inTurn = fairQueue(1, () => now);
   const done: string[] = [];
   const ask = (name: string, milliseconds: number) =>
     inTurn(owner(name), async () => {
-      await wait(milliseconds);
+      now += milliseconds;
       done.push(name);
       if (done.length === 1) throw new Error('A failed task gives its place to the next one');
     });
   // In "a", one person has two accounts. Their neighbour "a3" and "b1" ask for little.
   const greedy = ['a1', 'a1', 'a1', 'a2', 'a2'].map(name => ask(name, 50));
-  await wait(10);
   const ordinary = [ask('a3', 1), ask('b1', 1), ask('b1', 1), ask('b1', 1)];
   await Promise.allSettled([...greedy, ...ordinary]);
   assert.equal(done.slice(0, 6).join(' '), 'a1 b1 b1 b1 a2 a3');
@@ -32,7 +32,7 @@ test('one region leaves the last place to others', async () => {
       return end.promise;
     }),
   );
-  await wait(1);
+  await turnsPass();
   assert.deepEqual(running, ['a1', 'a2', 'b1']);
   end.resolve();
   await Promise.all(tasks);
@@ -45,7 +45,7 @@ test('a long task lets others go first between its parts, and then goes on', asy
   const long = inTurn(owner('a1'), async letOthersGoFirst => {
     for (const part of ['first', 'second', 'third']) {
       if (part !== 'first') await letOthersGoFirst();
-      await wait(10);
+      await turnsPass();
       done.push(part);
     }
   });

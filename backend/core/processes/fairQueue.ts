@@ -13,7 +13,7 @@ type Waiting = { owner: TaskOwner; start: () => void };
  * Runs a limited number of tasks at the same time. Next is whoever has used the least time, so that nobody has to
  * wait until everything that somebody else has asked for is done. The last place is left to other regions.
  */
-export function fairQueue(mostAtOnce: number) {
+export function fairQueue(mostAtOnce: number, clock = () => performance.now()) {
   const waiting = new Set<Waiting>();
   const inRegions = concurrencyLimit(Math.max(1, mostAtOnce - 1));
   let places = mostAtOnce;
@@ -35,12 +35,12 @@ export function fairQueue(mostAtOnce: number) {
 
   const turnOf = (owner: TaskOwner) =>
     new Promise<number>(resolve => {
-      waiting.add({ owner, start: () => resolve(performance.now()) });
+      waiting.add({ owner, start: () => resolve(clock()) });
       startNext();
     });
 
   function end(owner: TaskOwner, startedAt: number) {
-    for (const key of keysOf(owner)) milliseconds.add(key, performance.now() - startedAt);
+    for (const key of keysOf(owner)) milliseconds.add(key, clock() - startedAt);
     inRegions.end(owner.region);
     places += 1;
     startNext();

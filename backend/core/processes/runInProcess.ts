@@ -8,7 +8,7 @@ import { GraphQLError } from 'graphql';
 // or on purpose. They are therefore read in processes of their own.
 
 type Limits = {
-  /** On a machine with nothing else to do. */
+  /** How long the call may take on a machine with nothing else to do. */
   seconds: number;
   /** The memory of the whole process. Node.js itself needs about 80 MB. */
   megabytes: number;
@@ -31,6 +31,9 @@ export class NotStarted extends GraphQLError {
 }
 
 type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
+
+/** How long a process may take until it begins with its work. */
+const SECONDS_OF_START = 30;
 
 /** If twice as many processes want to run as there are processors, each takes twice as long. */
 const slowdown = () => Math.max(1, loadavg()[0] / availableParallelism());
@@ -69,23 +72,26 @@ export function runInProcess<Module extends Functions<Module>>(
       // The event "exit" can come before the result, which has been sent but not yet been read.
       child.once('disconnect', () => ended.abort());
       child.on('error', error => ended.abort(error));
-      const signal = AbortSignal.any([
-        ended.signal,
-        AbortSignal.timeout(Math.round(seconds * 1000 * slowdown())),
-      ]);
+      const endAfter = (seconds: number) =>
+        setTimeout(() => ended.abort(), seconds * 1000 * slowdown());
+      let timer = endAfter(SECONDS_OF_START);
       child.on('message', (message: Message) => {
-        if ('hasStarted' in message) hasStarted = true;
-        else if ('step' in message) onStep(message.step);
+        if ('hasStarted' in message) {
+          hasStarted = true;
+          clearTimeout(timer);
+          timer = endAfter(seconds);
+        } else if ('step' in message) onStep(message.step);
         else child.emit('result', message.result);
       });
       try {
         child.send(given);
-        const [result] = await once(child, 'result', { signal });
+        const [result] = await once(child, 'result', { signal: ended.signal });
         return result as Awaited<ReturnType<Module[Name]>>;
       } catch (cause) {
         if (!hasStarted) throw new NotStarted(cause);
         throw new Error(`${name} exceeded its limits or failed`, { cause });
       } finally {
+        clearTimeout(timer);
         child.kill('SIGKILL');
         running.delete(child);
       }

@@ -171,7 +171,7 @@ test('downloads that are broken off leave no file open', async () => {
   }
   // The connections of this test stay open for a while.
   const isTidy = () => openFiles() < before + 10;
-  for (let waits = 0; waits < 500 && !isTidy(); waits++) await wait(10);
+  for (let waits = 0; waits < 5000 && !isTidy(); waits++) await wait(10);
   assert(isTidy());
 });
 

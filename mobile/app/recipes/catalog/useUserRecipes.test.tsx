@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
@@ -10,7 +11,11 @@ const found = (totalCount: number, ...titles: string[]) => ({
   userRecipes: { totalCount, edges: titles.map(title => ({ node: { title } })) },
 });
 
-const answered = () => act(() => new Promise<void>(resolve => setTimeout(resolve, 20)));
+/** The client passes on an answer in a few turns of the event loop. */
+const answered = () =>
+  act(async () => {
+    for (let turn = 0; turn < 10; turn++) await wait(0);
+  });
 
 let given: ReturnType<typeof useUserRecipes>;
 function Screen(search: Parameters<typeof useUserRecipes>[0]) {
