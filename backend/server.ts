@@ -24,7 +24,7 @@ import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersRegularly } from './retailers/retailerAccounts.ts';
 import { router } from './router.ts';
 import { seedDatabase } from './seed/index.ts';
-import { printAccounts, printOutbox, warnOfSettings } from './startMessages.ts';
+import { printAccounts, printOutbox, printWarnings } from './startMessages.ts';
 
 /**
  * How long a connection stays open without requests. A laptop that wakes up sends its next requests
@@ -91,7 +91,7 @@ export async function startServer(port = settings.port) {
 async function endTrial(address: string): Promise<never> {
   const { ok, status } = await fetch(`${address}/graphql?query={minVersion}`);
   if (!ok) throw new Error(`The server answers ${status}`);
-  warnOfSettings();
+  printWarnings();
   process.exit();
 }
 
@@ -119,8 +119,9 @@ if (import.meta.main) {
     process.exit();
   };
   process.once('SIGTERM', stop).once('SIGINT', stop);
-  console.log(`\n  Larderix is at ${settings.publicUrl ?? address}\n`);
+  const { webBuild, publicUrl = address } = settings;
+  console.log(`\n  Larderix is at ${URL.canParse(webBuild) ? webBuild : publicUrl}\n`);
   if (settings.isDemo) printAccounts();
   printOutbox();
-  warnOfSettings();
+  printWarnings();
 }

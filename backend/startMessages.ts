@@ -1,5 +1,4 @@
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
+import { warningsFor } from './core/settingMistakes.ts';
 import { settings } from './core/settings.ts';
 import { outboxFolder } from './messages/outboxFolder.ts';
 import { people } from './seed/accounts.ts';
@@ -24,26 +23,7 @@ export function printOutbox() {
     console.log(`\n  Not sent, but stored in ${outboxFolder}: ${stored.join(', ')}`);
 }
 
-/** Without a word, a mistyped path would only be noticed when a message isn't sent or a page is missing. */
-function missingFiles() {
-  const { firebaseAccount, appleKey, legalPages } = settings;
-  const files = {
-    FIREBASE_ACCOUNT: firebaseAccount,
-    APPLE_KEY: appleKey,
-    LEGAL_PAGES: legalPages && join(legalPages, 'terms-of-use.html'),
-  };
-  return Object.entries(files)
-    .filter(([, file]) => file && !existsSync(file))
-    .map(([name, file]) => `${name}: there is no file ${file}, or the server may not read it.`);
-}
-
-export function warnOfSettings() {
-  const warnings = missingFiles();
-  // Users are thanked for each report, so somebody should read them.
-  if (!settings.isDemo && !settings.reportsTo) {
-    warnings.push(
-      'Nobody reads what users report. REPORTS_TO is the address to which it is mailed.',
-    );
-  }
-  for (const warning of warnings) console.warn(`\n  ${warning}`);
+export function printWarnings() {
+  const warnings = warningsFor(process.env, settings.isDemo);
+  if (warnings.length > 0) console.warn(`\n  ${warnings.join('\n  ')}`);
 }

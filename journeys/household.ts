@@ -10,13 +10,10 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { findChromium } from './browser.ts';
 import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
 import { pressLikePeople } from './pressLikePeople.ts';
-import { followRequests, signIn } from './steps.ts';
+import { followRequests, patienceMs, signIn } from './steps.ts';
 
 /** How the application reports a button that leads nowhere. */
 const UNHANDLED_ACTION = 'No navigator handled';
-
-/** The greatest time that a step may take. Only a very busy machine needs that long. */
-const PATIENCE_MS = 60_000;
 
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
@@ -195,7 +192,7 @@ export class Household {
 
   private async openPage(browser: BrowserContext) {
     const page = await browser.newPage();
-    page.setDefaultTimeout(PATIENCE_MS);
+    page.setDefaultTimeout(patienceMs());
     followRequests(page);
     pressLikePeople(page);
     page.on('pageerror', ({ message }) => {

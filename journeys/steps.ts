@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { fileURLToPath } from 'node:url';
 import type { Locator, Page, Request } from 'playwright-core';
+import { slowdown } from '../.ci/machine.mjs';
 
 /**
  * Returns the visible element of the open screen, because the screens below it stay in the page.
@@ -278,12 +279,13 @@ export async function holdAnswer(page: Page, operation: string) {
   return { isRead, arrive };
 }
 
-const LONGEST_WAIT_MS = 60_000;
+/** The greatest time that a step may take now. An idle machine never needs that long. */
+export const patienceMs = () => 60_000 * slowdown();
 
 export async function until(isTrue: () => Promise<boolean>, what: string) {
   const start = Date.now();
   while (!(await isTrue())) {
-    if (Date.now() - start > LONGEST_WAIT_MS) assert.fail(what);
+    if (Date.now() - start > patienceMs()) assert.fail(what);
     await new Promise(later => setTimeout(later, 100));
   }
 }

@@ -2,8 +2,12 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { refuseMistakesIn } from './settingMistakes.ts';
 
-const { env } = process;
+/** An empty text is as good as none, except where it switches something off. */
+const env: NodeJS.ProcessEnv = Object.fromEntries(
+  Object.entries(process.env).filter(([name, value]) => value || name === 'OPEN_FOOD_FACTS_URL'),
+);
 
 /** Each test file runs in a process of its own, and gets its own copy of the seeded database. */
 function dataDirOfTest() {
@@ -23,20 +27,7 @@ const isTrial = env.TRIAL === '1';
 
 const pathOf = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-/**
- * The contract has a number here, and the application reads it as a version again. "2.10" would arrive as 2.1, so
- * that versions 2.2 to 2.9 could still be used.
- */
-function readMinVersion() {
-  const version = env.MIN_VERSION || '0';
-  const arrives = String(Number(version));
-  if (/^\d+(\.\d+)?$/.test(version) && arrives === version.replace(/\.0$/, ''))
-    return Number(version);
-  console.error(
-    `MIN_VERSION can’t be "${version}". It must have one point at most, and no 0 at its end, such as 2.9 or 2.11.`,
-  );
-  process.exit(1);
-}
+refuseMistakesIn(env);
 
 export const settings = {
   port: Number(env.PORT ?? 4000),
@@ -66,13 +57,13 @@ export const settings = {
    * The oldest version of the application that may still be used, also in browsers. Older ones only
    * show that there is an update.
    */
-  minVersion: readMinVersion(),
+  minVersion: Number(env.MIN_VERSION ?? 0),
   /**
    * Origins of other web sites whose pages may send requests to this server, separated by commas;
    * "*" allows all.
    */
   webOrigins: env.WEB_ORIGINS?.split(',') ?? [],
-  /** The folder with the application's build for browsers. */
+  /** The folder with the application's build for browsers, or the address of another server that has it. */
   webBuild: env.WEB_BUILD ?? pathOf('../../mobile/dist'),
   /**
    * Lets developers send events, make operations fail and read the mails. Never switch it on where
@@ -132,8 +123,9 @@ export const settings = {
    * Both stores ask for the latter.
    */
   legalPages: env.LEGAL_PAGES,
+  /** Where people write to, also with questions about their data. */
+  supportEmail: env.LARDERIX_SUPPORT_EMAIL ?? 'whoever runs this service',
   /** The supplied privacy page depends on these settings of the application. */
-  supportEmail: env.LARDERIX_SUPPORT_EMAIL ?? 'support@larderix.com',
   hasAnalytics: !!env.LARDERIX_ANALYTICS_TOKEN,
   hasCrashReports: !!env.LARDERIX_CRASH_REPORT_DSN,
   /**

@@ -18,8 +18,10 @@ import {
   symlinkSync,
 } from 'node:fs';
 import { join } from 'node:path';
+import { refuseMistakesIn } from '../../backend/core/settingMistakes.ts';
 import { keepScriptsOf } from './keepScripts.ts';
 
+refuseMistakesIn(process.env);
 process.chdir(join(import.meta.dirname, '..'));
 
 const BUILDS = 'dist-live';

@@ -4,6 +4,8 @@ import { join } from 'node:path';
 
 const repository = join(import.meta.dirname, '../..');
 
+const METRO_PORT = 8081;
+
 const run = (command, args, folder, env) =>
   spawn(command, args, {
     cwd: join(repository, folder),
@@ -17,8 +19,9 @@ const processes = [
     RETAILER_STAND_INS: '1',
     // The page is served by Metro, whose port is a different origin.
     WEB_ORIGINS: '*',
+    WEB_BUILD: `http://localhost:${METRO_PORT}`,
   }),
-  run('expo', ['start', '--web'], 'mobile', {
+  run('expo', ['start', '--web', '--port', String(METRO_PORT)], 'mobile', {
     EXPO_OFFLINE: '1',
     EXPO_NO_DOTENV: '1',
     LARDERIX_ENVIRONMENT: 'development',

@@ -2,20 +2,22 @@
 // don't know the shell's variables. So the settings are written into a file in which Expo also
 // looks for them there.
 import { execFileSync } from 'node:child_process';
-import { existsSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+import { mistakeInRelease, refuseMistakesIn } from '../../backend/core/settingMistakes.ts';
 import { storeForms } from '../storeForms.ts';
 
 process.chdir(join(import.meta.dirname, '..'));
 
-// Gradle, Xcode and Expo would each look in another folder. The machine that builds for iPhones needs neither file.
+// Gradle, Xcode and Expo would each look in another folder.
 for (const name of ['LARDERIX_ANDROID_KEY', 'LARDERIX_GOOGLE_SERVICES_FILE']) {
-  if (!process.env[name]) continue;
-  process.env[name] = resolve(process.env.INIT_CWD ?? '', process.env[name]);
-  if (existsSync(process.env[name])) continue;
-  console.warn(
-    `${name}: there is no file ${process.env[name]}. No Android release can be built without it.`,
-  );
+  if (process.env[name]) process.env[name] = resolve(process.env.INIT_CWD ?? '', process.env[name]);
+}
+
+refuseMistakesIn(process.env);
+for (const system of ['Android', 'iOS']) {
+  const mistake = mistakeInRelease(process.env, system);
+  if (mistake) console.warn(`No release for ${system} can be built: ${mistake}`);
 }
 
 const settings = Object.entries(process.env).filter(

@@ -1,10 +1,15 @@
 // Runs all tests, and the files that failed once more: beside the journeys, a test may miss its moment.
 import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { availableParallelism, tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
+import { placesFor } from '../../.ci/machine.mjs';
 
-const jest = (...given) => spawnSync('jest', given, { stdio: 'inherit' }).status ?? 1;
+/** What a process needs that has run many tests. */
+const GIGABYTES = 1.2;
+const workers = `--maxWorkers=${Math.min(placesFor(GIGABYTES), Math.max(1, availableParallelism() - 1))}`;
+
+const jest = (...given) => spawnSync('jest', [workers, ...given], { stdio: 'inherit' }).status ?? 1;
 const report = join(mkdtempSync(join(tmpdir(), 'larderix-tests-')), 'report.json');
 
 /** Returns the files that failed. */

@@ -19,7 +19,10 @@ const otherServices = () =>
 export function privacyPage() {
   const has = { analytics: settings.hasAnalytics, crashReports: settings.hasCrashReports };
   const rows = dataCollectedWith(has).map(({ what, why }) => `<dt>${what}</dt><dd>${why}</dd>`);
-  const contact = `<a href="mailto:${settings.supportEmail}">${settings.supportEmail}</a>`;
+  const { supportEmail } = settings;
+  const contact = supportEmail.includes('@')
+    ? `<a href="mailto:${supportEmail}">${supportEmail}</a>`
+    : supportEmail;
   return `<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Privacy · Larderix</title><style>

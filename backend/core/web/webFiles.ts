@@ -86,8 +86,16 @@ function serveBuild(build: string): Serve {
   });
 }
 
+/** While the application is developed, another server has its latest form. */
+const redirectTo =
+  (server: string): Serve =>
+  ({ url = '/' }, response) => {
+    response.writeHead(302, { location: server + url }).end();
+  };
+
 /** Serves the latest build, also if it was completed after the start of the server. */
 export function serveApplication(link = settings.webBuild): Serve {
+  if (URL.canParse(link)) return redirectTo(link);
   let served = '';
   let serve: Serve;
   return (request, response) => {

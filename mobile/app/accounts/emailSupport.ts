@@ -9,6 +9,10 @@ const SUBJECT = encodeURIComponent('Larderix Support');
 /** Many devices have no mail program and don't report that, so the address is also copied. */
 export async function onEmailLarderix() {
   const { supportEmail } = settings;
+  if (!supportEmail) {
+    ToastService.showToast('Whoever runs this service has not named an address for questions yet');
+    return;
+  }
   try {
     await copyText(supportEmail);
     ToastService.showToast(`Address copied: ${supportEmail}`);

@@ -3,7 +3,7 @@ import { settingsFor } from './buildSettings';
 
 test.each([
   ['nothing: the back end that is nearest', undefined, 'http://localhost:4000'],
-  ['where its API lies', 'https://api.example/graphql', 'https://api.example'],
+  ['where its API lies', 'https://graphql.example/graphql', 'https://graphql.example'],
 ])('a build is told %s; the other addresses follow', (_, apiLocation, backEnd) => {
   jest.replaceProperty(
     Constants.expoConfig?.extra as object,

@@ -13,7 +13,7 @@ const sitesFrom = <Sites extends Record<string, string>>(sites: Sites, backEnd: 
 
 export function settingsFor(nearestBackEnd: string): Settings {
   const { apiLocation = `${nearestBackEnd}/graphql` } = buildSettings;
-  const backEnd = apiLocation.replace('/graphql', '');
+  const backEnd = apiLocation.replace(/\/graphql$/, '');
   return {
     ...buildSettings,
     apiLocation,

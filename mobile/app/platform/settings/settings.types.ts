@@ -27,6 +27,7 @@ export type Settings = {
   addressEchoUrl: string;
   /** The public web site, which contains the terms of use and the privacy policy. */
   websiteUrl: string;
+  /** It is empty if whoever runs the service hasn't named one. */
   supportEmail: string;
   webDomainMarker: string;
   crashReportDsn: string;
