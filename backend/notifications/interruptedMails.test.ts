@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { execFileSync } from 'node:child_process';
+import { execFile, execFileSync } from 'node:child_process';
 import { once } from 'node:events';
 import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
@@ -9,6 +9,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { text } from 'node:stream/consumers';
 import { after, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
+import { promisify } from 'node:util';
 import { SMTPServer } from 'smtp-server';
 import { startServerProcess } from '../core/testing/testingServerProcess.ts';
 
@@ -61,6 +62,12 @@ test('mails that were under way when the server ended reach everybody, and no on
   const queued = execFileSync(process.execPath, ['notifications/sendNews.ts', news], { env });
   const people = Number(String(queued).match(/\d+/));
   assert(people > 1);
+
+  // An update tries the new version, which sends nothing.
+  await promisify(execFile)(process.execPath, ['server.ts'], {
+    env: { ...env, TRIAL: '1', PORT: '0', RUN_DIR: folder, SMTP_URL: `smtp://localhost:${port}` },
+  });
+  assert.deepEqual(received, []);
 
   const start = () =>
     startServerProcess(folder, { env: { SMTP_URL: `smtp://localhost:${port}`, DEV_LEVERS: '' } });
