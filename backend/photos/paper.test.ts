@@ -81,6 +81,11 @@ test('names keep their prices on a photo that was taken aslant', async () => {
   );
 });
 
+test('a long receipt is read although its lines are small and close to each other', async () => {
+  const rows = Array.from({ length: 80 }, (_, place) => `OAT COOKIES ${place + 100}.25`);
+  assert.deepEqual(await textsOn(printed(rows, 0.9)), rows);
+});
+
 test('rows of asterisks don’t tell where the top is', async () => {
   const stars = '*'.repeat(32);
   const rows = ['OAT COOKIES', stars, stars, 'PEARS 2.25', stars, stars, stars, stars, 'HAM 4.10'];
