@@ -1,5 +1,6 @@
 import { type Row, textOf } from '../words.ts';
 import { onlyCounting } from './countingAmounts.ts';
+import { withoutNeighbours } from './neighbours.ts';
 import { rowsBesideColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
@@ -62,7 +63,7 @@ function inCapitals(lines: ReceiptLine[]) {
   return areCapitals ? lines.map(line => ({ ...line, text: line.text.toUpperCase() })) : lines;
 }
 
-export function receiptIn(rows: Row[]): Receipt {
+function readReceipt(rows: Row[]): Receipt {
   const single = rows.flatMap(withTaxApart);
   const entries = entriesOn(single);
   const start = startOfSums(entries);
@@ -82,4 +83,14 @@ export function receiptIn(rows: Row[]): Receipt {
     ...totals,
     isIncomplete: areSure && lines.every(({ text }) => text) ? undefined : true,
   };
+}
+
+export function receiptIn(rows: Row[]): Receipt {
+  const receipt = readReceipt(rows);
+  if (!receipt.isIncomplete) return receipt;
+  return (
+    withoutNeighbours(rows)
+      .map(readReceipt)
+      .find(other => !other.isIncomplete) ?? receipt
+  );
 }
