@@ -94,6 +94,16 @@ test('ingredients may stand one behind the other', () => {
   }
 });
 
+test('amounts may stand behind the names', () => {
+  const list = ['Oil -- 2 tablespoons', 'Water – 1/4 cup', 'Salt -- to taste'];
+  assert.deepEqual(page(['Pancakes', ...list, ...steps]).ingredients, list);
+});
+
+test('servings beside the title don’t belong to it', () => {
+  const lines = ['Pancakes Makes 4 servings', 'Ingredients', ...ingredients, ...steps];
+  assert.equal(page(lines).title, 'Pancakes');
+});
+
 test('groups of ingredients have names', () => {
   const groups = ['Pancakes', ...ingredients, 'Topping', '2 tbsp honey'];
   const read = page(['Easy Pancakes', 'Ingredients', ...groups, 'Method', ...steps]);
