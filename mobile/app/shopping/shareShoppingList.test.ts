@@ -15,6 +15,7 @@ const groceries = {
   Dairy: [item('MILK', { quantity: 2, unit: { name: 'carton', pluralName: 'cartons' } })],
   Bakery: [item('bread', { completed: true })],
   Produce: [item('limes', { completed: true }), item('kale')],
+  Frozen: [item('ice cream for the party, but please without nuts')],
 };
 
 test('the list is copied as text', async () => {
@@ -22,7 +23,8 @@ test('the list is copied as text', async () => {
   const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
   await copySlItems(list(groceries));
   expect(copied).toHaveBeenLastCalledWith(
-    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n ✓ Bread\n\nPRODUCE\n ✓ Limes\n - Kale\n\n',
+    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n ✓ Bread\n\nPRODUCE\n ✓ Limes\n - Kale\n\n' +
+      'FROZEN\n - Ice cream for the party, but please without nuts\n\n',
   );
   expect(toast).toHaveBeenLastCalledWith('Copied to clipboard');
 });

@@ -40,6 +40,16 @@ const egg = {
   coreIngredient: { defaultUnit: { name: 'gram', unitType: 'MASS' } },
 };
 
+const UNIT_TYPES: Record<string, string> = { cup: 'VOLUME', pound: 'MASS' };
+const weighed = (unit: string | null, quantity: number, quantityInGramsOrMl: number) =>
+  item({
+    ...egg,
+    id: `${unit}`,
+    quantity,
+    quantityInGramsOrMl,
+    unit: unit ? { name: unit, pluralName: `${unit}s`, unitType: UNIT_TYPES[unit] } : null,
+  });
+
 test.each([
   [
     'two items of milk',
@@ -64,6 +74,19 @@ test.each([
     [item({ quantity: 2, ...egg }), item({ id: '18', quantity: 3, ...egg })],
     '5',
     '5',
+  ],
+  ['cans of two recipes', [weighed('can', 2, 510), weighed('can', 3, 765)], '5 cans', '5 cans'],
+  [
+    'cans, a cup and a pound',
+    [weighed('can', 2, 510), weighed('cup', 1, 164), weighed('pound', 1, 454)],
+    '1 3/8 pounds + 2 cans',
+    '618 grams + 2 cans',
+  ],
+  [
+    'heads of lettuce, and one without a unit',
+    [weighed(null, 1, 360), weighed('head', 2, 720)],
+    '2 heads + 1 more',
+    '2 heads + 1 more',
   ],
   ['one item of milk', [milk('1', 2, 473)], '2 cups', '470 milliliters'],
   ['one cup of it', [milk('1', 1, 237)], '1 cup', '240 milliliters'],

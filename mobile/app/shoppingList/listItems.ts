@@ -1,6 +1,6 @@
 import { getIngredientStringForPreferredUnitSystem } from '../core/user/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
-import { capitalize, shortenTitle } from '../core/utils/text';
+import { capitalize } from '../core/utils/text';
 import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
@@ -42,7 +42,7 @@ type GroupedSlItems<Edge extends SlItemEdge = SlItemEdge> = {
 export function getEntryTitle({ items }: SlItemsEntry) {
   const [{ node: first }] = items;
   const groupName = items.length > 1 && first.group?.coreIngredient?.name;
-  return capitalize(shortenTitle(groupName || first.title, 40));
+  return capitalize(groupName || first.title || '');
 }
 
 export const isTicked = ({ items }: SlItemsEntry) => items.every(({ node }) => node.completed);
@@ -56,6 +56,9 @@ export function stillToBuy<Edge extends SlItemEdge>(items: Edge[]) {
 const sum = (amounts: Maybe<number>[]) =>
   amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
 
+const gramsOrMlOf = (items: readonly SlItemEdge[]) =>
+  roundToHundredths(sum(items.map(({ node }) => node.quantityInGramsOrMl)));
+
 /** Adds the items of one category to a record, which is changed in place and returned. */
 export function groupSlItems<Edge extends SlItemEdge>(
   edges: readonly Edge[],
@@ -66,13 +69,12 @@ export function groupSlItems<Edge extends SlItemEdge>(
     const key = group?.id ?? `i${id}`;
     const entry = grouped.ingredients.get(key);
     const items = [...(entry?.items ?? []), edge];
-    // The group's total from the back end also counts ticked items, so it is computed here.
-    const gramsOrMl = sum(stillToBuy(items).map(({ node }) => node.quantityInGramsOrMl));
     grouped.categoryName ||= category?.parent?.name ?? '';
     grouped.ingredients.set(key, {
       items,
       unit: coreIngredient?.defaultUnit?.name ?? entry?.unit ?? '',
-      totalGramsOrMl: roundToHundredths(gramsOrMl),
+      // The group's total from the back end also counts ticked items.
+      totalGramsOrMl: gramsOrMlOf(stillToBuy(items)),
       groupName: group?.coreIngredient?.name,
     });
   }
@@ -103,29 +105,42 @@ const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
 /** Of a product, the number of packages is known. */
 const isPiece = ({ node }: SlItemEdge) => !node.unit && node.itemType !== 'PRODUCT';
 
-/**
- * Returns the total amount of a row: a number of eggs, but the weight of everything that isn't only
- * counted. Items without a weight or volume are added separately: "2 pounds + 1 bunch".
- */
-function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
-  const total =
-    unit &&
-    !items.every(isPiece) &&
-    totalGramsOrMl > 0 &&
-    getIngredientStringForPreferredUnitSystem({
-      unitName: pluralizeBaseUnit(unit, totalGramsOrMl),
-      unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
-      qgml: totalGramsOrMl,
-      qty: totalGramsOrMl,
-    });
-  const counted = items.filter(({ node }) => !total || !node.quantityInGramsOrMl);
-  const byUnit = Map.groupBy(counted, ({ node }) => node.unit?.name);
-  const counts = [...byUnit.values()].map(alike => {
-    const quantity = sum(alike.map(({ node }) => node.quantity));
-    const { unit } = alike[0].node;
-    return quantity && `${toText({ quantity, unit })}${total && !unit ? ' more' : ''}`;
+/** Nobody buys chickpeas by the pound if recipes ask for cans, nor garlic if they ask for cloves. */
+const isCounted = ({ node: { unit } }: SlItemEdge) => unit && !unit.unitType;
+
+/** Returns the weight or volume of what is measured, such as two cups and a pound, and of the pieces beside it. */
+function getMeasured(items: readonly SlItemEdge[], unit: string) {
+  const gramsOrMl = gramsOrMlOf(items);
+  if (!unit || items.every(isPiece) || gramsOrMl === 0) return undefined;
+  return getIngredientStringForPreferredUnitSystem({
+    unitName: pluralizeBaseUnit(unit, gramsOrMl),
+    unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
+    qgml: gramsOrMl,
+    qty: gramsOrMl,
   });
-  return [total, ...counts].filter(Boolean).join(' + ');
+}
+
+/**
+ * Returns the total amount of a row. Cans, cloves and eggs are added as they are, but cups and pounds as a weight or
+ * volume: "2 pounds + 1 bunch".
+ */
+function getTotal({ items, unit }: SlItemsEntry) {
+  const total = getMeasured(
+    items.filter(item => !isCounted(item)),
+    unit,
+  );
+  const apart = items.filter(item => !total || isCounted(item) || !item.node.quantityInGramsOrMl);
+  const { pieces = [], others = [] } = Object.groupBy(apart, ({ node }) =>
+    node.unit ? 'others' : 'pieces',
+  );
+  const byUnit = Map.groupBy(others, ({ node }) => node.unit?.name);
+  const counts = [...byUnit.values(), pieces].map(alike => {
+    const quantity = sum(alike.map(({ node }) => node.quantity));
+    return quantity && toText({ quantity, unit: alike[0].node.unit });
+  });
+  const texts = [total, ...counts].filter(Boolean);
+  const endsWithPieces = texts.length > 1 && counts.at(-1);
+  return `${texts.join(' + ')}${endsWithPieces ? ' more' : ''}`;
 }
 
 export function getShoppingListItemQuantity(entry: SlItemsEntry) {

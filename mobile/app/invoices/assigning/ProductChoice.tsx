@@ -5,10 +5,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getProductQuantity } from '../../core/utils/productSize';
-import { shortenTitle } from '../../core/utils/text';
 import type { AssignedProduct } from '../receiptLine';
-
-const LONGEST_NAME = 45;
 
 type Props = {
   product: AssignedProduct;
@@ -30,7 +27,7 @@ export function ProductChoice({ product, onSelect, isSwap }: Props) {
       />
       <View style={styles.texts}>
         <Text numberOfLines={2} style={TEXTS.label}>
-          {shortenTitle(product.productName, LONGEST_NAME)}
+          {product.productName}
         </Text>
         {!!size && <Text style={TEXTS.detail}>{size}</Text>}
       </View>

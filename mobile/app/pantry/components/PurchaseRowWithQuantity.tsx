@@ -18,7 +18,6 @@ import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { besideText, TEXTS } from '../../core/theme/texts';
 import { getTimeAgo } from '../../core/utils/freshness';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
-import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
 import { cacheIdOf } from '../catalog/cachedPurchases';
@@ -31,7 +30,6 @@ import {
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 
-const LONGEST_NAME = 45;
 const PICTURE_SIZE = besideText(70);
 
 type Props = Pick<
@@ -205,7 +203,7 @@ export class PurchaseRow extends Component<Props> {
           {CustomText ?? (
             <View style={[styles.name, addToShoppingList && !inStock && styles.dimmed]}>
               <Text numberOfLines={2} style={[styles.title, this.props.titleStyle]}>
-                {shortenTitle(productName, LONGEST_NAME)}
+                {productName}
               </Text>
               {this.renderExpirationString()}
             </View>

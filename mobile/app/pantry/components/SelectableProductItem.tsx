@@ -5,11 +5,8 @@ import { TransparentImagePercent } from '../../components/pictures/TransparentIm
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
-import { shortenTitle } from '../../core/utils/text';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { SelectionMark } from './SelectionMark';
-
-const LONGEST_NAME = 45;
 
 export type ItemDetails = {
   /** Shows when the purchase was used up. */
@@ -63,7 +60,7 @@ export function SelectableProductItem<Item extends PurchaseEdge>({
         {getPurchaseCircle(item, 50)}
         <View style={styles.texts}>
           <Text numberOfLines={2} style={styles.name}>
-            {shortenTitle(name, LONGEST_NAME)}
+            {name}
           </Text>
           {historyFilter && !!consumedAt && (
             <View style={styles.usedUp}>

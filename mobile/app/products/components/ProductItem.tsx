@@ -7,7 +7,6 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
-import { shortenTitle } from '../../core/utils/text';
 
 type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
 
@@ -100,7 +99,9 @@ export const ProductItem = <Product extends ListedProduct>({
         source={{ uri: getProductImage(product) }}
         style={styles.picture}
       />
-      <Text style={styles.name}>{shortenTitle(product.productName, 45)}</Text>
+      <Text numberOfLines={2} style={styles.name}>
+        {product.productName}
+      </Text>
     </TouchableOpacity>
     {addButton && (
       <IconButton

@@ -6,7 +6,6 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
-import { shortenTitle } from '../../core/utils/text';
 import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
@@ -15,8 +14,6 @@ import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOn
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
 import type { ScannedItem, ScannedProduct } from '../scannedItems';
 import { LOOK_UP_FAILED, recordIdOfCode } from '../scans';
-
-const LONGEST_NAME = 45;
 
 const NEXT_DOT_MS = 500;
 
@@ -98,7 +95,7 @@ function ListRow({ product, isFaded, onOpen, onUploadImage }: ListRowProps) {
           />
         )}
         <Text numberOfLines={2} style={[styles.name, look]}>
-          {shortenTitle(product.productName, LONGEST_NAME)}
+          {product.productName}
         </Text>
       </TouchableOpacity>
       <ShoppingListProductQuantityButtons condense item={item} productId={product.id} />
