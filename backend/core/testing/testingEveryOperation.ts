@@ -9,6 +9,7 @@ import {
   isInputObjectType,
   isListType,
   isObjectType,
+  isRequiredArgument,
   parse,
   validate,
 } from 'graphql';
@@ -73,6 +74,14 @@ function everythingIn(
 /** Returns arguments with which Nora would succeed. */
 export const argumentsOf = ([, { name: field, args }]: Operation) =>
   Object.fromEntries(args.map(({ name, type }) => [name, valueFor(field, name, type)]));
+
+/** Returns only the arguments that it can't do without. Of a list, they ask for the first entry. */
+export const fewArgumentsOf = ([, { name: field, args }]: Operation) =>
+  Object.fromEntries(
+    args
+      .filter(argument => isRequiredArgument(argument) || argument.name === 'first')
+      .map(({ name, type }) => [name, valueFor(field, name, type)]),
+  );
 
 const documents = new Map<string, DocumentNode>();
 

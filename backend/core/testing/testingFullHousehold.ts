@@ -1,19 +1,33 @@
-import { db, run, scalar, transaction } from '../database/database.ts';
+import { createUser } from '../../accounts/accounts.ts';
+import { addRow, db, run, scalar, transaction } from '../database/database.ts';
 import { HOUSEHOLD_LIMITS } from '../database/householdLimits.ts';
 import { ARGUMENTS, nora } from './testingNora.ts';
 
-// Fills Nora's household up to its limits, where the operations that tests send find it: in the plan, category,
-// collection and recipe that `ARGUMENTS` names.
+/** A household and its records that hold the most. */
+type Places = {
+  userId: number;
+  householdId: number;
+} & Record<
+  | 'categoryId'
+  | 'collectionId'
+  | 'recipeId'
+  | 'connectionId'
+  | 'planId'
+  | 'planToCopyId'
+  | 'productId'
+  | 'invoiceId',
+  unknown
+>;
 
-const { id: userId, householdId } = nora;
-const { categoryId, collectionId, recipeId, connectionId, planId, planToCopyId, productId } =
-  ARGUMENTS;
+/** Nora's household is filled where the operations that tests send find it. */
+const NORAS = { ...ARGUMENTS, userId: nora.id, householdId: nora.householdId } as Places;
 
 const now = new Date().toISOString();
 
 /** Numbers rows from 0, so that others can refer to them by `idIn`. */
 function number(name: string, rows: string) {
-  db.exec(`CREATE TEMP TABLE ${name} (number INTEGER PRIMARY KEY, id INTEGER NOT NULL);
+  db.exec(`DROP TABLE IF EXISTS temp.${name};
+    CREATE TEMP TABLE ${name} (number INTEGER PRIMARY KEY, id INTEGER NOT NULL);
     INSERT INTO ${name} SELECT row_number() OVER () - 1, id FROM (${rows})`);
 }
 
@@ -31,8 +45,10 @@ function add(table: string, rows: number, values: Record<string, string | number
   );
 }
 
-/** Fills the household up to this part of each limit. */
-export function fillHousehold(part = 1) {
+/** Fills a household up to this part of each limit. */
+export function fillHousehold(part = 1, places = NORAS) {
+  const { userId, householdId, categoryId, collectionId, recipeId, connectionId } = places;
+  const { planId, planToCopyId, productId, invoiceId } = places;
   const rows = (table: string, path: string) => {
     const limit = Object(HOUSEHOLD_LIMITS[table])[path];
     return Math.floor((limit.most ?? limit.latest) * part);
@@ -60,8 +76,8 @@ export function fillHousehold(part = 1) {
 
     add('formerAddresses', missing('formerAddresses', 'userId', ofUser), {
       userId,
-      email: "'nora' || i || '@larderix.example'",
-      secretHash: 'i',
+      email: "'former' || i || '@larderix.example'",
+      secretHash: `i || ' ${userId}'`,
       asksForPassword: 0,
       expiresAt: 0,
     });
@@ -106,7 +122,7 @@ export function fillHousehold(part = 1) {
     });
     number('ownInvoices', `SELECT id FROM invoices WHERE ${ofHousehold}`);
     add('importedItems', rows('importedItems', 'invoiceId'), {
-      invoiceId: Number(ARGUMENTS.invoiceId),
+      invoiceId: Number(invoiceId),
       name: "'item ' || i",
       quantity: 1,
     });
@@ -353,5 +369,37 @@ export function fillHousehold(part = 1) {
       userId,
       planId: idIn('plansOfHousehold'),
     });
+  });
+}
+
+/** Fills the household of somebody who has nothing to do with Nora. */
+export function fillStrangersHousehold(part = 1) {
+  const { id: userId, householdId } = createUser({ firstName: 'Stranger', isRegistered: 1 });
+  const updatedAt = now;
+  const plan = (currentState: string) => addRow('plans', { householdId, userId, currentState });
+  const storeId = scalar<number>('SELECT max(id) FROM stores') as number;
+  fillHousehold(part, {
+    userId,
+    householdId,
+    categoryId: addRow('pantryCategories', { householdId, name: 'Shelf', updatedAt }),
+    collectionId: addRow('recipeCollections', { householdId, name: 'Collection', updatedAt }),
+    recipeId: addRow('recipes', { title: 'Dish', publishedById: userId }),
+    connectionId: addRow('storeConnections', {
+      householdId,
+      userId,
+      storeId,
+      credentialsStatus: 'VERIFIED',
+      connectionCreated: now,
+    }),
+    planId: plan('CURRENT'),
+    planToCopyId: plan('PAST'),
+    productId: addRow('products', { productName: 'Own', publishedById: userId }),
+    invoiceId: addRow('invoices', {
+      householdId,
+      userId,
+      storeName: 'Shop',
+      importSource: 'STORE',
+      recordedAt: now,
+    }),
   });
 }

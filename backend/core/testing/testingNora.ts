@@ -171,6 +171,9 @@ export const ARGUMENTS: Record<string, unknown> = {
   orderedCollectionsIds: [collectionId],
   shownCollectionsIds: [collectionId],
   viewingUserId: String(userId),
+  // Searches that find nothing take no time.
+  searchTerm: 'milk',
+  'userRecipes.searchTerm': '',
   status: 'Consumed',
   expirationDate: 'March 5th, 2031',
   after: '',
