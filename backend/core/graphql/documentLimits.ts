@@ -17,7 +17,7 @@ const MOST_FIELDS = 1000;
 const MOST_MILLISECONDS = 1000;
 const USUAL_MILLISECONDS = 10;
 
-/** The fields that take longer, because they search long tables, hash a password or send a mail. */
+/** The fields that take longer, because they search long tables. */
 const MILLISECONDS: Record<string, number | undefined> = {
   allProducts: 20,
   closestStoreLocation: 50,
@@ -28,16 +28,36 @@ const MILLISECONDS: Record<string, number | undefined> = {
   shoppingCarts: 50,
   storeLocations: 50,
   userRecipes: 50,
-
-  importRecipe: 200,
-  loginUser: 200,
-  passwordResetCodeRequest: 200,
-  registerUser: 200,
-  resetPassword: 400,
-  updateUser: 200,
-  // More than half of the limit, so that one document can send only one mail.
-  resetPasswordRequest: MOST_MILLISECONDS / 2 + 1,
 };
+
+/**
+ * The fields that wait for something else: a photo, a page, a mail, another server or a slow hash. Each must be alone
+ * in its document, because what was answered before would stay in memory meanwhile.
+ */
+export const WAITING = new Set([
+  'accessToken',
+  'appleLogin',
+  'associateAccountWithApple',
+  'associateAccountWithFacebook',
+  'createProductFromImages',
+  'facebookLogin',
+  'importRecipe',
+  'loginUser',
+  'passwordResetCodeRequest',
+  'registerUser',
+  'resetPassword',
+  'resetPasswordRequest',
+  'retailerCartItemsCount',
+  'scanBarcode',
+  'scanBarcodeAddToShoppingList',
+  'scanBarcodeGetProduct',
+  'transferCart',
+  'updateProfilePictureUrlMutation',
+  'updateUser',
+]);
+
+const millisecondsOf = (field: string) =>
+  WAITING.has(field) ? MOST_MILLISECONDS : (MILLISECONDS[field] ?? USUAL_MILLISECONDS);
 
 const MOST_TOKENS = 5000;
 
@@ -51,7 +71,7 @@ function timeLimit(context: ValidationContext) {
   return {
     Field({ name }: FieldNode) {
       if (!roots.some(root => root === context.getParentType())) return;
-      milliseconds += MILLISECONDS[name.value] ?? USUAL_MILLISECONDS;
+      milliseconds += millisecondsOf(name.value);
     },
     Document: {
       leave() {

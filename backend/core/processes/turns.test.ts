@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Caller } from '../limits/callers.ts';
 import { askFrom, newGuest, signIn } from '../testing/testing.ts';
+import { takeTurn } from './turns.ts';
 
 /** Unknown words take longest, and each search has others. */
 const unknownWords = (search: number) =>
@@ -28,4 +30,16 @@ test('whoever asks for a lot waits longer, and not everybody else', async () => 
   };
   await Promise.all([...greedy, ordinary()]);
   assert.deepEqual(answered.slice(0, 3), ['Nora', 'Nora', 'Nora']);
+});
+
+test('requests that wait for photos keep no place from their neighbours', async () => {
+  const from = (id: number): Caller => ({ user: { id }, callerAddress: '198.51.100.9' });
+  const waiting = [];
+  for (let id = 1; id <= 10; id++) {
+    const turn = await takeTurn(from(id));
+    await turn.next();
+    waiting.push(turn);
+  }
+  const neighbour = await takeTurn(from(11));
+  for (const turn of [...waiting, neighbour]) turn.end();
 });

@@ -118,6 +118,8 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
         },
         end(more) {
           milliseconds += more;
+          // It waits for something else than a turn, such as a photo that is read.
+          if (!coming) noteEnd(work);
         },
       });
       if (!isRunning) startNext();
