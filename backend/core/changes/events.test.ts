@@ -102,6 +102,20 @@ test('the server survives nonsense from a caller, and callers who disconnect ear
   assert.equal(errors, undefined);
 });
 
+test('whoever floods a channel with empty frames loses it', async () => {
+  const token = await signIn('Nora');
+  const frames = { 'empty messages': 0x81, pings: 0x89, 'parts of one message': 0x00 };
+  for (const [kind, first] of Object.entries(frames)) {
+    const flooder = await roughCaller(token);
+    await once(flooder, 'data');
+    const beginning = first === 0 ? [0x01, 0x80, 0, 0, 0, 0] : [];
+    const flood = Array.from({ length: 200 }, () => [first, 0x80, 0, 0, 0, 0]).flat();
+    flooder.resume().write(Buffer.from([...beginning, ...flood]));
+    const closed = once(flooder, 'close', { signal: AbortSignal.timeout(5000) });
+    await assert.doesNotReject(closed, kind);
+  }
+});
+
 for (const [change, shownBy] of [
   ['createRecipe(title: "Broth")', '{ userRecipes(createdImportedFilter: true) { totalCount } }'],
   ['setPreferredStore(storeId: 3)', '{ shoppingList { store { id } } }'],
