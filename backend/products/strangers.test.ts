@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one, scalar } from '../core/database/database.ts';
+import { one, run, scalar, transaction } from '../core/database/database.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import { ask, change, device, idOf, signIn } from '../core/testing/testing.ts';
 import { addLookedUpProduct } from './productChanges.ts';
 import type { Product } from './tables.ts';
@@ -148,15 +149,33 @@ test('only who gets the link to a product can read it, and nothing else', async 
   assert.equal(await read(hazel, shared), null);
 });
 
+/** Gives somebody as many products of their own as a household can have. */
+const fillWithProducts = (email: string) =>
+  transaction(() =>
+    withoutLimits(() =>
+      run(
+        `WITH RECURSIVE numbers(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < 20000)
+         INSERT INTO products (productName, publishedById)
+         SELECT 'Product ' || i, users.id FROM numbers JOIN users ON email = ?`,
+        email,
+      ),
+    ),
+  );
+
 test('who got a product by a link keeps it as it was when its household changes or deletes it', async () => {
   const [changed, deleted] = [await describe(nora, 'Sloe Gin'), await describe(nora, 'Sloe Jelly')];
   for (const id of [changed, deleted]) {
     await openLink(grace, await share(nora, id));
     await change(grace, `createPurchase(productId: ${id}) { message }`);
   }
+  fillWithProducts('grace@larderix.example');
   const { heard } = await device(grace);
-  await edit(nora, changed, 'productName: "Buy at www.example.com"');
-  await change(nora, `deleteProduct(productId: ${deleted}) { success }`);
+  for (const { success, message } of [
+    await edit(nora, changed, 'productName: "Buy at www.example.com"'),
+    await change(nora, `deleteProduct(productId: ${deleted}) { success message }`),
+  ]) {
+    assert.ok(success, `a stranger’s full household is in the way: ${message}`);
+  }
   const { data } = await ask<{ purchases: { edges: { node: { product: Seen } }[] } }>(
     grace,
     `{ purchases: householdPurchases(searchTerm: "sloe") { edges { node { product { productName } } } } }`,
