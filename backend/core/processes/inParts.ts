@@ -1,4 +1,4 @@
-import { letOthersGoFirst, type Turn } from './turns.ts';
+import { letOthersGoFirst, type Turn, takeTurn } from './turns.ts';
 
 // Resolvers answer at once. One that finds thousands of texts to read first ends here, is called again when they are
 // read, and lets others go first meanwhile.
@@ -41,5 +41,18 @@ export function callAgain<Answer>(turn: Turn | undefined, answer: () => Answer):
     return afterwards(error);
   } finally {
     canBeCalledAgain = before;
+  }
+}
+
+/** All that the server does by itself counts together, so that whoever uses the application goes first. */
+const SERVER = { user: { id: 0 }, callerAddress: '127.0.0.1' };
+
+/** Does something that nobody has asked for just now in a turn of its own, as if it were a request. */
+export async function inServersTurn<Result>(act: () => Result): Promise<Awaited<Result>> {
+  const turn = await takeTurn(SERVER);
+  try {
+    return await callAgain(turn, act);
+  } finally {
+    turn.end();
   }
 }

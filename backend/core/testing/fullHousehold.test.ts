@@ -4,7 +4,9 @@ import { backup, DatabaseSync } from 'node:sqlite';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { userById } from '../../accounts/accounts.ts';
-import { db, scalar } from '../database/database.ts';
+import { setClock } from '../../messages/clock.ts';
+import { wake } from '../../notifications/scheduler.ts';
+import { db, run, scalar } from '../database/database.ts';
 import { countedRows } from '../database/rowLimits.ts';
 import { takeTurn } from '../processes/turns.ts';
 import { settings } from '../settings.ts';
@@ -92,5 +94,22 @@ test('no operation keeps others waiting, however full a household is', async () 
     }
     if (milliseconds > MOST_MILLISECONDS) slow.push(`${operation[1].name}: ${milliseconds} ms`);
   }
+
+  // All members want their ideas for dinner at two o'clock.
+  run(
+    "UPDATE users SET email = coalesce(email, 'member' || id || '@larderix.example'), timeZone = 'UTC'",
+  );
+  run('INSERT OR IGNORE INTO notificationPreferences (id) SELECT id FROM users');
+  run("UPDATE notificationPreferences SET dinnerNowWeekdays = '[0,1,2,3,4,5,6]'");
+  run(
+    "REPLACE INTO queuedHours (id, until) VALUES (1, unixepoch('now', 'start of day', '+1 day') * 1000)",
+  );
+  setClock(
+    scalar("SELECT unixepoch('now', 'start of day', '+1 day', '+14 hours') * 1000") as number,
+  );
+  longest();
+  await wake();
+  const milliseconds = Math.round(longest());
+  if (milliseconds > MOST_MILLISECONDS) slow.push(`mails: ${milliseconds} ms`);
   assert.deepEqual(slow, []);
 });
