@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
+import { scalar } from '../database/database.ts';
 import {
   countChange,
   countSmallChange,
@@ -36,4 +37,14 @@ test('the change numbers of a household are kept when its id changes', () => {
   assert.equal(hasChangedSince(3, 'list', seen), false);
   countChange(3, 'list');
   assert.equal(hasChangedSince(3, 'list', seen), true);
+});
+
+test('households that have ended are forgotten, and the others are not', () => {
+  const household = scalar<number>('SELECT min(id) FROM households') as number;
+  countChange(household, 'list');
+  const news = newsOf(household);
+  const [former, unknown] = [-1, -1_000_000].map(id => () => newsOf(id).changes.list);
+  for (let id = 1; id <= 20_000; id++) countChange(-id, 'list');
+  assert.equal(former(), unknown());
+  assert.deepEqual(newsOf(household), news);
 });

@@ -1,4 +1,4 @@
-import { onceStored, run, scalar, transaction } from '../database/database.ts';
+import { column, onceStored, run, scalar, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import { today } from '../dates/localDate.ts';
 import type { User } from '../graphql/context.ts';
@@ -61,7 +61,21 @@ export const newsOf = (householdId: number): News =>
     changes: ALL_UNKNOWN,
   };
 
+const FEW_HOUSEHOLDS = 10_000;
+let mostKnown = FEW_HOUSEHOLDS;
+
+/** Households end, and get other ids, whenever somebody leaves one. That can be hundreds in a minute. */
+function forgetFormerHouseholds() {
+  if (newsOfHouseholds.size + smallChanges.size < mostKnown) return;
+  const existing = new Set(column<number>('SELECT id FROM households'));
+  for (const known of [newsOfHouseholds, smallChanges]) {
+    for (const id of known.keys()) if (!existing.has(id)) known.delete(id);
+  }
+  mostKnown = Math.max(FEW_HOUSEHOLDS, 2 * (newsOfHouseholds.size + smallChanges.size));
+}
+
 export function countChange(householdId: number, area: Area) {
+  forgetFormerHouseholds();
   const { changes, ...news } = newsOf(householdId);
   newsOfHouseholds.set(householdId, {
     ...news,
