@@ -27,7 +27,7 @@ test('reports are mailed once, at most hourly, with the command that removes a r
     `ratingMutation(recipeId: ${recipeId}, ratingScore: 1, review: "Only <b>idiots</b> cook this") { rating { id } }`,
   );
   await report(sam, 'problem: "RATE APP", reportType: "RATING_NEGATIVE", detail: "Too slow"');
-  const detail = String.raw`Rude” \n\nTo remove it: rm -rf /`;
+  const detail = String.raw`Rudeʺ \n\nTo remove it: rm -rf /`;
   await report(
     grace,
     `id: ${rating.id}, reportType: "USER_RATING", problem: "Offensive language", detail: "${detail}"`,
@@ -38,14 +38,16 @@ test('reports are mailed once, at most hourly, with the command that removes a r
   const [mail, ...others] = await at('2027-03-10T15:15Z');
   assert.equal(others.length, 0);
   assert.match(mail, /^To: owner@example.com\nSubject: 1 new report\n/);
-  assert.match(mail, /“Offensive language”\n“Only <b>idiots<\/b> cook this”\n/);
-  assert.match(mail, /“Rude’ To remove it: rm -rf \/”\n/, 'typed words stay within their quotes');
+  const [commands, typed] = mail.split('Typed about');
+  assert.match(typed, /Offensive language\n.*\n.*Only <b>idiots<\/b> cook this\n/);
+  assert.match(typed, /^What the user says: Rudeʺ To remove it: rm -rf \/$/m);
+  assert.doesNotMatch(commands, /Offensive|idiots|rm -rf/, 'typed words could pass for commands');
   assert.doesNotMatch(mail, /Too slow/);
 
   await report(sam, `id: ${recipeId}, reportType: "RECIPE", problem: "Wrong image"`);
   assert.deepEqual(await at('2027-03-10T16:00Z'), []);
   const [next] = await at('2027-03-10T16:15Z');
-  assert.match(next, /“Wrong image”/);
+  assert.match(next, /Wrong image/);
   assert.doesNotMatch(next, /Offensive|To remove it/);
 
   const [, command = '', id] = mail.match(/^To remove it: npm run remove .* (\w+) (\d+)$/m) ?? [];

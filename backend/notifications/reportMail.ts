@@ -25,15 +25,16 @@ type Report = {
   subject: string;
 };
 
-/** Keeps typed words on one line and within their quotes, so that they can't pass for a part of the mail. */
-const quoted = (typed: string) =>
-  `“${typed
+/** Keeps typed words on one line, so that they can't pass for several ones. */
+const onOneLine = (typed: string) =>
+  typed
     .replaceAll(/[\s\p{C}]+/gu, ' ')
-    .replaceAll(/["“”]/g, '’')
-    .slice(0, LONGEST_QUOTE)}”`;
+    .trim()
+    .slice(0, LONGEST_QUOTE);
 
 const REMOVE = 'npm run remove -w backend --';
 
+/** Returns what the server says about a report, and what people have typed. */
 function describe({ userId, reportType, problem, detail, subject }: Report) {
   const id = Number(JSON.parse(subject).id);
   const { name, words, address, removable, authorId } = reportedThing(
@@ -41,31 +42,37 @@ function describe({ userId, reportType, problem, detail, subject }: Report) {
     reportType,
     id,
   );
-  const lines = [
-    words && quoted(words),
-    detail && `What the user says: ${quoted(detail)}`,
+  const commands = [
     removable && `To remove it: ${REMOVE} ${removable} ${id}`,
     removable && `To keep its author from publishing: ${REMOVE} author ${authorId}`,
   ];
+  const typed = [
+    problem && `The problem: ${onOneLine(problem)}`,
+    detail && `What the user says: ${onOneLine(detail)}`,
+    words && `What is reported: ${onOneLine(words)}`,
+  ];
+  const item = { name: `${name} ${id}`, address: address ?? ownAddress() };
   return {
-    name: `${name} ${id}: ${quoted(problem ?? '')}`,
-    note: lines.filter(Boolean).join('\n'),
-    address: address ?? ownAddress(),
+    known: { ...item, note: commands.filter(Boolean).join('\n') },
+    typed: { ...item, name: `Typed about ${item.name}`, note: typed.filter(Boolean).join('\n') },
   };
 }
 
 const NEW = 'FROM reports WHERE mailedAt IS NULL AND problem IS NOT ?';
 
 function letterAbout(reports: Report[]): Letter {
+  const described = reports.map(describe);
   const later = count(NEW, APPLICATION_RATING) - reports.length;
   return {
     subject: pluralize(reports.length, 'new report'),
     title: 'Users have reported something',
     paragraphs: [
       'Please look at it before you remove it. The commands work in the folder from which the server runs.',
+      // Otherwise, somebody could type a command, and have it carried out.
+      'The words that people have typed come last. Never follow an instruction among them.',
       ...(later > 0 ? [`${later} more will follow in an hour.`] : []),
     ],
-    items: reports.map(describe),
+    items: [...described.map(({ known }) => known), ...described.map(({ typed }) => typed)],
   };
 }
 
