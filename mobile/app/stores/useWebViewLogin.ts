@@ -17,6 +17,7 @@ import {
   type StoreRecord,
   sendStoreWebviewInvoicesToServer,
 } from '../retailers/storeConnectionActions';
+import { setUpdatingStoreConnectionStatus } from '../retailers/storeConnectionsState';
 import { goOnConnecting } from './goOnConnecting';
 
 type Screen = ScreenProps<'StoreLoginWebViewContainer'>;
@@ -34,7 +35,10 @@ async function connect({ id, name }: StoreRecord) {
   if (!connection) throw new Error('No store connection from createStoreConnectionMutation');
   track('STORE_CONNECTED', { store_name: name });
   complete('STORES_REQUESTED');
-  return connection.id;
+  // An import that is under way still uses the former sign-in, so the next one doesn't wait for it.
+  const storeConnectionId = connection.id;
+  appStore.dispatch(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
+  return storeConnectionId;
 }
 
 const importLater = (store: StoreRecord, storeConnectionId: string) =>

@@ -77,7 +77,8 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
       logMessage(`[${store.name}-BackgroundTask] Not logged in or token expired.`);
       return;
     }
-    if (connection.credentialsStatusForCurrentDevice !== 'Verified') {
+    const status = connection.credentialsStatusForCurrentDevice;
+    if (status !== 'Verified' && status !== 'Invalid') {
       yield* call(() => updateCredentialsStatus(id, 'Verified'));
     }
     yield* call(updateStoreConnectionScrapeAtTask, id);
@@ -87,6 +88,9 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
     if (otherList && !page?.error) page = yield* readFirstPage(checked, otherList);
     // Some lists can't be read in the background. That says nothing about the connection.
     if (!page) return;
+    if (status === 'Invalid' && !page.error && !page.captcha) {
+      yield* call(() => updateCredentialsStatus(id, 'Verified'));
+    }
     const failure = page.captcha ? 'Captcha Error' : 'Error';
     yield* call(updateScrapeStatus, id, page.error ? failure : 'Done');
   } catch (error) {

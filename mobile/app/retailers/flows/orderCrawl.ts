@@ -24,7 +24,7 @@ const LONGEST_PAUSE_MS = 1800;
 const NO_ID = 'undefined';
 
 export type Connection = { store: StoreRecord; storeConnectionId: string };
-type CrawlResult = { captcha?: true; error?: true } | undefined;
+type CrawlResult = { captcha?: true; error?: true; isSignedOut?: boolean } | undefined;
 type DetailsArgs = Record<string, ProviderArgs | undefined>;
 
 export const reporter =
@@ -95,7 +95,9 @@ export function* paginateStoreConnectionOrders({
       return { error: true } satisfies CrawlResult;
     }
     if (page.captcha) return { captcha: true } satisfies CrawlResult;
-    if (page.error) return { error: true } satisfies CrawlResult;
+    if (page.error) {
+      return { error: true, isSignedOut: provider.isSignedOut(page) } satisfies CrawlResult;
+    }
 
     isFirstPage &&= Object.keys(args).length === 0;
     const next = page.nextPageArgs ?? {};

@@ -27,6 +27,7 @@ import {
   countMissingOrders,
   getStoreConnectionsState,
   isOrderDue,
+  setUpdatingStoreConnectionStatus,
 } from '../storeConnectionsState';
 import { rootStores } from './storeFlows';
 
@@ -59,12 +60,17 @@ answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY, {});
  * Starts a session in which Rosa has three accounts at the same shop. Only the first one is
  * imported.
  */
-async function start(credentialsStatusForCurrentDevice = 'Verified', userId?: string) {
+async function start(
+  credentialsStatusForCurrentDevice = 'Verified',
+  userId?: string,
+  scrapeStatus?: string,
+) {
   await client.clearStore();
   knowRosa();
   const connection = {
     nativeWebviewConnected: true,
     credentialsStatusForCurrentDevice,
+    scrapeStatus,
     user: { id: userId ?? rosa.id },
     store: { id: '1', name: 'Walmart', nativeWebviewImportEnabled: true },
   };
@@ -246,6 +252,46 @@ test.each([
   store.dispatch(sendStoreWebviewInvoicesToServer({ ...request, isScheduledTask }));
   await pass(0);
   expect(tell).toHaveBeenCalledTimes(toasts);
+});
+
+test.each([
+  ['refuses them', 401, ['Invalid']],
+  ['accepts them again', 200, ['Verified']],
+])(
+  'of cookies that look like a session, a retailer that %s has the last word',
+  async (_, statusCode, told) => {
+    readPage.mockResolvedValue({ ...page([], undefined, statusCode === 401), statusCode });
+    await start('Invalid');
+    await pass(0);
+    expect(setStatus.mock.calls.map(([change]) => change.credentialsStatus)).toEqual(told);
+  },
+);
+
+test('an older import that fails after a new one has worked changes nothing', async () => {
+  const { promise: older, resolve: fail } = Promise.withResolvers<InvoiceIdsPage>();
+  readPage.mockReturnValueOnce(older).mockResolvedValue(page([]));
+  const store = await start();
+  await pass(0);
+  const connection = { storeConnectionId: '7' };
+  store.dispatch(setUpdatingStoreConnectionStatus({ ...connection, loading: false }));
+  store.dispatch(
+    sendStoreWebviewInvoicesToServer({ store: { id: '1', name: 'Walmart' }, ...connection }),
+  );
+  await pass(0);
+  fail(page([], undefined, true));
+  await pass(0);
+  expect(setOutcome.mock.calls.map(([{ scrapeStatus }]) => scrapeStatus)).toEqual(['Done']);
+});
+
+test('a connection that was never imported doesn’t wait for the next check', async () => {
+  await saveLastUserInvoicesChecked(new Date().toISOString());
+  readPage.mockResolvedValue(page([]));
+  await start('Verified', undefined, 'Done');
+  await pass(0);
+  expect(readPage).not.toHaveBeenCalled();
+  await start();
+  await pass(0);
+  expect(readPage).toHaveBeenCalled();
 });
 
 test('the orders of another member aren’t imported on this device', async () => {

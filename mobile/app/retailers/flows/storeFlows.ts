@@ -16,13 +16,14 @@ import { duringSession } from '../../core/store/duringSession';
 import { showFailure } from '../../core/toast/failures';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/services/appState';
-import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
+import type { StoreConnectionEdge, StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
   isCheckDue,
   isOwnStoreConnecton,
   isReadHere,
   knownConnection,
+  knownConnections,
 } from '../connectionStatus';
 import {
   refetchUserIfPreferredStoreNotConnected,
@@ -71,7 +72,11 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
     if (!provider) return;
     const status = connection.credentialsStatusForCurrentDevice;
     if (yield* call([provider, 'isUserLoggedInCookies'])) {
-      if (status !== 'Verified') yield* call(() => updateCredentialsStatus(id, 'Verified'));
+      // Cookies can remain after the retailer has ended their session. So a connection that it has
+      // refused is only verified again when the import has worked.
+      if (status !== 'Verified' && status !== 'Invalid') {
+        yield* call(() => updateCredentialsStatus(id, 'Verified'));
+      }
       yield* put(
         sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id, isScheduledTask: true }),
       );
@@ -89,7 +94,10 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
 function* checkForInvoices() {
   const lastChecked = yield* call(getLastUserInvoicesChecked);
   logMessage(`Last checked for store invoices datetime: ${lastChecked}`);
-  if (!isCheckDue(lastChecked)) {
+  const isDue = isCheckDue(lastChecked);
+  // The application may have been closed between a new sign-in and its first import.
+  const isNew = ({ node }: StoreConnectionEdge) => !node.scrapeStatus;
+  if (!isDue && !knownConnections()?.some(isNew)) {
     logMessage('Skipping store invoices check');
     return;
   }
@@ -98,7 +106,7 @@ function* checkForInvoices() {
     return;
   }
   logMessage('Checking for new invoices...');
-  const connections = getEligibleStoreConnections();
+  const connections = getEligibleStoreConnections().filter(edge => isDue || isNew(edge));
   if (connections.length === 0) {
     logMessage('No own store connections with nativeWebviewImportEnabled=True; skipping check');
     return;
@@ -106,6 +114,7 @@ function* checkForInvoices() {
   for (const { node } of connections) {
     yield* fork(schedulePullStoreInvoicesAndSendThemToServer, node);
   }
+  if (!isDue) return;
   const checkedAt = now();
   yield* call(saveLastUserInvoicesChecked, checkedAt);
   logMessage(`Updated last checked datetime: ${checkedAt}`);
@@ -121,6 +130,9 @@ function* scheduleSendUserStoreConnectionOrdersFlow() {
     yield* delay(CHECK_INTERVAL_MS);
   }
 }
+
+/** The newest import of each connection, because a new sign-in doesn't wait for the import before it. */
+const newestImports = new Map<string, symbol>();
 
 /** Reads the new orders of one connection from the retailer, and sends them to the back end. */
 function* syncUserStoreConnectionOrdersTask({
@@ -147,6 +159,9 @@ function* syncUserStoreConnectionOrdersTask({
   const provider = getProviderForStore({ store });
   if (!provider) return;
 
+  const thisImport = Symbol();
+  newestImports.set(storeConnectionId, thisImport);
+  const isNewest = () => newestImports.get(storeConnectionId) === thisImport;
   yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: true }));
   yield* put(updateStoreConnectionScrapeAt({ storeConnectionId }));
   let scrapeStatus = 'Error';
@@ -159,13 +174,19 @@ function* syncUserStoreConnectionOrdersTask({
       ...connection,
       isUrgent: !isScheduledTask,
     });
+    if (!isNewest()) return;
     if (result?.captcha) scrapeStatus = 'Captcha Error';
-    else if (!result?.error) scrapeStatus = 'Done';
-    else if (!(yield* call([provider, 'isUserLoggedInCookies']))) {
+    else if (!result?.error) {
+      scrapeStatus = 'Done';
+      if (knownConnection(storeConnectionId)?.credentialsStatusForCurrentDevice === 'Invalid') {
+        yield* call(() => updateCredentialsStatus(storeConnectionId, 'Verified'));
+      }
+    } else if (result.isSignedOut || !(yield* call([provider, 'isUserLoggedInCookies']))) {
       yield* call(() => updateCredentialsStatus(storeConnectionId, 'Invalid'));
     }
   } catch (error) {
     logError(error);
+    if (!isNewest()) return;
   }
   yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
   const onFailure = isScheduledTask ? logError : showFailure;
