@@ -132,7 +132,11 @@ export function SetDefaultStoreModal({
 }: Props) {
   const dispatch = useDispatch();
   const { defaultCart, shoppingCartsQuery } = useDefaultCart();
-  const { zipCode, loadingSaveZip, openEnterZIPCode } = useEnterZip({ skipOpenCart: true });
+  const { zipCode, loadingSaveZip, openEnterZIPCode } = useEnterZip({
+    skipOpenCart: true,
+    // This question stays open below, because the screen waits for its answer.
+    shoudlOpenZipInAdditionalModal: true,
+  });
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const { closeSheet: close } = useSheet();
 

@@ -65,7 +65,7 @@ export function useEnterZip({
         {...texts}
         entered={unsaved.current}
         onClose={close}
-        onSaveZip={save}
+        onSaveZip={entered => save(entered, texts)}
         tryAgain={isAskedAgain}
       />
     );
@@ -82,13 +82,17 @@ export function useEnterZip({
     close();
   };
 
-  async function save(zipCode: string) {
+  /** Asks once more, with the same texts: a screen may wait until there is a ZIP code, or none. */
+  const askAgain = (isUnknown: boolean, texts?: ZipSheet) =>
+    setTimeout(open, ASK_AGAIN_AFTER_MS, isUnknown, texts);
+
+  async function save(zipCode: string, texts?: ZipSheet) {
     setLoadingSaveZip(true);
     unsaved.current = undefined;
     try {
       const outcome = await request(LOCATION_MUTATION, { zipCode, createCartsSync: true });
       if (outcome?.message === ANSWERS.unknownZipCode) {
-        setTimeout(open, ASK_AGAIN_AFTER_MS, true);
+        askAgain(true, texts);
         return;
       }
       expectSuccess(outcome);
@@ -96,6 +100,7 @@ export function useEnterZip({
     } catch (error) {
       unsaved.current = zipCode;
       showFailure(error);
+      if (texts?.onCancel) askAgain(false, texts);
       return;
     } finally {
       setLoadingSaveZip(false);
