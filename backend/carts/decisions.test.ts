@@ -45,6 +45,30 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   assert.deepEqual([again.product.id, again.quantity], [other.id, 2]);
 });
 
+test('after a wrong swap, the replacements are still of what the list asks for', async () => {
+  run('DELETE FROM shoppingListItems');
+  await change(
+    `addCoreIngredientShoppingListItem(ingredientId: ${idOf('coreIngredients', 'name', 'eggs')})`,
+  );
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  const find = async (search = '') => {
+    const { data } = await ask<{
+      shoppingCartSwappableProducts: { edges: { node: { id: string; productName: string } }[] };
+    }>(
+      nora,
+      `{ shoppingCartSwappableProducts(${line} ${search}) { edges { node { id productName } } } }`,
+    );
+    return data.shoppingCartSwappableProducts.edges.map(({ node }) => node);
+  };
+  const before = await find();
+  const [oil] = await find('searchQuery: "olive oil"');
+  await change(`swapShoppingCartItem(${line}, productId: ${oil.id}, price: 1)`);
+  const after = await find();
+  assert.match(after[0].productName, /egg/i);
+  assert.ok(before.every(({ id }) => after.some(other => other.id === id)));
+});
+
 test('two people who take one more at the same time get two more', async () => {
   const { id, lines } = await krogers();
   const take = (token: string, shown: number) =>

@@ -12,7 +12,7 @@ import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { productsMeant, replacementsFor } from './choices.ts';
+import { productsMeant, productWanted, replacementsFor } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
 import { inTheCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';
@@ -34,7 +34,12 @@ const cartResolvers = defineResolvers({
       recordSearch(context.requireUser(), 'STORE_PRODUCTS', searchQuery);
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
-        : replacementsFor(context.requireUser(), line?.product);
+        : replacementsFor(
+            context.requireUser(),
+            line?.product,
+            // After a wrong swap, other products of the wrong food would be no help.
+            line?.swapped ? productWanted(line.items[0]) : undefined,
+          );
       const avoided = {
         allergens: chosenNames(filters.allergyFilters),
         diets: chosenNames(filters.dietFilters),

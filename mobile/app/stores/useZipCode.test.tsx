@@ -24,10 +24,6 @@ test.each([
     answerTo(LOCATION_MUTATION).mockImplementation(answer as never);
     const goBack = jest.spyOn(NavigationService, 'goBack').mockReturnValue();
     goBack.mockClear();
-    function Waiting() {
-      useZipCode();
-      return null;
-    }
     await renderWithStore(
       <>
         <Waiting />
