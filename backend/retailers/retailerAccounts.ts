@@ -56,6 +56,13 @@ export async function signInAtRetailer(connectionId: number, username: string) {
   importFromRetailer({ ...connection, credentialsStatus: status });
 }
 
+/** The retailer hasn't answered the last sign-in. */
+export function signInAgain(connection: StoreConnection) {
+  if (!settings.retailerStandIns || !connection.username) return;
+  setCredentialsStatus(connection, 'Checking');
+  signInAtRetailer(connection.id, connection.username).catch(console.error);
+}
+
 /**
  * Continues sign-ins that were under way when the server stopped, and tries those again that the
  * retailer hasn't answered.

@@ -199,6 +199,36 @@ test('a sign-in goes on after the server was restarted', async () => {
   while (isChecking()) await wait(100);
 });
 
+test('an update tries the sign-in again that the retailer hasn’t answered', async () => {
+  settings.retailerStandIns = true;
+  const { id } = await connectionTo('Meijer', hazel, 'tablet');
+  run("UPDATE storeConnections SET credentialsStatus = 'Waiting' WHERE id = ?", id);
+  await ask(hazel, `{ eagerStoreConnectionScrapeAt(storeConnectionId: ${id}) { id } }`);
+  const has = (status: string) =>
+    count('FROM storeConnections WHERE id = ? AND credentialsStatus = ?', id, status) > 0;
+  assert.ok(has('Checking'));
+  while (!has('Verified')) await wait(100);
+});
+
+test('only whose account it is decides whether the household sees it', async () => {
+  settings.retailerStandIns = true;
+  await ask(
+    nora,
+    'mutation { connectStoreMutation(storeId: 4, username: "nora", password: "x") { message } }',
+  );
+  const { id } = await connectionTo('Meijer', sam, 'tablet');
+  const hide = async (token: string) => {
+    const { errors } = await ask(
+      token,
+      `mutation { updateStoreConnection(connectionId: ${id}, visibilityPreference: false) { message } }`,
+    );
+    return errors?.[0].message;
+  };
+  assert.match((await hide(sam)) ?? '', /whose account/);
+  assert.equal(await hide(nora), undefined);
+  await assert.rejects(connectionTo('Meijer', sam, 'tablet'));
+});
+
 test('a connection that is deleted while its orders are imported doesn’t end the server', async () => {
   settings.retailerStandIns = true;
   const { id } = await connectionTo('Kroger', nora, 'tablet');

@@ -42,7 +42,7 @@ function KrogerTransfer({ route, cart }: TransferProps) {
     setUrl(authorizationUrl);
   }
 
-  const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
+  const { showTransferingCart, stopWaiting, uncoverPage } = useCartTransfer(cart, {
     onSent() {
       ToastService.showToastInModal('The products were transfered');
       setInjectedScript(undefined);
@@ -51,8 +51,10 @@ function KrogerTransfer({ route, cart }: TransferProps) {
     onRefused(reason) {
       // If the request is refused even after the user has given permission, asking again would
       // never end.
-      if (reason.toLowerCase() === 'unauthorized' && !lastCode.current) promptToAuthorize();
-      else fail();
+      if (reason.toLowerCase() === 'unauthorized' && !lastCode.current) {
+        uncoverPage();
+        promptToAuthorize();
+      } else fail();
       return true;
     },
   });

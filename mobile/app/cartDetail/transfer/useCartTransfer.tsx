@@ -26,11 +26,12 @@ export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
     promptEnterCredentials,
   } = options;
   const isSent = useRef(false);
-  const waiting = useRef<React.ReactNode>(undefined);
+  const shown = useRef<React.ReactNode>(undefined);
+  const isWaiting = useRef(false);
 
   useEffect(
     () => () => {
-      if (waiting.current) appStore.dispatch(closeOneModal(waiting.current));
+      if (isWaiting.current) appStore.dispatch(closeOneModal(shown.current));
       // The user may have bought the transferred products on the retailer's page.
       if (isSent.current) appStore.dispatch(promptTransferredSlItems({ cartId: cart.id }));
     },
@@ -67,14 +68,20 @@ export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
         transferCart={transferCart}
       />
     );
-    waiting.current = accessToken ? undefined : content;
+    shown.current = content;
+    isWaiting.current = !accessToken;
     appStore.dispatch(openModal({ content }));
   }
 
-  function stopWaiting() {
-    appStore.dispatch(closeOneModal(waiting.current));
-    waiting.current = undefined;
+  /** Closes the modal in any state, so that the user sees the retailer's page. */
+  function uncoverPage() {
+    appStore.dispatch(closeOneModal(shown.current));
+    isWaiting.current = false;
   }
 
-  return { showTransferingCart, stopWaiting };
+  return {
+    showTransferingCart,
+    uncoverPage,
+    stopWaiting: () => isWaiting.current && uncoverPage(),
+  };
 }

@@ -161,6 +161,19 @@ test.each([
   expect(reported).not.toHaveBeenCalled();
 });
 
+test('the transfer of a cart may take minutes', async () => {
+  jest.useFakeTimers();
+  sent.mockImplementation(silence);
+  const onEnd = jest.fn();
+  const mutation = gql`mutation transferCart { transferCart { success } }`;
+  client.mutate({ mutation }).catch(onEnd);
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(onEnd).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(onEnd).toHaveBeenCalled();
+  jest.useRealTimers();
+});
+
 test('a request that was given up counts as offline, too', async () => {
   const reported = jest.spyOn(crashReports, 'captureException');
   sent.mockImplementation(silence);

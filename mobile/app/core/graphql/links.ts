@@ -165,16 +165,22 @@ const isWebPage = ({ headers }: Response) => !!headers.get('content-type')?.incl
 /** Uploads may take longer. */
 const LONGEST_WAIT_MS = 60_000;
 
+/** A retailer's site can take minutes for a whole cart. Its sheet says so, and lets the user go on. */
+const SLOW_OPERATION = /"operationName":"transferCart"/;
+const LONGEST_TRANSFER_MS = 600_000;
+
 /**
  * Each phone and browser reports a lost connection, or a request that was given up, in different words;
  * this throws the same error everywhere. Phones would wait for ever if the connection breaks off in
  * silence, as in a lift.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
-  const isShort = String(options?.body ?? '').length < LONGEST_KEPT_ALIVE;
+  const body = String(options?.body ?? '');
+  const isShort = body.length < LONGEST_KEPT_ALIVE;
+  const longestWaitMs = SLOW_OPERATION.test(body) ? LONGEST_TRANSFER_MS : LONGEST_WAIT_MS;
   const waiting = new AbortController();
   const giveUp = () => waiting.abort();
-  const timer = isShort ? setTimeout(giveUp, LONGEST_WAIT_MS) : undefined;
+  const timer = isShort ? setTimeout(giveUp, longestWaitMs) : undefined;
   if (options?.signal?.aborted) giveUp();
   options?.signal?.addEventListener('abort', giveUp);
   try {

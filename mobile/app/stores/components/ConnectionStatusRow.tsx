@@ -31,6 +31,8 @@ const FAILURES: Record<string, string> = {
   Invalid: 'Invalid credentials',
   Error: 'Connection error',
   Exception: 'Connection error',
+  // Only of a connection with a name and a password, which must be entered again.
+  'Captcha Error': 'The store wants to see that you are a person',
 };
 
 const HAS_FAILED = ['Error', 'Captcha Error'];

@@ -7,6 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { formatAddress } from '../../core/utils/formatAddress';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
+import { isOwnStoreConnecton } from '../../retailers/connectionStatus';
 import {
   type ConnectionSettings,
   DELETED_CONNECTION,
@@ -57,13 +58,15 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
             title="Store Location"
           />
         )}
-        <DetailRow title="Share with household">
-          <ThemeSwitch
-            name="Share with household"
-            onValueChange={visibilityPreference => choose({ visibilityPreference })}
-            value={connection.visibilityPreference ?? true}
-          />
-        </DetailRow>
+        {isOwnStoreConnecton(storeConnectionId) && (
+          <DetailRow title="Share with household">
+            <ThemeSwitch
+              name="Share with household"
+              onValueChange={visibilityPreference => choose({ visibilityPreference })}
+              value={connection.visibilityPreference ?? true}
+            />
+          </DetailRow>
+        )}
         <ImportSettings
           chosen={connection.downloadPreference}
           onChoose={downloadPreference => choose({ downloadPreference })}
