@@ -12,7 +12,7 @@ import { userByEmail } from './accounts.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { isDisputed, isSame, takeOver } from './provenAddresses.ts';
-import { forgetResetCode, isResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
+import { forgetResetCode, guessResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
 
 /** Anybody can ask for a mail, so the number to one address is limited. Each has a link that is valid for a day. */
@@ -26,11 +26,15 @@ function mayMail({ email, provenEmail }: User, caller: Context) {
   return resetMailsOfNetworks.allow(caller) && mails.allow(email?.toLowerCase() ?? '');
 }
 
-/** Returns the user if the code is right. */
+const WRONG_CODE = 'The code does not match';
+
+/** Returns the user if the code is right, or else what is wrong with it. */
 async function ownerOfCode(email: string, code: string, context: Context) {
   resetCodeGuesses.count(context);
   const user = userByEmail(email);
-  if (!user || !(await isResetCode(user, code, context))) return undefined;
+  // An address without an account is answered like one without a code.
+  const guess = user ? await guessResetCode(user, code, context) : 'over';
+  if (!user || guess !== 'right') return guess === 'wrong' ? WRONG_CODE : ANSWERS.codeIsOver;
   resetCodeGuesses.wasRight(context);
   return user;
 }
@@ -53,8 +57,6 @@ const letterWith = (link: string, code: string | undefined, reason: string): Let
   code,
   button: { label: 'Choose a password', address: link },
 });
-
-const WRONG_CODE = 'The code does not match. Please ask for a new one.';
 
 export const passwordResetResolvers = defineResolvers({
   Mutation: {
@@ -86,15 +88,15 @@ export const passwordResetResolvers = defineResolvers({
     },
     async passwordResetCodeRequest(_, { input }, context) {
       const owner = await ownerOfCode(input.email, input.resetCode, context);
-      return owner ? { ok: true } : notOk('The code does not match');
+      return typeof owner === 'string' ? notOk(owner) : { ok: true };
     },
     async resetPassword(_, { input }, context) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
       const user = await ownerOfCode(input.email ?? '', input.resetCode ?? '', context);
-      if (!user) return notOk(WRONG_CODE);
+      if (typeof user === 'string') return notOk(user);
       forgetResetCode(user.id);
       const isTaken = takeOver(user, await hashPassword(input.password, context));
-      return isTaken ? { ok: true } : notOk(WRONG_CODE);
+      return isTaken ? { ok: true } : notOk(ANSWERS.codeIsOver);
     },
   },
 });

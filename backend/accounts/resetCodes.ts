@@ -63,11 +63,18 @@ function beginPause(userId: number, { pauses }: ResetCode) {
   );
 }
 
+/** A code is over when its time or its tries have ended, whatever the guess is. */
+export type ResetGuess = 'right' | 'wrong' | 'over';
+
 /**
  * Each wrong guess uses up a try, even if many arrive at the same time. After the right one there is time
  * to choose a password, also if the mail took long.
  */
-export async function isResetCode(user: Owner, guess: string, caller: Context) {
+export async function guessResetCode(
+  user: Owner,
+  guess: string,
+  caller: Context,
+): Promise<ResetGuess> {
   const code = validCode(user.id);
   const mayTry =
     code &&
@@ -75,16 +82,18 @@ export async function isResetCode(user: Owner, guess: string, caller: Context) {
       'UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ? AND triesLeft > 0',
       user.id,
     );
-  if (!mayTry) return false;
+  if (!mayTry) return 'over';
   if (code.triesLeft === 1) beginPause(user.id, code);
-  if (!(await isPassword(codeFor(user, guess.trim()), code.codeHash, caller))) return false;
+  if (!(await isPassword(codeFor(user, guess.trim()), code.codeHash, caller))) {
+    return isPaused(user.id) ? 'over' : 'wrong';
+  }
   run(
     'UPDATE resetCodes SET triesLeft = triesLeft + 1, expiresAt = ?, pauses = ? WHERE userId = ?',
     inMinutes(MINUTES_VALID),
     code.pauses,
     user.id,
   );
-  return true;
+  return 'right';
 }
 
 export const forgetResetCode = (userId: number) =>

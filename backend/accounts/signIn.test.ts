@@ -7,6 +7,7 @@ import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 import { workTime } from '../core/testing/workTime.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import { userByEmail } from './accounts.ts';
 import { tryPassword } from './passwordTries.ts';
 
@@ -43,16 +44,18 @@ const requestCode = async (email: string) =>
     )
   ).data.resetPasswordRequest;
 
-const checkCode = async (email: string, resetCode: string) =>
-  (
-    await ask<{ passwordResetCodeRequest: Outcome }>(
-      null,
-      `mutation ($input: PasswordResetCodeInput!) {
-        passwordResetCodeRequest(input: $input) { ok }
-      }`,
-      { input: { email, resetCode } },
-    )
-  ).data.passwordResetCodeRequest.ok;
+/** Returns true, or why the code isn't accepted. */
+async function checkCode(email: string, resetCode: string) {
+  const { data } = await ask<{ passwordResetCodeRequest: Outcome }>(
+    null,
+    `mutation ($input: PasswordResetCodeInput!) {
+      passwordResetCodeRequest(input: $input) { ok message }
+    }`,
+    { input: { email, resetCode } },
+  );
+  const { ok, message } = data.passwordResetCodeRequest;
+  return ok || message;
+}
 
 const mailedCode = () => keptInOutbox().at(-1)?.match(/\d{6}/)?.[0] ?? '';
 
@@ -213,8 +216,11 @@ test('a reset code is valid for five wrong guesses and fifteen minutes, even if 
   await requestCode(email);
   const wrong = mailedCode() === '000000' ? '000001' : '000000';
   await Promise.all([requestCode(email), ...[1, 2, 3].map(() => checkCode(email, wrong))]);
-  await Promise.all([4, 5].map(() => checkCode(email, wrong)));
-  assert.equal(await checkCode(email, mailedCode()), false);
+  assert.equal(await checkCode(email, wrong), 'The code does not match');
+  await checkCode(email, wrong);
+  for (const guess of [mailedCode(), wrong]) {
+    assert.equal(await checkCode(email, guess), ANSWERS.codeIsOver, 'nobody learns more of it');
+  }
   assert.equal((await requestCode(email)).ok, false);
 
   const endOfPause = () => scalar<number>('SELECT expiresAt FROM resetCodes') ?? 0;
@@ -229,7 +235,7 @@ test('a reset code is valid for five wrong guesses and fifteen minutes, even if 
   assert.equal((await requestCode(email)).ok, true);
   const late = mailedCode();
   db.exec('UPDATE resetCodes SET expiresAt = 0');
-  assert.equal(await checkCode(email, late), false);
+  assert.equal(await checkCode(email, late), ANSWERS.codeIsOver);
 });
 
 type SocialSignIn = { message?: string; token: string; user: { id: string } };

@@ -16,6 +16,19 @@ import {
 
 run('DELETE FROM recipeCollections');
 
+test('a new collection with the name of a hidden one is that one, shown again', async () => {
+  const add = () =>
+    change(
+      nora,
+      'addRecipeCollection(name: "Try Later", position: 0) { success recipeCollection { id isActive } }',
+    ) as Promise<Partial<Outcome> & { recipeCollection?: { id: string; isActive: boolean } }>;
+  const id = (await add()).recipeCollection?.id;
+  await change(nora, `editRecipeCollection(collectionId: ${id}, isActive: false) { success }`);
+  assert.deepEqual(await add(), { success: true, recipeCollection: { id, isActive: true } });
+  assert.equal((await add()).success, false, 'it is there already');
+  await change(nora, `deleteRecipeCollection(collectionId: ${id}) { success }`);
+});
+
 test('collections keep their order, and the default one can’t be renamed', async () => {
   const list = async (token: string) => {
     const { data } = await ask<{

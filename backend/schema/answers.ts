@@ -8,6 +8,7 @@ export const ANSWERS = {
   unknownEmail: 'Email does not exist',
   emailTaken: 'Email is already taken',
   wrongCurrentPassword: 'Current password is incorrect.',
+  codeIsOver: 'This code is no longer valid. Please ask for a new one.',
   sessionExpired: 'Signature has expired',
   unreadableToken: 'Error decoding signature',
   unknownZipCode: 'ZIP code not found',

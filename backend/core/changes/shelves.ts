@@ -111,17 +111,21 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
 
     /**
      * Adds a shelf. Two members who add the same one while one of them is offline share it: `seen` is
-     * when that device last heard of changes.
+     * when that device last heard of changes. A hidden one of this name is shown again.
      */
     add(householdId: number, { name, position, isActive }: ShelfChange, seen?: ChangeTime) {
       const known = shelvesOf(householdId).find(shelf => isSameName(shelf.name, name ?? ''));
       if (known && !known.isDefault && seen && known.updatedAt > seen.at) return known;
-      const id = addRow(table, {
-        householdId,
-        name: checkedName(householdId, name ?? ''),
-        isActive: isActive ?? true,
-        updatedAt: now(),
-      });
+      const isShownAgain = known && !known.isActive && isActive !== false;
+      if (isShownAgain) changeRow(table, known.id, { isActive: true, updatedAt: now() });
+      const id = isShownAgain
+        ? known.id
+        : addRow(table, {
+            householdId,
+            name: checkedName(householdId, name ?? ''),
+            isActive: isActive ?? true,
+            updatedAt: now(),
+          });
       if (isActive !== false) place(householdId, id, position);
       return shelfOf(householdId, id);
     },

@@ -2,6 +2,7 @@ import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import type { Maybe } from '../core/utils/maybe';
 import { uniqueBy } from '../core/utils/uniqueBy';
+import type { RecipeLine } from './recipeLine';
 
 type RecipeIngredientEdge = {
   node: {
@@ -14,7 +15,8 @@ type RecipeIngredientEdge = {
 };
 
 /** Nobody buys tap water, so it isn't counted as an ingredient. */
-export const isWater = ({ node }: RecipeIngredientEdge) => node.coreIngredient?.name === 'water';
+export const isWater = ({ node }: { node: Pick<RecipeLine, 'coreIngredient'> }) =>
+  node.coreIngredient?.name === 'water';
 
 const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantity != null;
 

@@ -1,3 +1,4 @@
+import { countedFood } from './countedFood';
 import { toRecipePage } from './recipePage';
 
 const recipe = {
@@ -44,7 +45,24 @@ test('the amounts are printed for as many people as on the screen', () => {
   ];
   const scaled = { servings: 4, recipeingredientSet: { edges: lines.map(node => ({ node })) } };
   const page = toRecipePage({ recipe: scaled, scaleFactor: 1.5 });
-  for (const part of ['Servings: 6', '1 1/2 cups rice', '1 1/2 onion, chopped', 'Salt to taste']) {
+  for (const part of ['Servings: 6', '1 1/2 cups rice', '1 1/2 onions, chopped', 'Salt to taste']) {
     expect(page).toContain(part);
   }
+});
+
+test.each([
+  ['egg', 'eggs'],
+  ['medium tomato', 'medium tomatoes'],
+  ['anchovy', 'anchovies'],
+  ['bay leaf', 'bay leaves'],
+  ['radish (sliced)', 'radishes (sliced)'],
+  ['chicken breast with skin', 'chicken breasts with skin'],
+  ['avocado', 'avocados'],
+  ['apple', 'apples'],
+  ['fish', 'fish'],
+])('one %s, two %s', (one, two) => {
+  expect([one, two].map(food => [countedFood(1, food), countedFood(2, food)])).toEqual([
+    [one, two],
+    [one, two],
+  ]);
 });

@@ -6,6 +6,7 @@ import {
 import { BUCKET_URL } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';
+import { countedFood } from './countedFood';
 
 type PrintedLine = MeasuredIngredient & {
   rawIngredientString?: Maybe<string>;
@@ -62,8 +63,10 @@ const toQrCode = (data: Maybe<string>, caption: string) =>
 function toLine(line: PrintedLine, scaleFactor: number) {
   const amount = scaleFactor !== 1 && getIngredientUnitQuantityString(line, scaleFactor);
   if (!amount || !line.baseIngredient) return line.rawIngredientString;
+  const count = (line.imperialUnitQuantity ?? 0) * scaleFactor;
+  const food = line.unitName ? line.baseIngredient : countedFood(count, line.baseIngredient);
   const notes = line.preparationNotes ? `, ${line.preparationNotes}` : '';
-  return `${amount} ${line.baseIngredient}${notes}`;
+  return `${amount} ${food}${notes}`;
 }
 
 /** Returns the HTML page that is printed. */

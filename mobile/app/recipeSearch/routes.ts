@@ -2,7 +2,7 @@ import type { ScreenTable } from '../core/navigation/routeParams';
 import type { RecipeListTab } from '../recipes/tabSets';
 import type { OpenedCollection } from './components/EmptyCollection';
 
-type UseIngredient = (ingredient: { node: { id: string; name: string } }) => void;
+type Ingredient = { node: { id: string; name: string } };
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -32,7 +32,11 @@ declare module '../core/navigation/routeParams' {
       | undefined;
     SelectDislikedIngredientsContainer: { filterReducerName?: string } | undefined;
     SearchCoreIngredientsContainer:
-      | { onSelectIngredient?: UseIngredient; onUndo?: UseIngredient }
+      | {
+          /** Returns whether the ingredient was added. */
+          onSelectIngredient?: (ingredient: Ingredient) => boolean;
+          onUndo?: (ingredient: Ingredient) => void;
+        }
       | undefined;
     PublisherRecipeListContainer:
       | { publisher?: string | null; publisherUrl?: string | null }

@@ -20,10 +20,8 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
   );
 }
 
+/** If a hidden collection has the name, the recipe is saved there, and the collection is shown again. */
 export function saveToNewCollection(recipeId: string, name: string) {
-  // The name was suggested because no visible collection has it, but a hidden one may.
-  const refusal = collectionChanges.checkName(name);
-  if (refusal) return ToastService.showToastInModal(refusal);
   const id = newId();
   collectionChanges.add({ name, position: 0, isActive: true }, id);
   saveToCollection(recipeId, { id, name });

@@ -1,5 +1,12 @@
-import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListNode,
+} from '../shoppingList/catalog/shoppingListCatalog';
 import { groupSlItems } from '../shoppingList/listItems';
+
+/** Items of the same food share a row. */
+export const countRows = (items: readonly ShoppingListItemEdge[]) =>
+  groupSlItems(items).ingredients.size;
 
 /**
  * Returns the visible items of the list, and the number of ticked rows, including hidden ones.
@@ -18,6 +25,6 @@ export function listToShow(
   return {
     // Compares the ids as text, so "100" comes before "99".
     sortedItems: visible.toSorted((one, other) => (one.node.id < other.node.id ? -1 : 1)),
-    checkedCount: groupSlItems(checked).ingredients.size,
+    checkedCount: countRows(checked),
   };
 }

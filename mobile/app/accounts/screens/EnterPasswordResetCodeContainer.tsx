@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { request } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PASSWORD_RESET_CODE_MUTATION } from '../catalog/signInCatalog';
@@ -12,7 +13,9 @@ export default function EnterPasswordResetCodeContainer({
   const onSubmitResetCode = async (resetCode: string) => {
     const answer = await request(PASSWORD_RESET_CODE_MUTATION, { email, resetCode });
     if (answer?.ok === false) {
-      return 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU';
+      return answer.message === ANSWERS.codeIsOver
+        ? 'THIS CODE IS NO LONGER VALID. PLEASE GO BACK AND ASK FOR A NEW ONE'
+        : 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU';
     }
     return () => navigation.push('SetNewPasswordContainer', { email, resetCode });
   };

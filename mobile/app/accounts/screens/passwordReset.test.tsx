@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { ANSWERS } from 'backend/schema/answers';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
@@ -68,13 +69,20 @@ describe('asking for a code', () => {
 });
 
 test.each([
-  ['a wrong code stays', { ok: false }, []],
+  ['a wrong code', { ok: false }, /DOES NOT MATCH/, []],
   [
-    'a right code leads on',
+    'a code that has expired',
+    { ok: false, message: ANSWERS.codeIsOver },
+    /NO LONGER VALID.* ASK FOR A NEW ONE/,
+    [],
+  ],
+  [
+    'a right code',
     { ok: true },
+    undefined,
     [['SetNewPasswordContainer', { email: 'ana@larderix.test', resetCode: '123456' }]],
   ],
-])('%s', async (_, answer, opened) => {
+])('%s leads on only if it is right', async (_, answer, problem, opened) => {
   const props = {
     navigation: { push: jest.fn() },
     route: { params: { email: 'ana@larderix.test' } },
@@ -85,8 +93,7 @@ test.each([
   await fireEvent.press(screen.getByText('Submit'));
   await act(settled);
   expect(props.navigation.push.mock.calls).toEqual(opened);
-  const problem = screen.queryByText('THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU');
-  expect(Boolean(problem)).toBe(!answer.ok);
+  if (problem) screen.getByText(problem);
 });
 
 describe('the new password', () => {

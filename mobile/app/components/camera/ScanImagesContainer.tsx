@@ -196,7 +196,8 @@ export function ScanImagesContainer({
   }
 
   const lastPhoto = photos.at(-1);
-  const question = review ? confirmClearText : hasCamera && topAlignText;
+  // Who chooses a file must know, too, which one of several photos is wanted.
+  const hint = (hasCamera || singlePhotoOnly) && topAlignText;
   const isLive = hasCamera && !review;
   return (
     <View style={styles.screen}>
@@ -204,7 +205,7 @@ export function ScanImagesContainer({
         {lastPhoto ? (
           <LastSection height={frameHeight} url={lastPhoto} />
         ) : (
-          <Hint text={question} />
+          <Hint text={review ? confirmClearText : hint} />
         )}
       </View>
       <View

@@ -21,7 +21,7 @@ type Props = {
   /** The time from the first sight until the children are fully visible. */
   fadeMs?: number;
   style?: StyleProp<ViewStyle>;
-  children: ReactNode;
+  children?: ReactNode;
 };
 
 /** Fades its children in after a delay, so that the parts of a page appear one after the other. */

@@ -7,7 +7,7 @@ import { cookNowToggled } from '../actions/recipeFilterActions';
 import { type FilterSliceSource, toggle } from './useFilterSlice';
 import { type RecipeFilters, useRecipeFilters } from './useRecipeFilters';
 
-const MOST_INGREDIENTS = 3;
+export const MOST_INGREDIENTS = 3;
 
 type WordToggles = Record<(typeof LIST_FILTERS)[WordFilter]['toggle'], (word: string) => void>;
 

@@ -9,6 +9,7 @@ import { type EdgeOrNode, toNode } from '../../core/user/ingredientAmounts';
 import { getImage } from '../../core/utils/images';
 import { useHeldIngredient } from '../../products/catalog/useIngredients';
 import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
+import { isWater } from '../recipeIngredients';
 import {
   type HeldIngredientEdge,
   type MatchedPurchase,
@@ -16,6 +17,7 @@ import {
   type RecipeLine,
 } from '../recipeLine';
 import { RecipePurchaseItem } from './RecipePurchaseItem';
+import { WaterDrop } from './WaterDrop';
 
 type Props = {
   recipeIngredient: EdgeOrNode<RecipeLine>;
@@ -47,20 +49,22 @@ type Props = {
 type UnmatchedProps = Pick<
   Props,
   'showNotInPantryLabel' | 'badgeCount' | 'ingredientQuantityString'
-> & { title: string; onPress?: () => void };
+> & { title: string; isFromTap: boolean; onPress?: () => void };
 
-const Unmatched = ({ title, onPress, ...row }: UnmatchedProps) => (
+const Unmatched = ({ title, isFromTap, onPress, ...row }: UnmatchedProps) => (
   <TouchableOpacity
     accessibilityRole="button"
     disabled={!onPress}
     onPress={onPress}
     style={styles.unmatched}
   >
-    {row.showNotInPantryLabel ? (
+    {isFromTap && <WaterDrop />}
+    {!isFromTap && row.showNotInPantryLabel && (
       <View style={styles.label}>
         <Text style={styles.labelText}>NOT IN PANTRY</Text>
       </View>
-    ) : (
+    )}
+    {!isFromTap && !row.showNotInPantryLabel && (
       <Image source={{ uri: getImage(null) }} style={styles.picture} />
     )}
     <Text style={styles.title}>{title}</Text>
@@ -93,6 +97,7 @@ export function MatchingPurchaseContainer(row: Props) {
     return (
       <Unmatched
         {...row}
+        isFromTap={isWater({ node: line })}
         onPress={defaultProductId ? openDefaultProduct : undefined}
         title={title}
       />

@@ -21,6 +21,8 @@ import { sendRating } from '../sendRating';
 
 export type RatingAnswer = { positive?: boolean; reason?: string; dismiss?: boolean };
 
+const LONGEST_REASON = 10_000;
+
 const stay = () => {};
 
 type Props = {
@@ -67,6 +69,8 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
             accessibilityLabel="How can we make it better?"
             autoFocus
             containerStyle={styles.field}
+            hideLimit
+            limit={LONGEST_REASON}
             multiline
             onChangeText={setReason}
             placeholder="How can we make it better?"

@@ -16,6 +16,7 @@ import { configureStore } from '../../core/session/configureStore';
 import { settled } from '../../core/store/testing';
 import { Refusal } from '../../core/toast/failures';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';
 import { rootOnboarding } from './onboardingFlows';
@@ -159,6 +160,16 @@ test.each([
   const store = start(user);
   store.dispatch(pantry(params));
   expect(heard.at(-1)).toBe(lastAction);
+});
+
+test('nobody is asked to set up a pantry with food, though the known number is from before it', async () => {
+  const store = start();
+  const edges = [{ node: { id: '1', name: 'All', purchases: { edges: [{ node: { id: '7' } }] } } }];
+  answerTo(PANTRY_OVERVIEW.query, { householdPantryCategories: { edges } });
+  await client.query(PANTRY_OVERVIEW);
+  store.dispatch(pantry());
+  expect(heard.at(-1)).toBe(INTRODUCE_PANTRY);
+  client.cache.reset();
 });
 
 test('who joins another household is no longer asked to set up a pantry', () => {

@@ -28,6 +28,7 @@ import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/store/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin, knownUser } from '../../core/user/currentUser';
+import { shownPurchases } from '../../pantry/catalog/cachedPurchases';
 import type { StepAction } from './askUser';
 import { completeEnableCookNowOnboardingFlow, cookFlow } from './cookFlows';
 import { addRemovePantryIntroFlow, pantryIntroFlow } from './pantryIntroFlows';
@@ -80,10 +81,13 @@ function* handleOnboardingInvitedToHouseholdFlow() {
 
 /**
  * A pantry with food needs no set-up, even if the step isn't recorded: the admin may have inherited
- * the household, or lost the connection at the end of the set-up.
+ * the household, or lost the connection at the end of the set-up. The known number can be older than
+ * the first food.
  */
 const isPantrySetUp = () =>
-  !!getCurrentOnboardingStatus().selectProducts || !!knownUser()?.household?.pantryCount;
+  !!getCurrentOnboardingStatus().selectProducts ||
+  !!knownUser()?.household?.pantryCount ||
+  shownPurchases().length > 0;
 
 function* choosePathFlow() {
   yield* takeLatest(startOf('CHOOSE_ONBOARDING_PATH'), choosePathTask);

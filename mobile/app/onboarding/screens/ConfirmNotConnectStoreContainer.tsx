@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/buttons/ThemeButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
@@ -39,18 +40,25 @@ export default function ConfirmNotConnectStoreContainer({
         </FadeIn>
         <View style={[styles.benefits, isWideScreen && styles.wideBenefits]}>
           {BENEFITS.map(({ text, picture }, position) => (
-            <FadeIn
-              delayMs={1000 * (position + 1)}
-              key={text}
-              style={isWideScreen ? styles.wideBenefit : styles.benefit}
-            >
-              <View style={styles.circle}>
-                <Image accessible={false} source={picture} style={styles.picture} />
-              </View>
-              <Text style={[styles.text, isWideScreen ? styles.centred : styles.beside]}>
-                {text}
-              </Text>
-            </FadeIn>
+            <Fragment key={text}>
+              {position > 0 && (
+                <FadeIn
+                  delayMs={1000 * position + 500}
+                  style={isWideScreen ? styles.wideLine : styles.line}
+                />
+              )}
+              <FadeIn
+                delayMs={1000 * (position + 1)}
+                style={isWideScreen ? styles.wideBenefit : styles.benefit}
+              >
+                <View style={styles.circle}>
+                  <Image accessible={false} source={picture} style={styles.picture} />
+                </View>
+                <Text style={[styles.text, isWideScreen ? styles.centred : styles.beside]}>
+                  {text}
+                </Text>
+              </FadeIn>
+            </Fragment>
           ))}
         </View>
         <FadeIn delayMs={1000 * (BENEFITS.length + 1)}>
@@ -77,10 +85,13 @@ const styles = StyleSheet.create({
   wideTitles: { maxWidth: 450 },
   title: TEXTS.page,
   subtitle: { ...TEXTS.note, marginTop: 8 },
-  benefits: { gap: 20, marginVertical: 32 },
-  wideBenefits: { flexDirection: 'row', maxWidth: 850, width: '100%' },
+  benefits: { marginVertical: 32 },
+  wideBenefits: { alignItems: 'flex-start', flexDirection: 'row', maxWidth: 850, width: '100%' },
   benefit: { alignItems: 'center', flexDirection: 'row', gap: 24 },
   wideBenefit: { alignItems: 'center', flex: 1, gap: 25 },
+  // On the line between the centres of the circles.
+  line: { backgroundColor: 'black', height: 20, marginLeft: 31.5, width: 1 },
+  wideLine: { backgroundColor: 'black', height: 1, marginTop: 31.5, width: 64 },
   circle: {
     alignItems: 'center',
     backgroundColor: 'white',

@@ -1,6 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { StyleSheet } from 'react-native';
 import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
+import { WaterDrop } from '../../ingredients/components/WaterDrop';
 import { isWater } from '../../ingredients/recipeIngredients';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from '../ingredientGroups';
@@ -56,7 +55,7 @@ export const PantryRows = ({
       <IngredientRow
         disabled={!onLink}
         key={line.node.id}
-        left={<FontAwesome color={WATER} name="tint" size={30} style={styles.water} />}
+        left={<WaterDrop />}
         onPress={() => onLink?.(line, true)}
         recipeIngredient={line}
         scaleFactor={scaleFactor}
@@ -78,9 +77,6 @@ export const PantryRows = ({
     ),
   );
 };
-
-const WATER = '#6CBBE0';
-const styles = StyleSheet.create({ water: { textAlign: 'center', width: 60 } });
 
 export const MissingRows = ({
   lines,

@@ -31,6 +31,7 @@ type Props = {
   getTitle: (text: string, count: number) => string;
   /** Appended to the ingredient's name in the message after adding it. */
   addedText: string;
+  /** Returns false if the ingredient was refused, and the user knows why. */
   onAdd: (ingredient: Edge) => unknown;
   /** Called when the user presses "Undo" in the message, which outlives the screen. */
   onUndo: (ingredient: Edge) => unknown;
@@ -58,9 +59,8 @@ export function IngredientPicker(props: Props) {
 
   const add = (ingredient: Edge) => {
     const { id, name } = ingredient.node;
-    if (added.has(id)) return;
+    if (added.has(id) || onAdd(ingredient) === false) return;
     setAdded(known => new Set(known).add(id));
-    onAdd(ingredient);
     const undo = () => {
       onUndo(ingredient);
       setAdded(known => new Set([...known].filter(other => other !== id)));

@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { MOST_INGREDIENTS } from '../../core/filters/useRecipeFilterToggles';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -31,7 +32,9 @@ function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Ch
   // The user can choose several ingredients before the search screen closes, so this must always
   // use the latest filters.
   const choose = useLatestCallback((name: string, isChosen: boolean) => {
-    if (ingredientFilters.includes(name) !== isChosen) updateIngredientsFilter(name);
+    const wasChosen = ingredientFilters.includes(name);
+    if (wasChosen !== isChosen) updateIngredientsFilter(name);
+    return wasChosen || ingredientFilters.length < MOST_INGREDIENTS;
   });
   const open = () =>
     NavigationService.navigate('SearchCoreIngredientsContainer', {

@@ -1,10 +1,17 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { renderWithStore, screenWith } from '../../components/testing';
+import { listFilterActions } from '../../core/actions/listFilters';
 import { dietFilterAdded, setFilteredRecipeCount } from '../../core/actions/recipeFilterActions';
+import { answerTo } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
+import * as alerts from '../../platform/controls/alert';
+import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
 import RecipeFilterContainer from './RecipeFilterContainer';
+import SearchCoreIngredientsContainer from './SearchCoreIngredientsContainer';
 
 test('recipes that nobody has counted aren’t called none', async () => {
   knowRosa();
@@ -20,4 +27,35 @@ test('recipes that nobody has counted aren’t called none', async () => {
   await act(() => store.dispatch(setFilteredRecipeCount(0, 'recipeFilter')));
   expect(screen.getByText('Show 0 recipes')).toBeTruthy();
   expect(screen.getByText('0 RECIPES')).toBeTruthy();
+});
+
+test('a fourth ingredient is refused, and stays in the list without a word of success', async () => {
+  const edges = ['rice', 'basil'].map(name => ({
+    node: { id: name, name, isRecipeIngredient: true },
+  }));
+  answerTo(QUERY_CORE_INGREDIENTS_WITH_CATEGORY, { allIngredients: { edges } });
+  const ask = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  const told = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  const store = await renderWithStore(
+    <NavigationContainer>
+      {screenWith(RecipeFilterContainer, { navigation: {}, route: {} })}
+    </NavigationContainer>,
+  );
+  await act(() => {
+    for (const name of ['milk', 'eggs'])
+      store.dispatch(listFilterActions.ingredientFilterAdded(name, 'recipeFilter'));
+  });
+  await fireEvent.press(screen.getByText('Ingredients'));
+  await fireEvent.press(await screen.findByText('SEARCH ALL INGREDIENTS'));
+  const [, params] = navigate.mock.lastCall ?? [];
+  const { onSelectIngredient } = params as { onSelectIngredient: (edge: object) => boolean };
+  await act(async () => expect(onSelectIngredient(edges[0])).toBe(true));
+
+  await renderWithStore(screenWith(SearchCoreIngredientsContainer, { route: { params } }));
+  await fireEvent.changeText(screen.getByPlaceholderText('Search for ingredient'), 'bas');
+  await fireEvent.press(await screen.findByText('Basil'));
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(told).not.toHaveBeenCalled();
+  screen.getByText('Basil');
 });

@@ -109,13 +109,15 @@ export default function BarcodeScanner({
   const dispatch = useDispatch();
   const scans = useBarcodeScans(scanType);
   const { items } = scans;
+  // Without a connection, what was scanned waits.
+  const isDone = onboarding && items.length + scans.checking.length > 0;
 
   const changeMode = (next: ScanType) =>
     navigation.dispatch(
       StackActions.replace('BarcodeScanner', { scanType: next, skipOpenAnimation: true }),
     );
   const goBack = () => {
-    if (onboarding && items.length > 0) {
+    if (isDone) {
       dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
     } else navigation.goBack();
   };
@@ -139,7 +141,7 @@ export default function BarcodeScanner({
         goBack={goBack}
         onRightPress={goBack}
         right={!onboarding && <OptionsButton label="Scanner options" onPress={openOptions} />}
-        rightButtonText={onboarding && items.length > 0 ? 'DONE' : undefined}
+        rightButtonText={isDone ? 'DONE' : undefined}
         title={SCAN_MODES[scanType].title}
       />
       <FlashList

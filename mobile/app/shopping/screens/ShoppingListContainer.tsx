@@ -58,11 +58,13 @@ function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
   const { sortedItems, checkedCount, toggle, hasPinnedButton, inlineButton, updatePin } =
     useShownItems(list);
-  const [isEndNear, setEndNear] = useState(false);
+  const [hasReachedEnd, setReachedEnd] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
   const addButton = useRef<FabOverListRef>(null);
   const hasRows = sortedItems.length > 0;
+  // What stands below an empty list stays when it gets its first row: somebody is choosing food there.
+  if (!hasRows && !hasReachedEnd) setReachedEnd(true);
 
   const complete = () => {
     // This trip is about the ticked items, and not about a cart that was transferred earlier.
@@ -83,7 +85,7 @@ function List({ list, remainingCount, navigation }: Props) {
         above={above}
         below={
           <>
-            {(isEndNear || !hasRows) && !selectedRecipe && (
+            {hasReachedEnd && !selectedRecipe && (
               <BelowItems
                 buttonRef={inlineButton}
                 count={checkedCount}
@@ -95,7 +97,7 @@ function List({ list, remainingCount, navigation }: Props) {
           </>
         }
         navToAddNew={add}
-        onEndReached={() => startTransition(() => setEndNear(true))}
+        onEndReached={() => startTransition(() => setReachedEnd(true))}
         onOptions={openOptions}
         onScroll={event => {
           setShopListYOffset(event);

@@ -55,6 +55,19 @@ test('the sheet shows which items are ticked, and its rows stay in their order',
   expect(getShoppingState(store.getState()).checkedOutSlItemIds).toBeNull();
 });
 
+const GROUP = { __typename: 'ShoppingListItemGroupNode' as const, id: '5' } as never;
+
+test('the button counts the rows, in which items of the same food are one', async () => {
+  const eggs = ['3', '4'].map(id => {
+    const { node } = item(id, 'Eggs', true);
+    return { node: { ...node, group: GROUP } };
+  });
+  setList(item('1', 'Milk', true), ...eggs);
+  await renderWithStore(<CompleteShoppingTripModal />);
+  expect(rows()).toEqual(['Eggs', 'Milk']);
+  screen.getByText('Add 2 Items to Pantry');
+});
+
 test('of the items in a cart, only those that were bought are checked out', async () => {
   const store = await renderWithStore(
     <CompleteShoppingTripModal cartId="3" slItemIds={['2', '3']} storeId="8" />,

@@ -21,6 +21,7 @@ import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
 import { ListRows } from '../components/ListRows';
 import { toRows, toSection } from '../listSections';
+import { countRows } from '../listToShow';
 import { markAsBought } from './markAsBought';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
@@ -136,7 +137,7 @@ export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props)
           text={
             bought.length === 0
               ? 'Please, select items to add'
-              : `Add ${pluralize(bought.length, 'Item')} to Pantry`
+              : `Add ${pluralize(countRows(bought), 'Item')} to Pantry`
           }
           wide
         />

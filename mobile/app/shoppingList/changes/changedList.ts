@@ -1,8 +1,10 @@
 import { withDeviceId } from '../../core/changes/newIds';
-import type {
-  ShoppingListItemNode,
-  ShoppingListNode,
-  ShoppingListRecipeItemEdge,
+import { client } from '../../core/graphql/client';
+import {
+  type ShoppingListItemNode,
+  type ShoppingListNode,
+  type ShoppingListRecipeItemEdge,
+  UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
 import type { Kind, ListChange, ListChangeOf } from './listChange';
 
@@ -69,6 +71,13 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
   return [...added, ...edges];
 }
 
+/** The form in which the user has chosen the unit has read all of them. */
+function unitNamed(name: string) {
+  const known = client.readQuery({ query: UNITS_QUERY })?.units.edges ?? [];
+  const unit = known.find(({ node }) => node.name === name)?.node;
+  return { id: name, name, pluralName: name, ...unit, unitType: null };
+}
+
 /** Units and categories are stored here by their names. */
 function edited(
   { edges }: Items,
@@ -81,7 +90,7 @@ function edited(
     ...(quantity !== undefined && { quantity: quantity || null }),
     ...(isAmountChanged && { quantityInGramsOrMl: null }),
     ...(unit !== undefined && {
-      unit: unit === null ? null : { id: unit, name: unit, pluralName: unit, unitType: null },
+      unit: unit === null ? null : unitNamed(unit),
     }),
     ...(category !== undefined && {
       category: category === null ? null : (known?.node.category ?? newCategory(category)),

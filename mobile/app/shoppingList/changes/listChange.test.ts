@@ -10,7 +10,7 @@ import { ageOfLast, answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
+import { SHOPPING_LIST_QUERY, UNITS_QUERY } from '../catalog/shoppingListCatalog';
 import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
@@ -260,4 +260,15 @@ test('the changes of one user are never sent for the next one', async () => {
   appStore.dispatch(logUserOut());
   await pass(10_000);
   expect(tick).toHaveBeenCalledTimes(1);
+});
+
+test('a new amount has the right form of its unit before it is saved', async () => {
+  answerTo(UNITS_QUERY, {
+    units: { edges: [{ node: { id: '1', name: 'cup', pluralName: 'cups' } }] },
+  });
+  await client.query({ query: UNITS_QUERY });
+  setList(milk);
+  change(LIST_CHANGE, { kind: 'edit', itemIds: ['7'], edit: { quantity: 1.5, unit: 'cup' } });
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
+  expect(list?.shoppinglistitemSet.edges[0].node.unit?.pluralName).toBe('cups');
 });
