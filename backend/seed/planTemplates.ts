@@ -349,4 +349,30 @@ export const PLANS: TemplatePlan[] = [
       Snacks: { 'oat-bars': [0, 1, 3, 4], guacamole: [2], 'crispy-chickpeas': [3, 4], 'green-smoothie': [1, 3] },
     },
   },
+  {
+    name: 'Few Carbs, No Allergens',
+    description: 'Meat, vegetables and good olive oil: keto, and free of milk, eggs, wheat, soy, nuts, peanuts, fish and shellfish.',
+    people: [1, 2, 4],
+    days: 5,
+    diet: 'Keto',
+    week: {
+      Breakfast: { 'turkey-mushrooms': [0, 2, 4], 'chicken-cups': [1, 3] },
+      Lunch: { 'steak-salad': [0, 1], 'chicken-skewers': [2, 3], 'pork-beans': [4] },
+      Dinner: { 'pork-beans': [0, 1], 'steak-salad': [2, 3], 'chicken-skewers': [4] },
+      Snacks: { 'kale-chips': [0, 1, 2, 3, 4] },
+    },
+  },
+  {
+    name: 'A Southern Table for Everybody',
+    description: 'Olive oil, lemon, beans and herbs, as around the Mediterranean, without milk, eggs, wheat, soy, nuts, peanuts, fish or shellfish.',
+    people: [1, 2, 4],
+    days: 5,
+    diet: 'Mediterranean',
+    week: {
+      Breakfast: { 'apple-oatmeal': [0, 2, 4], 'quinoa-porridge': [1, 3] },
+      Lunch: { 'quinoa-bowl': [0, 1], 'tomato-soup': [2], 'chicken-skewers': [3, 4] },
+      Dinner: { 'chicken-skewers': [0, 1], 'roast-chicken': [2], 'chicken-rice': [3, 4] },
+      Snacks: { 'crispy-chickpeas': [0, 1, 2, 3, 4], 'oat-bars': [1, 3] },
+    },
+  },
 ];

@@ -2,6 +2,7 @@ import { breakfast } from './breakfast.ts';
 import { desserts } from './desserts.ts';
 import { drinks } from './drinks.ts';
 import { everydayBreakfasts } from './everydayBreakfasts.ts';
+import { fewCarbs } from './fewCarbs.ts';
 import { fish } from './fish.ts';
 import { lunches } from './lunches.ts';
 import { meat } from './meat.ts';
@@ -33,4 +34,5 @@ export const RECIPES: SeedRecipe[] = [
   ...snacks,
   ...plainCooking,
   ...withoutNuts,
+  ...fewCarbs,
 ];

@@ -159,7 +159,7 @@ export const meat = [
     course: 'Main Dishes',
     cuisine: 'French',
     techniques: ['Roasting'],
-    diets: ['Whole 30'],
+    diets: ['Mediterranean', 'Whole 30'],
     prepMinutes: 15,
     cookMinutes: 75,
     restMinutes: 15,

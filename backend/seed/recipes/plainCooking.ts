@@ -35,7 +35,7 @@ export const plainCooking = [
     course: 'Breakfast and Brunch',
     cuisine: 'American',
     techniques: ['Simmering'],
-    diets: [],
+    diets: ['Mediterranean'],
     prepMinutes: 5,
     cookMinutes: 20,
     servings: 4,

@@ -154,7 +154,7 @@ export const salads = [
     publisher: 'Fork & Fern',
     course: 'Salads',
     techniques: ['Roasting', 'Assembling'],
-    diets: [],
+    diets: ['Mediterranean'],
     prepMinutes: 15,
     cookMinutes: 25,
     servings: 4,

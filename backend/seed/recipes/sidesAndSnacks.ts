@@ -210,7 +210,7 @@ export const sidesAndSnacks = [
     publisher: 'Weeknight Club',
     course: 'Snacks',
     techniques: ['Air Frying'],
-    diets: [],
+    diets: ['Mediterranean'],
     prepMinutes: 4,
     cookMinutes: 15,
     servings: 4,

@@ -181,7 +181,7 @@ export const weeknightDinners = [
     publisher: 'Weeknight Club',
     course: 'Main Dishes',
     techniques: ['Roasting'],
-    diets: ['Whole 30'],
+    diets: ['Mediterranean', 'Whole 30'],
     prepMinutes: 10,
     cookMinutes: 35,
     servings: 4,

@@ -46,7 +46,7 @@ export const StoreRow = ({ store, onPress, detail, children }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: { ...LINED_ROW, gap: 14, minHeight: 70, paddingHorizontal: 20 },
+  row: { ...LINED_ROW, gap: 14, minHeight: 70, paddingHorizontal: 20, paddingVertical: 8 },
   store: { flex: 1 },
   logo: { height: 44, width: 104 },
   name: TEXTS.name,
