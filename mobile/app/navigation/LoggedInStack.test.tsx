@@ -109,16 +109,16 @@ test('toasts move when the tab bar is hidden', async () => {
   stopFollowing();
 });
 
-test('an open screen is shown again with the new parameters', async () => {
+test('an open screen is shown again, unless it is about something else', async () => {
   const milk = { node: { product: { id: 'milk' } } };
   await act(() => navigate('ReviewsContainer', { productId: 'milk', hideTabNav: true }));
   await act(() => navigate('ProductContainer', milk));
   await act(() => navigate('ReviewsContainer', { recipeId: 'soup' }));
-  // Whether the tab bar is hidden isn't about the product.
-  const soup = { recipeId: 'soup', hideTabNav: true };
-  expect(getCurrentRoute(state())?.params).toEqual(soup);
+  expect(getLevelsDeep(state())).toBe(3);
   await act(() => navigate('ProductContainer', milk));
+  expect(getLevelsDeep(state())).toBe(2);
   await act(() => navigate('ReviewsContainer'));
+  // Whether the tab bar is hidden isn't about the product.
   expect(getCurrentRoute(state())?.params).toEqual({ hideTabNav: true });
   expect(getLevelsDeep(state())).toBe(1);
 });

@@ -11,6 +11,7 @@ import {
   type TabNavigationState,
   TabRouter,
 } from '@react-navigation/native';
+import { isSameThing } from '../core/navigation/isSameThing';
 import { getTabNavName, holdsRoute } from '../core/navigation/navigationState';
 import type { RouteParams, ShellParams } from '../core/navigation/routeParams';
 import { FIRST_SCREENS, isTabRoot, type TabName } from '../core/navigation/tabs';
@@ -35,10 +36,7 @@ const SHELL_PARAMS = {
   skipOpenAnimation: true,
 } satisfies Record<keyof ShellParams, true>;
 
-/**
- * Returns the parameters with which an open screen is shown again. The former ones may be about
- * another recipe or product.
- */
+/** Returns the parameters with which an open screen is shown again. */
 function paramsAfter(former: object | undefined, params: object | undefined) {
   if (!former) return params;
   const kept = Object.entries(former).filter(([name]) => name in SHELL_PARAMS);
@@ -50,6 +48,7 @@ const payloadOf = ({ payload }: NavigationAction) =>
 
 /**
  * Navigating to an open screen returns to it, and to the first one if the stack starts with it. A
+ * screen about another recipe or product opens above, so that going back returns to the former one. A
  * screen that the user has already left, for example while it waited for an answer, can't close the
  * current one.
  */
@@ -59,10 +58,12 @@ export const returningRouter = <Action extends NavigationAction>(
   getStateForAction: (state, action, options) => {
     const { type, source } = action;
     if (LEAVING.includes(type) && source && !holdsRoute(state, source)) return state;
+    if (type !== 'NAVIGATE') return router.getStateForAction(state, action, options);
     const { name, params } = payloadOf(action);
-    const isOpen = (route: { name: string }) => route.name === name;
-    const index = isOpen(state.routes[0]) ? 0 : state.routes.findLastIndex(isOpen);
-    if (type !== 'NAVIGATE' || index < 0) return router.getStateForAction(state, action, options);
+    const isOpen = (route: { name: string; params?: object }) =>
+      route.name === name && isSameThing(route.params, params);
+    const index = state.routes[0].name === name ? 0 : state.routes.findLastIndex(isOpen);
+    if (index < 0) return router.getStateForAction(state, { ...action, type: 'PUSH' }, options);
     const open = state.routes[index];
     const shown = { ...open, params: paramsAfter(open.params, params) };
     return { ...state, index, routes: [...state.routes.slice(0, index), shown] };

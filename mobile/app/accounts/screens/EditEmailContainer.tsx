@@ -25,7 +25,11 @@ export default function EditEmailContainer({
   };
 
   const onSave = async () => {
-    if (email === current || emailLoading) return;
+    if (emailLoading) return;
+    if (email === current) {
+      navigation.goBack();
+      return;
+    }
     if (!isValidEmail(email)) {
       setEmailError(true);
       return;

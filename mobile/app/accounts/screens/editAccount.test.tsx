@@ -129,7 +129,7 @@ describe('the password', () => {
 describe('the e-mail address', () => {
   test.each([
     ['sent', 'new@example.com', { ok: true }, 1, 1],
-    ['unchanged', 'rosa@example.com', { ok: true }, 0, 0],
+    ['unchanged', 'rosa@example.com', { ok: true }, 0, 1],
     ['incomplete', 'rosa@example', { ok: true }, 0, 0],
     ['taken', 'sam@example.com', { ok: false, message: 'Email is already taken' }, 1, 0],
     ['refused without a reason', 'new@example.com', { ok: false }, 1, 0],

@@ -1,3 +1,4 @@
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import {
   CONSUMED_HOUSEHOLD_INVIATION,
   receivedHouseholdInvitation,
@@ -43,18 +44,17 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a link opens after the application has opened its first screens', async () => {
+test('a link opens as soon as the application has opened its tabs', async () => {
   open('WelcomeContainer');
   const store = startFlow(rootDynamicLinks);
   store.dispatch(openProductLink({ productId: '7', initial: true }));
-  await jest.advanceTimersByTimeAsync(60_000);
   open('LoggedInScreen');
   knowRosa();
-  await jest.advanceTimersByTimeAsync(4000);
+  store.dispatch(login());
   expect(navigate).not.toHaveBeenCalled();
 
   open('TabNavWithPlan');
-  await jest.advanceTimersByTimeAsync(2000 + 1500);
+  store.dispatch({ type: SCREEN_CHANGED });
   const screen = ['ProductContainer', { node: { product: { id: '7' } } }];
   expect(navigate.mock.calls).toEqual([screen]);
 

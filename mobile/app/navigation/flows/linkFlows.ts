@@ -30,7 +30,7 @@ import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
 import { report, send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import { onEach } from '../../core/store/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
@@ -39,19 +39,9 @@ import { OPEN_SHARED_PRODUCT_MUTATION } from '../../products/catalog/productsCat
 import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { handleNotification } from './notificationFlows';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
+import { untilTabsOpen } from './untilTabsOpen';
 
-const LOOK_AGAIN_MS = 2000;
 const LOOK_FOR_SCREENS_MS = 100;
-/**
- * When a link has started the application, its screen waits until the first screens have loaded.
- */
-const LAUNCH_DELAY_MS = 1500;
-
-/**
- * When a session starts, its tabs replace all open screens. So a screen that opened earlier would
- * disappear.
- */
-const canOpenInTabs = () => !!knownUser() && areTabsOpen();
 
 /** The start screen opens the next screen by itself, so anything above it would be replaced. */
 const isPastStart = () => {
@@ -59,32 +49,26 @@ const isPastStart = () => {
   return screen !== undefined && screen !== 'LoggedInScreen';
 };
 
-function* until(isTrue: () => boolean, lookAgainMs = LOOK_AGAIN_MS) {
-  while (!isTrue()) yield* delay(lookAgainMs);
-}
-
 /** Handles the links of one kind, each as soon as its screen can open in the tabs. */
 const inTabs = <Link extends { type: string }>(type: Link['type'], open: (link: Link) => unknown) =>
   call(() =>
     onEach<Link>(type, function* (link) {
-      yield* until(canOpenInTabs);
+      yield* untilTabsOpen();
       yield* call(open, link);
     }),
   );
 
-function* openRecipe({ payload }: ReturnType<typeof openRecipeLink>) {
-  const { recipeId, title, publisher, initial, cooked } = payload;
+function openRecipe({ payload }: ReturnType<typeof openRecipeLink>) {
+  const { recipeId, title, publisher, cooked } = payload;
   track('CLICKED_DYMANIC_RECIPE_LINK', { recipe_id: recipeId, title, publisher });
   if (cooked) promptDynamicLinkCookedRecipe(recipeId);
-  if (initial) yield* delay(LAUNCH_DELAY_MS);
   NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
 }
 
 function* openProduct({ payload }: ReturnType<typeof openProductLink>) {
-  const { productId, key, title, initial } = payload;
+  const { productId, key, title } = payload;
   track('CLICKED_DYNAMIC_PRODUCT_LINK', { product_id: productId, title });
   if (key && !(yield* call(() => send(OPEN_SHARED_PRODUCT_MUTATION, { productId, key })))) return;
-  if (initial) yield* delay(LAUNCH_DELAY_MS);
   NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
 }
 
@@ -96,12 +80,10 @@ function* openTemplatePlan({ payload }: ReturnType<typeof openPlanTemplateLink>)
 }
 
 function* openNotification({ payload }: ReturnType<typeof openNotificationLink>) {
-  if (payload.initial) yield* delay(LAUNCH_DELAY_MS);
   yield* call(handleNotification, payload.notification);
 }
 
 function* openFirstStep({ payload }: ReturnType<typeof openFirstStepLink>) {
-  if (payload.initial) yield* delay(LAUNCH_DELAY_MS);
   const { startStep } = yield* call(() => import('../../onboarding/checklist/startStep'));
   startStep(payload.step);
 }
@@ -145,7 +127,7 @@ function* openSetNewPasswordFlow() {
   yield* onEach<ReturnType<typeof receivedResetPassword>>(
     RECEIVED_RESET_PASSWORD,
     function* ({ payload: { token, uid } }) {
-      yield* until(isPastStart, LOOK_FOR_SCREENS_MS);
+      while (!isPastStart()) yield* delay(LOOK_FOR_SCREENS_MS);
       NavigationService.navigate('SetNewPasswordContainer', { token, uid });
     },
   );
@@ -153,7 +135,7 @@ function* openSetNewPasswordFlow() {
 
 function* clickedDynamicLink() {
   yield* onEach<ReturnType<typeof clicked>>(CLICKED_DYNAMIC_LINK, function* ({ payload }) {
-    yield* until(() => !!knownUser());
+    while (!knownUser()) yield* take(LOGIN);
     const { rawUrl } = payload;
     yield* call(() => report(DYNAMIC_LINK_CLICK_MUTATION, { rawUrl }));
   });

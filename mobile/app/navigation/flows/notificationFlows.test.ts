@@ -1,8 +1,11 @@
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { login, logUserOut } from '../../core/actions/sessionActions';
 import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
 import { client } from '../../core/graphql/client';
 import { NavigationService } from '../../core/navigation/navigationService';
+import * as navigationState from '../../core/navigation/navigationState';
 import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa } from '../../core/user/testing';
 import { setPlanContainerRef } from '../../plans/planContainerRef';
 import { notifications } from '../../platform/services/notifications';
 import type { NotificationData } from '../../platform/services/notifications.types';
@@ -109,15 +112,19 @@ test('the reminder to plan meals opens the next plan', async () => {
 
 test('the notification that started the application is opened after signing in', async () => {
   launched.mockResolvedValueOnce({ type: 'PURCHASES_DOWNLOADED', invoice_id: '5' });
+  const areTabsOpen = jest.spyOn(navigationState, 'areTabsOpen').mockReturnValue(false);
+  knowRosa();
   const store = await signIn();
   expect(navigate).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(1000);
+  areTabsOpen.mockReturnValue(true);
+  store.dispatch({ type: SCREEN_CHANGED });
+  await settled();
   expect(navigate).toHaveBeenCalledTimes(1);
 
   store.dispatch(logUserOut());
   expect(unsubscribe).toHaveBeenCalledTimes(1);
   store.dispatch(login());
-  await jest.advanceTimersByTimeAsync(1000);
+  await settled();
   expect(navigate).toHaveBeenCalledTimes(1);
 });
 

@@ -1,6 +1,6 @@
 import type { PushKind } from 'backend/schema/words';
 import { eventChannel } from 'redux-saga';
-import { all, call, delay, take } from 'typed-redux-saga';
+import { all, call, take } from 'typed-redux-saga';
 import { LOGIN, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
 import {
   NOTIFICATIONS_ENABLED_MUTATION,
@@ -20,8 +20,7 @@ import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import { openImportedRecipes } from '../../recipes/openImportedRecipes';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { closeOptionsSheet } from './closeOptionsSheet';
-
-const LAUNCH_DELAY_MS = 1000;
+import { untilTabsOpen } from './untilTabsOpen';
 
 async function askForStoreSignIn(connectionId: string) {
   const { usersStoreConnections } = await readNow(STORE_CONNECTIONS_QUERY);
@@ -81,7 +80,7 @@ export function* handleNotification(notification: NotificationData) {
 function* launchNotificationTask() {
   const notification = yield* call(notifications.getLaunchNotification);
   if (!notification) return;
-  yield* delay(LAUNCH_DELAY_MS);
+  yield* untilTabsOpen();
   yield* call(handleNotification, notification);
 }
 

@@ -16,12 +16,13 @@ import { useToday } from '../../components/hooks/useToday';
 import { setPlanListRef, setPlanListYOffset } from '../../components/lists/ListScrollRegistry';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { onceBack } from '../../core/navigation/onceBack';
 import { appStore } from '../../core/store/appStore';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
 import type { PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
 import { usePlanCategories } from '../../plans/catalog/usePlans';
-import { getPlanState, LAYOUT, startPlanning } from '../../plans/planState';
+import { getPlanState, LAYOUT, startPlanning, stopPlanning } from '../../plans/planState';
 import type { ViewingPlan } from '../../plans/planValues';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { textScale } from '../../platform/screen/textScale';
@@ -79,7 +80,10 @@ function openCategory(id: string, name: string) {
 function openItem(item: PlanItemNode) {
   // Until the user returns to the plan, other recipes and products are added to the same category.
   const { planCategory } = item;
-  if (planCategory) appStore.dispatch(startPlanning({ currentCategory: planCategory }));
+  if (planCategory) {
+    appStore.dispatch(startPlanning({ currentCategory: planCategory }));
+    onceBack(() => appStore.dispatch(stopPlanning()));
+  }
   openPlannedFood(item);
 }
 

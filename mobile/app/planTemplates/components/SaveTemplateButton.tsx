@@ -29,8 +29,10 @@ export function SaveTemplateButton({ plan: { id: planId }, planToCopy }: Props) 
     close();
     if (!copy) return;
     isSaved.current = true;
-    NavigationService.navigate('PlanContainer');
-    NavigationService.navigate('TemplatePlanListContainer', { initialTab: TABS.MY_PLANS });
+    NavigationService.openAbove('PlanContainer', [
+      'TemplatePlanListContainer',
+      { initialTab: TABS.MY_PLANS },
+    ]);
   };
   return <ThemeButton onPress={save} style={styles.button} text="SAVE TEMPLATE PLAN" wide />;
 }
