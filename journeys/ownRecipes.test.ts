@@ -10,6 +10,7 @@ import {
   openMyRecipes,
   openRecipe,
   openRecipeImport,
+  openTab,
   shown,
   tap,
   until,
@@ -153,4 +154,23 @@ test('Nora and Sam edit the same recipe, and both changes are kept', async () =>
   await nora.getByRole('tab', { name: 'Directions' }).waitFor();
   await goBack(nora);
   await nora.getByText('Ready for review!').waitFor({ state: 'detached' });
+});
+
+test('Nora remixes a planned dish, and each tab stays where she left it', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'PLAN');
+  await tap(nora, 'Maple Pecan Granola');
+  await tap(nora, 'Details');
+  await tap(nora, 'REMIX RECIPE');
+  await tap(nora, 'Save Remix');
+  await shown(nora, 'REMIXED FROM').waitFor();
+  await openTab(nora, 'PLAN');
+  await goBack(nora);
+  await shown(nora, 'CURRENT').waitFor();
+
+  await openTab(nora, 'PROFILE');
+  await nora.getByText(/^My Recipes/).click();
+  await nora.getByRole('button', { name: /^Imported/ }).waitFor();
+  await nora.getByRole('tab', { name: 'EXPLORE' }).filter({ visible: true }).click();
+  await nora.getByPlaceholder('Search all recipes').filter({ visible: true }).waitFor();
 });

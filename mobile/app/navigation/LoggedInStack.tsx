@@ -1,12 +1,13 @@
 import { withAndroidBackHandler } from '../components/sheets/withAndroidBackHandler';
 import { withTryAgainHandler } from '../components/waiting/withTryAgainHandler';
 import { OnboardingStack } from './OnboardingStack';
-import { rootRouter } from './routers';
+
 import { ROOT_ROUTES } from './routeTables';
 import { Stack, screensFor } from './screensFor';
 import { atOnce, customNavigationOptions } from './stackOptions';
 import { TabStack, Tabs } from './TabNavigators';
 import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
+import { rootRouter } from './tabsRouter';
 
 const screens = screensFor(ROOT_ROUTES);
 

@@ -3,11 +3,12 @@ import type { ComponentProps } from 'react';
 import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
-import { limitedRouter, tabsRouter } from './routers';
+import { limitedRouter } from './routers';
 import { INITIAL_TAB, TAB_NAMES, tabRoutes } from './routeTables';
 import { SlidingScreens } from './SlidingScreens';
 import { Stack, screensFor } from './screensFor';
 import { customNavigationOptions } from './stackOptions';
+import { tabsRouter } from './tabsRouter';
 
 const screensOfTab = Object.fromEntries(
   TAB_NAMES.map(tab => [tab, screensFor(tabRoutes(tab))]),
