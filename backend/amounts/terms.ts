@@ -1,3 +1,4 @@
+import { foodWithName } from '../foods/whichFood.ts';
 import { CONTAINERS, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
 import { FULLNESS, SIZE } from './sizeWords.ts';
@@ -13,12 +14,15 @@ export type Terms = {
   rest: string;
 };
 
-const ABOUT =
-  '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
+export const ABOUT =
+  '(?:about|approximately|approx\\.?|around|roughly|maybe|almost|nearly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
-/** "2% milk", "93/7 turkey" and "00 flour" begin with no amount. */
-const AMOUNT = new RegExp(`^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%)${RANGE}`, 'i');
+/** "2% milk", "93/7 turkey", "00 flour" and "7up" begin with no amount. */
+const AMOUNT = new RegExp(
+  `^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%|7[- ]?up\\b)${RANGE}`,
+  'i',
+);
 
 const IS_ABOUT = new RegExp(`^${ABOUT}`, 'i');
 
@@ -230,10 +234,11 @@ export function withRemark(told: Told, remark: string): Told | undefined {
 const UNIT_AT_END =
   /^(?!whole cloves?$)(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
 
-/** Reads "2 garlic cloves" as two cloves of garlic. */
+/** Reads "2 garlic cloves" as two cloves of garlic. Cheese sticks aren't sticks of cheese. */
 export function withUnitAtEnd(told: Told, words: string): [Told, food: string] {
   const isPieces = told.count?.quantity && !told.count.unit;
   const [, food, unitName] = (isPieces && words.match(UNIT_AT_END)) || [];
-  const unit = unitName && unitNamed(unitName);
+  const own = unitName && foodWithName(words);
+  const unit = !own || own === foodWithName(food) ? unitNamed(unitName ?? '') : undefined;
   return unit ? [{ ...told, count: { quantity: 0, ...told.count, unit } }, food] : [told, words];
 }

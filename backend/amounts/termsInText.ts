@@ -2,7 +2,7 @@ import { foodIn, WORDS_OF_FOODS, withBroader, wordsOf } from '../foods/whichFood
 import { kitchenUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { withPlainNumbers } from './numbers.ts';
 import { SIZE } from './sizeWords.ts';
-import { type Terms, termsAtStart } from './terms.ts';
+import { ABOUT, type Terms, termsAtStart } from './terms.ts';
 
 // People tell an amount in front of a food, behind it, or both: "2 lb beef", "beef 2 lb", "400 g tomatoes x 2".
 
@@ -10,28 +10,34 @@ import { type Terms, termsAtStart } from './terms.ts';
 const PART_OF =
   /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
-/** What may come before an amount behind a food: "eggs - 12", "penne (500 g)". */
-const BEFORE_AMOUNT =
-  /(?<=[^\s\d,;:(–-])[\s,;:(–-]+(?=~?\d|× ?\d|x ?\d|(?:an?|one|two|three|four|half|dozen)\b)/gi;
+/** What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles". */
+const BEFORE_AMOUNT = new RegExp(
+  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one|two|three|four|half|dozen)\\b)`,
+  'gi',
+);
 
 /** The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550". */
 const NO_AMOUNT_FOLLOWS =
   /(?:&|\b(?:about|and|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w))\.?$/i;
 
+/** "(about 4 cups)" only explains an amount that is known already. */
+const IS_ASIDE = /^ ?[,(] ?[a-z]/i;
+
 const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
 
-/** Splits "2 inch piece (grated)" and "(2), beaten". */
-const WITH_REMARK = /^([\s,;:(–-]*[^,()]+)\)?( ?[,(].*| plus .*)$/i;
+/** Splits "2 inch piece (grated)", "(2), beaten" and "18 for baking". */
+const WITH_REMARK =
+  /^([\s,;:(–-]*[^,()]+?)\)?( ?[,(].*| (?:plus|for|from|if|or so|please|(?:thin|thick)(?:ly)?|sliced|shaved)\b.*)$/i;
 
 /** "Onions – 4 large" */
 const IS_SIZE = new RegExp(`^(?:${SIZE})$`, 'i');
 
-/** "80/20", "2%" */
-const SHARE_OF_FAT = /^\d\d\/\d{1,2}$|^\d+ ?%$/;
+/** "80/20", "2%", and shrimp of which 16 to 20 weigh a pound: "16/20 count" */
+const SORT_IN_NUMBERS = /^\d\d\/\d{1,2}(?: (?:ct|count))?$|^\d+ ?%$/;
 
 /** "Salmon 2 fillets" are salmon, and "beef 2 lb lean" is beef, but "milk 2 eggs" isn't milk. */
 function belongsTo(food: string, word: string) {
-  if (SHARE_OF_FAT.test(word)) return true;
+  if (SORT_IN_NUMBERS.test(word)) return true;
   const [known, other, sort] = [food, word, `${food} ${word}`].map(foodIn);
   const isSort = known && sort && withBroader(sort).includes(known);
   const isOfFood = wordsOf(word).length === 1 && WORDS_OF_FOODS.has(wordsOf(word)[0]);
@@ -43,10 +49,14 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   const text = written
     .replace(/[\s()]+/g, ' ')
     .replace(/^[\s,;:–-]+|[\s,;:–-]+$/g, '')
-    // "15 oz (2)"
-    .replace(/(?<=[a-wyz]) ?(\d+)$/i, ' x $1');
+    // "2 packs of 8"
+    .replace(/(?<=\bpack(?:age)?s?) of \d+$/i, '')
+    // "15 oz (2)", but neither "at least 2" nor "5 or 6"
+    .replace(/(?<=\d.*[a-wyz])(?<! (?:or|to)) ?(\d+)$/i, ' x $1');
   const isFirst = !told.count && !told.measure;
-  const more = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
+  const first = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
+  // "4 fillets about 6 oz each"
+  const more = isFirst && first.rest ? withTermsBehind(first) : first;
   if (more.told === told) return undefined;
   const isSize = IS_SIZE.test(more.rest);
   if (more.rest && !isSize && !(isFirst && belongsTo(food, more.rest))) return undefined;
@@ -65,17 +75,45 @@ const MOST_NUMBERS = 8;
 
 /** Reads an amount behind the food. The rest is the food with the remarks that follow the amount. */
 function withTermsBehind(terms: Terms): Terms {
-  const { rest: text } = terms;
+  const { told, rest: text } = terms;
+  const isKnown = told.count || told.measure;
   const places = [...text.slice(0, LONGEST_NAME).matchAll(BEFORE_AMOUNT)].slice(0, MOST_NUMBERS);
   for (const { index } of places) {
     const food = text.slice(0, index);
-    if (isOpen(food) || NO_AMOUNT_FOLLOWS.test(food)) continue;
     const behind = text.slice(index);
+    const isAside = isKnown && IS_ASIDE.test(behind);
+    if (isAside || isOpen(food) || NO_AMOUNT_FOLLOWS.test(food)) continue;
     const all = amountBehind(food, terms, behind);
     if (all) return all;
     const [, amount, remark] = behind.match(WITH_REMARK) ?? [];
     const some = amount && amountBehind(food, terms, amount);
     if (some) return { ...some, rest: some.rest + remark };
+  }
+  return terms;
+}
+
+const MOST_WORDS_BETWEEN = 4;
+
+/** Reads what stands behind words for the food: "12 finely minced cloves of garlic", "1 boneless 3-pound roast". */
+function withTermsBetween(terms: Terms): Terms {
+  const { told, notes, rest } = terms;
+  if (!told.count || told.count.unit || told.measure) return terms;
+  const words = rest.split(' ');
+  for (let length = 1; length <= MOST_WORDS_BETWEEN && length < words.length - 1; length++) {
+    const between = words.slice(0, length).join(' ');
+    // A miniature bottle is no bottle.
+    if (!/^(?!mini)[a-z-]+,?$/i.test(words[length - 1]) || foodIn(between)) return terms;
+    const behind = words.slice(length).join(' ');
+    // "El" is a spoon in German, and a part of many names.
+    if (!/^(?:\d|[a-z]{3})/i.test(behind)) continue;
+    const more = /^\d/.test(behind)
+      ? termsAtStart(behind, told)
+      : termsAtStart(`${told.count.quantity} ${behind}`);
+    if (more.told.measure || more.told.count?.unit) {
+      return foodIn(more.rest)
+        ? { told: more.told, notes: [...notes, ...more.notes], rest: `${between} ${more.rest}` }
+        : terms;
+    }
   }
   return terms;
 }
@@ -104,7 +142,7 @@ export function termsInText(written: string): TextTerms {
   const [partOf = '', part] = text.match(PART_OF) ?? [];
   const whole = text.slice(partOf.length);
   const plain = withPlainNumbers(partOf ? whole.replace(/^an? /i, '1 ') : whole);
-  const terms = withBareMeasure(withTermsBehind(termsAtStart(plain)));
+  const terms = withBareMeasure(withTermsBehind(withTermsBetween(termsAtStart(plain))));
   // "Juice 1 l"
   return part && !terms.rest
     ? withTermsBehind({ told: {}, notes: [], rest: text })

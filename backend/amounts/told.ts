@@ -30,9 +30,10 @@ export const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
 export const gramsOrMl = ({ quantity, unit }: Measure) =>
   quantity * (kitchenUnit(unit)?.gramsOrMl ?? 0);
 
-/** Returns whether two amounts in these units form one amount, as in "1 lb 4 oz". */
-const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
-  (unit === 'pound' && part === 'ounce') || (unit === 'kilogram' && part === 'gram');
+/** Returns whether two measures form one amount: "1 lb 4 oz", but not "1 lb (16 oz)". */
+const isPartOf = (part: Measure, { unit }: Measure) =>
+  ((unit === 'pound' && part.unit === 'ounce') || (unit === 'kilogram' && part.unit === 'gram')) &&
+  Math.round(gramsOrMl(part)) < Math.round(gramsOrMl({ quantity: 1, unit }));
 
 const isPlus = (sign: string) => /^(?:plus|and|[&+])/i.test(sign);
 const isTimes = (sign: string) => /^[x×]/i.test(sign);
@@ -56,7 +57,7 @@ export function withMeasure(
     };
   }
   const isAlike = typeOf(measure.unit) === typeOf(first.unit);
-  if (isAlike && (isPlus(sign) || (!sign && isPartOf(measure.unit, first.unit)))) {
+  if (isAlike && (isPlus(sign) || (!sign && isPartOf(measure, first)))) {
     const sum = first.quantity + gramsOrMl(measure) / gramsOrMl({ quantity: 1, unit: first.unit });
     // Rounds the sum, because spoons aren't stored as exact parts of a cup.
     return { ...told, measure: { ...first, quantity: Math.round(sum * 1000) / 1000 } };

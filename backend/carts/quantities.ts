@@ -1,10 +1,9 @@
 import { wholeOf } from '../amounts/wholes.ts';
 import { scalar } from '../core/database/database.ts';
-import { memoize } from '../core/memoize.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
-import { parseLine } from '../recipes/parseLine.ts';
-import { isCountedInPackages, SOLD_AS_ONE } from '../shopping/listItems.ts';
+import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
+import { isCountedInPackages } from '../shopping/listItems.ts';
 import { type Need, useOf } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { contentOf } from './contentOf.ts';
@@ -30,36 +29,6 @@ function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: P
   const [before, after] = [shownCategoryId, product.categoryId].map(isDried);
   if (before === after) return 1;
   return after ? 1 / FRESH_FOR_DRIED : FRESH_FOR_DRIED;
-}
-
-/** If a line tells the size of its cans, those of the shop may be a little smaller: 5 oz of tuna for 6. */
-const SAME_SIZE = 1.25;
-/** Otherwise a can is any can, but no carton: it may hold twice as much as the usual one. */
-const SAME_KIND = 2;
-
-const lineTellsSize = memoize((line: string) => parseLine(line).gramsEach !== null);
-
-/** "2 (28 oz) cans", in a recipe or typed into the list */
-const tellsSize = ({ recipeLine, title }: ListItem) =>
-  recipeLine ? lineTellsSize(recipeLine) : /\(\d/.test(title);
-
-/** Whoever wants a chicken of five pounds doesn't want two of four. */
-const SAME_WHOLE = 1.4;
-
-/**
- * Returns whether an item counts packages like this one, in which there are so many grams or
- * millilitres: three cans of beans are three cans, whatever their beans weigh.
- */
-function countsSuchPackages(item: ListItem, content: number) {
-  const { unitName, gramsOrMlOfOne } = item;
-  const ratio = gramsOrMlOfOne && content ? content / gramsOrMlOfOne : undefined;
-  const isAlike = (most: number) => ratio !== undefined && Math.max(ratio, 1 / ratio) < most;
-  // A chicken, a watermelon, a cauliflower
-  if (!unitName) return isAlike(SAME_WHOLE);
-  if (!SOLD_AS_ONE.has(unitName)) return false;
-  // A bunch is as large as people tie it.
-  if (unitName === 'bunch' || ratio === undefined) return true;
-  return isAlike(tellsSize(item) ? SAME_SIZE : SAME_KIND);
 }
 
 /**

@@ -81,6 +81,9 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1/2 of a 6-oz can tomato paste', '0.5 can', 'tomato paste', null],
     ['Whites of 3 eggs', '3 null', 'eggs', 'Whites'],
     ['Tomatoes (28 oz can)', '1 can', 'Tomatoes', '28 oz can'],
+    ['12 finely minced cloves of garlic', '12 clove', 'garlic', 'finely minced'],
+    ['3 cooked cups of rice', '3 cup', 'cooked rice', null],
+    ['2 drained 15-ounce cans black beans', '2 can', 'drained black beans', null],
     [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {
@@ -109,6 +112,10 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['4 chicken breasts (6 oz)', '170'],
     ['4 chicken breasts (2 lb)', '227'],
     ['one 1/4-ounce packet yeast', '7'],
+    ['1 boneless 2-3 pound chuck roast', '1361'],
+    ['14 dried manicotti pasta tubes (8 ounces)', '16'],
+    ['20 tortellini (9 oz)', '13'],
+    ['12 beers (12 oz)', '340'],
   ]) {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }

@@ -1,6 +1,7 @@
 import { gramsOf } from '../amounts/measures.ts';
 import { wholeOf } from '../amounts/wholes.ts';
 import { one } from '../core/database/database.ts';
+import { countsSuchPackages } from './countedPackages.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from './listItems.ts';
 import { isPackaged } from './measureOfOne.ts';
 import { useOf, wholePackages } from './packages.ts';
@@ -43,7 +44,9 @@ function countOf(item: ListItem) {
   if (!food || !amount) return unitName ? 0 : quantity;
   const isInPackages = isPackaged(food.name, amount / quantity);
   if (!unitName && food.isSoldSingly && !isInPackages) return quantity;
-  if (food.package) return amount / food.package;
+  if (food.package) {
+    return countsSuchPackages(item, food.package) ? quantity : amount / food.package;
+  }
   return wholesFor(food, amount) ?? (unitName || isInPackages ? 0 : quantity);
 }
 

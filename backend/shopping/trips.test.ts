@@ -146,6 +146,7 @@ test('the pantry gets as many as were bought, counted as shops sell them', async
     [['2 bunches parsley'], 2],
     [['Eggs 12'], 1],
     [['2 lb potatoes'], 1],
+    [['5 steaks'], 5],
   ] as const) {
     for (const text of texts)
       await change(`addManualStringShoppingListItem(manualString: "${text}")`);

@@ -70,10 +70,8 @@ export function isAmount(
   if (measure) return food !== undefined;
   if (unit) return CONTAINERS.has(unit) || food !== undefined;
   if (quantity <= 1 || isTimes) return true;
+  const mayBeInName = /^\d/.test(text) && COUNTED_IN_NAMES.test(title);
   const isClear =
-    isAtEnd(text) ||
-    isNameOfPieces(title) ||
-    isWholeName(title) ||
-    (food && !COUNTED_IN_NAMES.test(title));
+    isAtEnd(text) || isNameOfPieces(title) || isWholeName(title) || (food && !mayBeInName);
   return Boolean(isClear) && isUsualNumber(quantity, text, title, food);
 }

@@ -44,7 +44,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['orange juice x12', 'orange juice', 12, undefined],
     ['Diapers 4', 'Diapers 4', null, undefined],
     ['2 (28 oz) cans white beans', 'white beans (28 oz)', 2, 'can'],
-    ['3 cheese sticks', '3 cheese sticks', null, undefined],
+    ['3 cheese sticks', 'cheese sticks', 3, undefined],
     ['3 cans black beans (15 oz)', 'black beans (15 oz)', 3, 'can'],
     ['chickpeas 15 oz 2 cans', 'chickpeas (15 oz)', 2, 'can'],
     ['2 packages (16 oz total) cream cheese', 'cream cheese (8 oz)', 2, 'package'],
@@ -73,6 +73,15 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['whole milk gallon', 'whole milk', 1, 'gallon'],
     ['8-inch tortillas', '8-inch tortillas', null, undefined],
     ['orange juice 64 oz', 'orange juice', 64, 'fluid ounce'],
+    ['ground beef about 3 lbs', 'ground beef', 3, 'pound'],
+    ['rice at least 5 lbs', 'rice', 5, 'pound'],
+    ['eggs 18 for baking', 'eggs for baking', 18, undefined],
+    ['rice for 6 people', 'rice for 6 people', null, undefined],
+    ['strawberries 3 punnets', 'strawberries', 3, 'package'],
+    ['1 lb (16 oz) ground beef', 'ground beef', 1, 'pound'],
+    ['apples 5 or 6', 'apples', 6, undefined],
+    ['7up 2 liters', '7up', 2, 'liter'],
+    ['salmon 4 fillets about 6 oz each', 'salmon fillets (6 oz)', 4, undefined],
   ] as const;
   const read: unknown[] = [];
   for (const [text] of typed) {
@@ -126,6 +135,11 @@ test('whoever types a plain word is offered it, and it means its food', async ()
     const meant = scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', item.group?.id);
     assert.deepEqual([item.title, meant], [name, food]);
   }
+});
+
+test('24 cheese strings aren’t 24 balls of mozzarella', async () => {
+  await change('addManualStringShoppingListItem(manualString: "string cheese 24")');
+  assert.equal((await readList()).items[0].quantityInGramsOrMl, 672);
 });
 
 test('what a thing is bought for doesn’t tell its category', async () => {

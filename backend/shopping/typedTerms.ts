@@ -22,7 +22,7 @@ function withAsides(told: Told, text: string): [Told, rest: string] {
 
 /** Other things that people call a package: "2 balls of mozzarella" */
 const PACKAGES =
-  /(?<=\b(?:\d+|an?|two|three|four) )(?:ball|log|pot|tray|tube|wheel)s?(?= (?:of )?[a-z]{3})/i;
+  /(?<=\b(?:\d+|an?|two|three|four) )(?:ball|basket|log|pot|punnet|tray|tube|wheel)s?(?= (?:of )?[a-z]{3}|$)/i;
 
 /** Returns everything that a typed text tells of its amount, and the rest of the text. */
 export function typedTerms(text: string): { told: Told; rest: string } {
