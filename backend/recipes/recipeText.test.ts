@@ -4,7 +4,7 @@ import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { workTime } from '../core/testing/workTime.ts';
 import { markDoubtfulLines } from './doubtfulLines.ts';
-import { linesNamedIn, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
+import { linesOfSteps, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
@@ -29,7 +29,7 @@ for (const [step, lines] of [
     const named = column<string>(
       `SELECT baseIngredient FROM recipeIngredients
        WHERE id IN ? ORDER BY position`,
-      linesNamedIn(step, recipeId),
+      linesOfSteps(recipeId)(step),
     );
     assert.deepEqual(named, lines);
   });

@@ -11,11 +11,15 @@ const LONGEST_ROW = 2000;
 
 const lastWord = (text: string) => text.split(' ').at(-1) ?? '';
 
+const formsOf = (name: string) => [
+  ...new Set([name, `${name}s`, name.replace(/e?s$/, ''), name.replace(/s$/, '')]),
+];
+
 /**
- * Returns the lines that a step mentions, by their food or their words. "The oil" is enough if
+ * Returns a function that finds the lines which a step mentions, by their food or their words. "The oil" is enough if
  * there is only one.
  */
-export function linesNamedIn(text: string, recipeId: number) {
+export function linesOfSteps(recipeId: number) {
   const lines = all<{ id: number; food: string | null; words: string }>(
     `SELECT recipeIngredients.id, lower(name) AS food,
        lower(coalesce(baseIngredient, rawIngredientString)) AS words
@@ -23,19 +27,17 @@ export function linesNamedIn(text: string, recipeId: number) {
      WHERE recipeId = ?`,
     recipeId,
   );
-  const step = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
-  const isNamed = (name: string) =>
-    [name, `${name}s`, name.replace(/e?s$/, ''), name.replace(/s$/, '')].some(form =>
-      step.includes(` ${form} `),
-    );
-  const isOnlyOne = (kind: string) =>
-    lines.filter(({ words }) => lastWord(words) === kind).length === 1;
-  return lines
-    .filter(({ food, words }) => {
-      const kind = lastWord(words);
-      return (food && isNamed(food)) || isNamed(words) || (isOnlyOne(kind) && isNamed(kind));
-    })
-    .map(({ id }) => id);
+  const byKind = Map.groupBy(lines, ({ words }) => lastWord(words));
+  const named = lines.map(({ id, food, words }) => {
+    const kind = lastWord(words);
+    const isOnlyOne = byKind.get(kind)?.length === 1;
+    const names = [food, words, isOnlyOne && kind].filter(name => typeof name === 'string');
+    return { id, forms: [...new Set(names.flatMap(formsOf))].map(form => ` ${form} `) };
+  });
+  return (text: string) => {
+    const step = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
+    return named.filter(({ forms }) => forms.some(form => step.includes(form))).map(({ id }) => id);
+  };
 }
 
 function rowsIn(text: string, kind: ListKind) {
@@ -53,11 +55,12 @@ function rowsIn(text: string, kind: ListKind) {
 
 /** Connects new and changed lines to the steps that mention them. */
 function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
+  const linesNamedIn = linesOfSteps(recipeId);
   for (const step of all<RecipeDirection>(
     'SELECT * FROM recipeDirections WHERE recipeId = ?',
     recipeId,
   )) {
-    const named = linesNamedIn(step.rawDirectionString, recipeId);
+    const named = linesNamedIn(step.rawDirectionString);
     linkLines(
       step.id,
       named.filter(id => lineIds.has(id)),
@@ -113,13 +116,14 @@ export function replaceSteps(recipeId: number, text: string) {
     recipeId,
   );
   const gone = new Set(before);
+  const linesNamedIn = linesOfSteps(recipeId);
   for (const [position, { text: words, section }] of rowsIn(text, 'direction').entries()) {
     const known = before.find(step => gone.has(step) && step.rawDirectionString === words);
     if (known) {
       gone.delete(known);
       changeRow('recipeDirections', known.id, { position, section });
     } else {
-      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words, recipeId));
+      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words));
       changeRow('recipeDirections', id, { position });
     }
   }
