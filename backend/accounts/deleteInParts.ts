@@ -3,7 +3,7 @@ import type { Context, User } from '../core/graphql/context.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { membersOf } from './households.ts';
 
-// A household can have 40,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
+// A household can have 20,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
 // deleted before, in parts. Whoever is interrupted still has an account, and can go on.
 
 /** Resolves when the server may go on. */

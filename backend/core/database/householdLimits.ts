@@ -27,7 +27,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   users: { householdId: upTo(50, 'members') },
 
   // Pantry. A large family has 15,000 purchases after ten years, and 2,000 of them in stock.
-  purchases: { householdId: upTo(40_000, 'purchases') },
+  purchases: { householdId: upTo(20_000, 'purchases') },
   invoices: { householdId: upTo(10_000, 'receipts and orders') },
   importedItems: { invoiceId: upTo(1000, 'items') },
   deletedOrders: 'Each order has to be imported first, and is only looked up by its id.',
@@ -66,7 +66,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
     userId: upTo(2000, 'plans'),
   },
   planItems: {
-    planId: upTo(1000, 'items'),
+    planId: upTo(500, 'items'),
     'planId.householdId': upTo(50_000, 'planned meals'),
   },
   questionAnswers: 'A user has one for each question.',
@@ -74,13 +74,14 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   favoritePlans: { userId: upTo(1000, 'favorite plans') },
 
   // Shopping list and carts. Each line of a planned recipe is an item.
-  shoppingListItems: { householdId: upTo(4000, 'items on its shopping list') },
+  shoppingListItems: { householdId: upTo(2000, 'items on its shopping list') },
   listRecipes: { householdId: upTo(1000, 'recipes on its shopping list') },
-  listWishes: { 'listItemId.householdId': upTo(20_000, 'planned ingredients on its list') },
+  listWishes: { 'listItemId.householdId': upTo(10_000, 'planned ingredients on its list') },
   boughtItems: 'They belong to a purchase.',
   shoppingTrips: { householdId: latest(2000, 'id') },
   carts: FOR_EACH_STORE,
   cartLines: 'A cart has a line for each item of the list.',
+  decidedItems: 'A line of a cart has one for each item that it is for.',
   sentOffers: 'A cart has a line for each item of the list.',
   cartCustomers: FOR_EACH_STORE,
   barcodeScans: { userId: latest(2000, 'id') },

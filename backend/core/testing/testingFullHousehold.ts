@@ -159,6 +159,11 @@ export function fillHousehold(part = 1, places = NORAS) {
       categoryId: Number(categoryId),
       purchaseId: idIn('ownPurchases'),
     });
+    // One purchase is in nearly as many categories as it can be.
+    add('filedPurchases', 0.92 * rows('filedPurchases', 'purchaseId'), {
+      categoryId: idIn('shelves'),
+      purchaseId: idIn('ownPurchases', '0'),
+    });
     const filed = scalar<number>(
       `SELECT count(*) FROM filedPurchases JOIN pantryCategories ON id = categoryId WHERE ${ofHousehold}`,
     ) as number;
