@@ -6,15 +6,27 @@ import { median } from './statistics.ts';
 // address of a printed website, and the number of the page.
 
 const NAME =
-  "(?:[a-z]+(?: ?['’] ?s)? )?(?:notes?|tips?|hints?|variations?|storage|to store|equipment|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
+  "(?:[a-z]+(?: ?['’] ?s)? )?(?:notes?|tips?|hints?|variations?|substitutions?|storage|to store|equipment|(?:wine )?pairings?|serving suggestions?|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
 /** "Notes" */
 const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
 /** "Cook's note: The tart keeps for two days." */
 const NAMED = new RegExp(`^\\W*${NAME}\\s?:`, 'i');
 /** "TIP Use frozen peas", but not "Tip the peas into the pan". */
 const NAMED_IN_CAPITALS = new RegExp(
-  `^\\W*${NAME.toUpperCase()}\\b(?=\\W+(\\d|\\p{Lu}?\\p{Ll}))`,
+  `^\\W*${NAME.toUpperCase()}\\b(?=\\W+(\\d|\\p{Lu}? ?\\p{Ll}))`,
   'u',
+);
+
+/** What follows a recipe on a website: "24 Comments", "You may also like", "Maria says:" */
+const AFTER_RECIPE = new RegExp(
+  `^\\W*(${[
+    '(\\d+ |top |all |recent |reader )?(comments?|reviews?|ratings?|questions)( \\(\\d+\\))?',
+    'frequently asked questions|faqs?|goes well with|about the (author|cook)',
+    '(leave|write) (a|your) (comment|reply|review)|(rate|share|tried) this( recipe)?|did you (make|try) .*',
+    "you( may| might|['’]ll)?( also)? (like|love|enjoy)|(more|related|similar|other|popular) (recipes|posts|articles)",
+    '[\\p{L}. ]{2,30} says',
+  ].join('|')})\\W*$`,
+  'iu',
 );
 
 const NUTRIENT =
@@ -48,7 +60,7 @@ export function withoutAsides(lines: Line[]): Line[] {
     if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
       aside = undefined;
     }
-    if (HEADING.test(line.text)) aside = 'column';
+    if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
     else if (!aside && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
       aside = 'paragraph';
     }

@@ -109,13 +109,26 @@ export function columnsOf<Line extends LineOnPage>(lines: Line[]): Line[][] {
   return bandsOf(lines, letterHeight).flatMap(band => columnsIn(band, letterHeight));
 }
 
+/**
+ * Returns a function that tells whether a line is the title above two columns. In their middle, it may begin
+ * behind the end of the left one.
+ */
+function titleAcross({ left, top, bottom }: Gap, lines: LineOnPage[], letterHeight: number) {
+  const beside = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);
+  const start = Math.min(...beside.filter(({ right }) => right <= left).map(line => line.top));
+  const edge = median(beside.filter(line => line.left > left).map(line => line.left));
+  return (line: LineOnPage) =>
+    line.left > left && line.bottom < start && line.left < edge - NARROWEST_GAP * letterHeight;
+}
+
 function columnsIn<Line extends LineOnPage>(lines: Line[], letterHeight: number): Line[][] {
   if (lines.length === 0) return [];
   const gaps = lines.flatMap(({ right }) => gapsAt(right, lines, NARROWEST_GAP * letterHeight));
   if (gaps.length === 0) return [lines];
   const widthOf = ({ left, right }: Gap) => right - left;
   const [gap] = gaps.sort((a, b) => b.lines - a.lines || widthOf(b) - widthOf(a));
-  const isAbove = (line: Line) => middleOf(line) <= gap.top;
+  const isTitle = titleAcross(gap, lines, letterHeight);
+  const isAbove = (line: Line) => middleOf(line) <= gap.top || isTitle(line);
   const isBelow = (line: Line) => middleOf(line) >= gap.bottom;
   const isBefore = ({ right }: Line) => right <= gap.left;
   const beside = lines.filter(line => !isAbove(line) && !isBelow(line));

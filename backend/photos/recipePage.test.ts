@@ -70,6 +70,8 @@ test('tips, nutrition, addresses and page numbers are no steps', () => {
     ['Per serving 512 kcals, fat 21g, fibre 8g'],
     ['Freezer tips', 'Freeze them for up to a month.', 'Add a minute to the time.'],
     ['https://pancakes.example/print 1/2'],
+    ['12 Reviews', 'Ann says:', 'Bake them for a minute longer.'],
+    ['You may also like', 'Make our bread with 2 cups of oats.'],
   ];
   for (const aside of asides) {
     const read = page(['Pancakes', 'Ingredients', ...ingredients, 'Method', ...steps, ...aside]);
@@ -142,6 +144,17 @@ test('what surrounds a recipe on a printed website is left out', () => {
   ]);
   assert.deepEqual(read.ingredients, ['2 cups flour', '1 tsp salt', '1/2 cup milk', '2 eggs']);
   assert.deepEqual(read.steps, [steps[0], `${steps[1]} Serve them while they are hot.`]);
+});
+
+test('only one recipe is read where a page shows the end or the beginning of another one', () => {
+  const next = ['BREAD', '3 cups rye flour', '2 tsp yeast', '1 cup water', 'Knead it all.'];
+  const recipe = rows(['PANCAKES', ...ingredients, ...steps, steps[0]], 0, 0, 60);
+  const above = recipeIn([...rows(['Bake the cake for an hour.']), ...recipe]);
+  const below = recipeIn([...recipe, ...rows(next, 0, 0, 200)]);
+  for (const read of [above, below]) {
+    assert.deepEqual([read.title, read.ingredients.length], ['Pancakes', 3]);
+    assert.deepEqual(read.steps, [...steps, steps[0]]);
+  }
 });
 
 test('lines grow towards the nearer end of a page', () => {

@@ -7,6 +7,7 @@ import { partsByForm } from './pageForm.ts';
 import { partsOf } from './pageParts.ts';
 import { titleOf } from './pageTitle.ts';
 import { type Line, lineOf } from './printedLines.ts';
+import { mainRecipeOn } from './recipesOnPage.ts';
 import { stepsIn } from './stepTexts.ts';
 import type { Row } from './words.ts';
 
@@ -51,7 +52,8 @@ function onlyTexts(lines: Line[]) {
 }
 
 export function recipeIn(rows: Row[]): RecipePage {
-  const lines = withoutAsides(completeRows(rows).map(lineOf));
+  const page = withoutAsides(completeRows(rows).map(lineOf));
+  const lines = mainRecipeOn(page, partsOf(page));
   const parts = partsOf(lines);
   const { ingredients, steps } = partsByForm(lines, parts);
   const title = titleOf(lines, [...ingredients, ...steps]);
