@@ -3,6 +3,7 @@ import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
+import { connectionTo, isOfHousemate } from '../../retailers/connectionStatus';
 import { STORE_REQUESTS_MUTATION } from '../../stores/catalog/storesCatalog';
 import { SearchStore } from '../../stores/components/SearchStore';
 import { ConnectToStoreModal } from './ConnectToStoreModal';
@@ -18,11 +19,13 @@ export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void })
   const { usersStoreConnections } = useStoreConnections();
 
   const nextSheet = (store: StoreNode) => {
-    const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === store.id);
-    const status = connection?.node.credentialsStatus ?? '';
-    if (connection && status === 'Verified') {
-      return <ImportingPurchasesModal store={store} storeConnection={connection} />;
+    const known = connectionTo(usersStoreConnections?.edges ?? [], store.id);
+    const status = known?.node.credentialsStatus ?? '';
+    if (known && status === 'Verified') {
+      return <ImportingPurchasesModal store={store} storeConnection={known} />;
     }
+    // In place of a housemate's sign-in, which only they can renew, the user can connect their own.
+    const connection = known && isOfHousemate(known.node) ? undefined : known;
     if (connection ? NEEDS_RENEWAL.includes(status) : store.canScrape) {
       return <ConnectToStoreModal store={store} storeConnection={connection} />;
     }
