@@ -1,30 +1,80 @@
 /** The new values of some fields, by the cache's id of the record. */
 export type ChangedRecords = ReadonlyMap<string, object>;
 
+/** Looking through a shorter list is faster than keeping an index of it. */
+const SHORTEST_WITH_INDEX = 30;
+
+/** In which rows a record occurs, by its id. Records of different types can have the same one. */
+type Index = ReadonlyMap<string, number | readonly number[]>;
+
+/** Stays true, because cached lists are replaced and never changed. */
+const indexes = new WeakMap<readonly unknown[], Index>();
+
+function indexOf(list: readonly unknown[]): Index {
+  const known = indexes.get(list);
+  if (known) return known;
+  const index = new Map<string, number | number[]>();
+  const note = (id: string, row: number) => {
+    const rows = index.get(id);
+    if (rows === undefined) index.set(id, row);
+    else if (typeof rows === 'object') rows.push(row);
+    else if (rows !== row) index.set(id, [rows, row]);
+  };
+  const read = (value: unknown, row: number) => {
+    if (isPlain(value)) return;
+    const part = value as CachedRecord;
+    if (typeof part.id === 'string') note(part.id, row);
+    for (const name in part) read(part[name], row);
+  };
+  list.forEach(read);
+  indexes.set(list, index);
+  return index;
+}
+
+/** In a long list, this costs what has changed, and not what is stored. */
+function rowsWith(changes: ChangedRecords, list: readonly unknown[]): Iterable<number> {
+  if (list.length < SHORTEST_WITH_INDEX) return list.keys();
+  const index = indexOf(list);
+  const ids = Array.from(changes.keys(), cacheId => cacheId.slice(cacheId.indexOf(':') + 1));
+  return new Set(ids.flatMap(id => index.get(id) ?? []));
+}
+
+const arePlain = (changes: ChangedRecords) =>
+  [...changes.values()].every(change => Object.values(change).every(isPlain));
+
+function withRecordsInList(list: readonly unknown[], changes: ChangedRecords) {
+  let changed: unknown[] | undefined;
+  for (const row of rowsWith(changes, list)) {
+    const entry = withRecords(list[row], changes);
+    if (entry === list[row]) continue;
+    changed ??= [...list];
+    changed[row] = entry;
+  }
+  if (!changed) return list;
+  const index = indexes.get(list);
+  if (index && arePlain(changes)) indexes.set(changed, index);
+  return changed;
+}
+
 /**
  * Replaces fields of records inside an answer that is cached as a whole. Parts in which nothing
  * changes stay the same objects: otherwise an unsaved change would cover the whole answer, and hide
  * newer ones.
  */
 export function withRecords(value: unknown, changes: ChangedRecords): unknown {
-  if (!value || typeof value !== 'object') return value;
-  if (Array.isArray(value)) {
-    const entries = value.map(entry => withRecords(entry, changes));
-    return entries.some((entry, index) => entry !== value[index]) ? entries : value;
-  }
-  const record = value as Record<string, unknown>;
-  let changed = record;
+  if (isPlain(value)) return value;
+  if (Array.isArray(value)) return withRecordsInList(value, changes);
+  const record = value as CachedRecord;
+  const news: CachedRecord = {};
   for (const name in record) {
     const field = withRecords(record[name], changes);
-    if (field === record[name]) continue;
-    if (changed === record) changed = { ...record };
-    changed[name] = field;
+    if (field !== record[name]) news[name] = field;
   }
   const change = changes.get(`${record.__typename}:${record.id}`);
-  const news = Object.entries(change ?? {}).filter(
-    ([name, field]) => name in changed && changed[name] !== field,
-  );
-  return news.length > 0 ? { ...changed, ...Object.fromEntries(news) } : changed;
+  for (const [name, field] of Object.entries(change ?? {})) {
+    if (name in record && record[name] !== field) news[name] = field;
+  }
+  return Object.keys(news).length > 0 ? { ...record, ...news } : record;
 }
 
 export type CachedRecord = Record<string, unknown>;
