@@ -1,7 +1,8 @@
 import type { SyntheticEvent } from 'react';
-import { Image, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { unstable_createElement } from 'react-native-web';
 import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
+import { tintFilter } from './tintFilter.web';
 
 // A transparent pixel, because the browser would show its symbol for a broken picture.
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
@@ -22,11 +23,6 @@ export const CachedImage: CachedImageComponent = ({
   accessibilityLabel,
   testID,
 }) => {
-  if (tintColor) {
-    const events = { onLoad, onLoadEnd, onError };
-    const naming = { accessibilityLabel, testID };
-    return <Image {...events} {...naming} {...{ resizeMode, source: { uri }, style, tintColor }} />;
-  }
   return unstable_createElement('img', {
     // The key creates a new element for each address, so that a reused row never shows its former
     // picture.
@@ -64,6 +60,7 @@ export const CachedImage: CachedImageComponent = ({
       fits[resizeMode],
       contentPosition && { objectPosition: contentPosition },
       style,
+      tintColor && { filter: tintFilter(tintColor) },
     ],
   });
 };
