@@ -1,6 +1,5 @@
-// Builds the application for the service, unless neither its code nor its settings have changed since. With
-// `--first`, any earlier build will do: the server starts with that one, while the new one is made. Each build has
-// a folder of its own, so that people are served all the time:
+// Builds the application for the service, unless neither its code nor its settings have changed since. Each build has
+// a folder of its own, so that people are served all the time, also while the next one is made:
 //   dist-live/<fingerprint>    the latest two builds
 //   dist-live/current          a link to the one that the server uses
 import { execFileSync } from 'node:child_process';
@@ -76,11 +75,8 @@ const name = fingerprint();
 const former = currentBuild();
 if (former === name) {
   console.log('The application is built already.');
-} else if (former && process.argv.includes('--first')) {
-  console.log(
-    'The application has changed. The former build is served until the new one is ready.',
-  );
 } else {
+  if (former) console.log('The former build is served until the new one is ready.');
   if (!existsSync(join(BUILDS, name))) build(name, former);
   // A link is replaced at once, so that no start finds it missing.
   rmSync(`${CURRENT}.new`, { force: true });

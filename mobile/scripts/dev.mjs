@@ -4,7 +4,7 @@ import { join } from 'node:path';
 
 const repository = join(import.meta.dirname, '../..');
 
-const METRO_PORT = 8081;
+const METRO_PORT = process.env.RCT_METRO_PORT ?? '8081';
 
 const run = (command, args, folder, env) =>
   spawn(command, args, {
@@ -21,7 +21,7 @@ const processes = [
     WEB_ORIGINS: '*',
     WEB_BUILD: `http://localhost:${METRO_PORT}`,
   }),
-  run('expo', ['start', '--web', '--port', String(METRO_PORT)], 'mobile', {
+  run('expo', ['start', '--web', '--port', METRO_PORT], 'mobile', {
     EXPO_OFFLINE: '1',
     EXPO_NO_DOTENV: '1',
     LARDERIX_ENVIRONMENT: 'development',

@@ -45,7 +45,7 @@ export function PlanOtherCategoriesModal() {
     {
       title: 'Courses',
       icon: require('../../../assets/icons/categories.png'),
-      func: () => (courses ? setShowsCourses(true) : closeSheet()),
+      func: () => setShowsCourses(true),
     },
   ];
   const courseChoices = (courses ?? [])
@@ -63,6 +63,7 @@ export function PlanOtherCategoriesModal() {
   return (
     <OptionsSheet
       key={`${showsCourses}`}
+      loading={showsCourses && !courses}
       onChoose={choice => {
         track('OPEN_ADD_TO_PLAN_CATEGORY', { category_name: choice.title });
         choice.func();
