@@ -38,6 +38,7 @@ export { categoryOfNoFood, namesNoOtherThing } from './inside/noFood.ts';
 
 export { foodsNamedIn, nameEndingAt } from './inside/foodAtPhraseEnd.ts';
 export { isHarmless, isHarmlessInFront } from './inside/harmlessWords.ts';
+export { soundsLikeOneOf } from './inside/misheardWords.ts';
 export { phrasesOf, withoutHeading } from './inside/phrases.ts';
-export { soundsLikeOneOf, wordsMeantBy, wordsMeantIn } from './inside/spelling.ts';
+export { wordsMeantBy, wordsMeantIn } from './inside/spelling.ts';
 export { plainText, wordsOf, writtenWordsOf } from './inside/words.ts';

@@ -28,11 +28,17 @@ function readVocabulary() {
   const all = [...known]
     .toSorted(([, a], [, b]) => b - a)
     .map(([word]) => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
+  const byInitial = Map.groupBy(all, ({ word }) => word[0]);
   const ofBrands = new Set([...WORDS_OF_NAMES.keys(), ...joinedBrands]).difference(WORDS_OF_FOODS);
   const ofThings = new Set(THINGS.flatMap(wordsOf)).difference(WORDS_OF_NAMES);
   return {
     known,
-    all,
+    /** The words that begin with the same letter, the most frequent first. */
+    beginningLike: (word: string) => byInitial.get(word[0]) ?? [],
+    joinedNames: NAMES.filter(({ words }) => words.length > 1).map(({ words }) => ({
+      joined: nameOf(words).join(''),
+      name: words.join(' '),
+    })),
     ofBrands,
     ofThings,
     /**
@@ -77,7 +83,8 @@ const SURE_BEGINNING = 4;
  * same consonants or the same beginning.
  */
 const fullWords = memoize((short: string): readonly string[] => {
-  const { all: words, ofBrands, ofThings } = vocabulary();
+  const { beginningLike, ofBrands, ofThings } = vocabulary();
+  const words = beginningLike(short);
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) => words.filter(({ consonants }) => consonants === form);
   // Two letters have too many beginnings: "PURE LF" is Pure Leaf.
@@ -106,7 +113,6 @@ const fullWords = memoize((short: string): readonly string[] => {
       ({ word }) =>
         short.length >= SURE_BEGINNING &&
         !ofBrands.has(word) &&
-        word[0] === short[0] &&
         word.at(-1) === short.at(-1) &&
         isShortFor(short, word),
     ),
@@ -121,11 +127,9 @@ const LONG = 8;
 const nameBeginningWith = memoize((written: string) => {
   // "TRADERJOES" isn't cut off, and "PISTACHI" is a single word.
   if (!brandIn(written).rest.trim()) return written;
-  if (vocabulary().all.some(({ word }) => word.startsWith(written))) return undefined;
-  const name = NAMES.find(
-    ({ words }) => words.length > 1 && nameOf(words).join('').startsWith(written),
-  );
-  return name?.words.join(' ');
+  const { beginningLike, joinedNames } = vocabulary();
+  if (beginningLike(written).some(({ word }) => word.startsWith(written))) return undefined;
+  return joinedNames.find(({ joined }) => joined.startsWith(written))?.name;
 });
 
 /** Returns what a word was before the till cut it off: "STRAWBERRI", "BRUSSELSPROU". */

@@ -2,6 +2,7 @@ import { brandIn } from './brands.ts';
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { meaningsOf, vocabulary } from './receiptWords.ts';
 import { fullFormsOf } from './shortForms.ts';
+import { isEveryday } from './spelling.ts';
 import { wordsOf } from './words.ts';
 
 // Writes out the texts on receipts: "GRND TRKY" is ground turkey. `receiptWords.ts` knows what each
@@ -93,7 +94,8 @@ function inFull(text: string, otherwise: (word: string, likely?: string) => stri
 export const writtenOut = (printed: string) => inFull(printed, (_, likely = '') => likely);
 
 /** "mushrms" */
-const lacksVowels = (word: string) => word.length > 4 && !/[aeiou].*[aeiou]/.test(word);
+const lacksVowels = (word: string) =>
+  word.length > 4 && !/[aeiou].*[aeiou]/.test(word) && !wordsOf(word).some(isEveryday);
 
 /**
  * Completes the words in a note that lack their vowels, or belong to the next one: "caster sug", but

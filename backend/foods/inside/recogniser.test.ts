@@ -110,6 +110,20 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'lemons + limes': 'lemons',
     '2 cans black beens': 'black beans',
     mushies: 'mushrooms',
+    rasberries: 'raspberries',
+    peacans: 'pecans',
+    'chocolet chips': 'chocolate chips',
+    'bread flower': 'bread flour',
+    mlik: 'milk',
+    egss: 'eggs',
+    raviolis: 'ravioli',
+    // A word next to it tells which one was meant.
+    'lemon rund': 'lemon zest',
+    'tomato past': 'tomato paste',
+    // Everyday words aren't misspelt.
+    'choose a church': undefined,
+    // Coffee or toffee, which contains milk
+    offee: undefined,
     // Shortened words are completed if the word next to them tells how.
     'caster sug': 'sugar',
     'veggie burgs': 'meat substitutes',
@@ -372,6 +386,32 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.ok(allergensOfLine('Coronation chicken').includes('Eggs'));
   assert.ok(allergensOfLine('Vitello tonnato').includes('Fish'));
   assert.equal(allergensOfLine('1 cup dairy-free mystery crunch').includes('Milk'), false);
+});
+
+test('whoever misspells an allergen is still warned', () => {
+  const names = [
+    'almonds',
+    'peanut butter',
+    'walnuts',
+    'shrimp',
+    'salmon',
+    'cheddar',
+    'tahini',
+    'soy sauce',
+  ];
+  const misspelt = (name: string) =>
+    Array.from(name.slice(0, -1), (letter, place) => [
+      name.slice(0, place) + name.slice(place + 1),
+      name.slice(0, place) + letter + name.slice(place),
+      name.slice(0, place) + name[place + 1] + letter + name.slice(place + 2),
+    ]).flat();
+  for (const name of names) {
+    const contained = contentsOf(`1 cup ${name}`);
+    const unwarned = misspelt(name).filter(
+      text => !contained.every(content => contentsOf(`1 cup ${text}`).includes(content)),
+    );
+    assert.deepEqual(unwarned, [], name);
+  }
 });
 
 test('what a line names is known to be in it, even if nobody knows its food', () => {
