@@ -5,6 +5,7 @@ import {
   HARDLY_NOTICED,
   isFreeAsWanted,
   isPlainSort,
+  isSameThing,
   isWantedSort,
   keepsClaims,
 } from '../foods/replacements.ts';
@@ -183,23 +184,27 @@ export function productWanted(item: ListItem): Product | undefined {
 }
 
 /**
- * Recipes name a sort of salt or apples, but take any. What they claim counts: "unsalted butter". The
- * user is told by other means if a product on the list was replaced.
+ * Recipes name a sort of salt or apples, but take any. What they claim counts: "unsalted butter". So does
+ * what is another thing: "white chocolate chips". The user is told by other means if a product on the list
+ * was replaced.
  */
-function choicesOfAnySort(item: ListItem, offers?: Offers): Choice[] {
+function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offers): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, offers);
   if (!offers) return [];
   const { productId, itemType, title } = item;
   const isWanted = (product: Product) =>
     productId !== null ||
     (keepsClaims(title, product.productName) &&
+      [item, ...others].every(one =>
+        isSameThing(one.recipeLine ?? one.title, product.productName),
+      ) &&
       (itemType === 'RECIPE' || hasWantedNumbers(title, product)));
   return ofWantedSort(offers, isWanted);
 }
 
-/** Returns what can be bought for an item. Nobody gets ordinary milk who wants it without lactose. */
-export const choicesFor = (item: ListItem, offers?: Offers): Choice[] =>
-  choicesOfAnySort(item, offers).map(({ products, ...choice }) => ({
+/** Returns what can be bought for items of one food. Nobody gets ordinary milk who wants it without lactose. */
+export const choicesFor = (items: readonly ListItem[], offers?: Offers): Choice[] =>
+  choicesOfAnySort(items, offers).map(({ products, ...choice }) => ({
     ...choice,
-    products: products.filter(({ productName }) => isFreeAsWanted(item.title, productName)),
+    products: products.filter(({ productName }) => isFreeAsWanted(items[0].title, productName)),
   }));

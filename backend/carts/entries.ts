@@ -24,7 +24,7 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
 
 /**
- * Returns the entries by their keys. An item that only names a food ("milk") joins the entry of a
+ * Returns the entries. An item that only names a food ("milk") joins the entry of a
  * product of that food, if one is among the items.
  */
 function entriesFor(items: ListItem[]) {
@@ -32,25 +32,20 @@ function entriesFor(items: ListItem[]) {
   const foods = new Map(items.map(item => [item, foodIdOf(item)]));
   const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));
 
-  const entries = new Map<string, Entry>();
+  const entries = new Map<string, Omit<Entry, 'choices'>>();
   const keyByFood = new Map<number, string>();
   for (const item of items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId))) {
     const { productId, coreIngredientId } = item;
     const key = (!productId && coreIngredientId && keyByFood.get(coreIngredientId)) || keyOf(item);
     if (coreIngredientId && !keyByFood.has(coreIngredientId)) keyByFood.set(coreIngredientId, key);
     const known = entries.get(key);
-    const food = foods.get(item);
     if (known) known.items.push(item);
-    else {
-      entries.set(key, {
-        key,
-        items: [item],
-        wanted: products.get(productId ?? 0),
-        choices: choicesFor(item, food ? offersFor(food) : undefined),
-      });
-    }
+    else entries.set(key, { key, items: [item], wanted: products.get(productId ?? 0) });
   }
-  return entries;
+  return [...entries.values()].map((entry): Entry => {
+    const food = foods.get(entry.items[0]);
+    return { ...entry, choices: choicesFor(entry.items, food ? offersFor(food) : undefined) };
+  });
 }
 
 /** Returns an entry for everything on the household's list. */
@@ -60,8 +55,7 @@ export function entriesOf(householdId: number): Entry[] {
     ({ completed }) => (completed ? 'ticked' : 'open'),
   );
   const entries = entriesFor(open);
-  for (const key of ticked.map(keyOf)) {
-    if (!entries.has(key)) entries.set(key, { key, items: [], choices: [] });
-  }
-  return [...entries.values()];
+  const known = new Set(entries.map(({ key }) => key));
+  const bought = new Set(ticked.map(keyOf)).difference(known);
+  return [...entries, ...Array.from(bought, key => ({ key, items: [], choices: [] }))];
 }

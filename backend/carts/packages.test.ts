@@ -154,6 +154,26 @@ test('recipes get as many packages as they count, or as many as hold what they w
   }
 });
 
+test('recipes take any sort of a food, but the user checks what is another thing', async () => {
+  for (const [isSure, ...lines] of [
+    [true, '3 Granny Smith apples, cored'],
+    [true, '1 tsp kosher salt'],
+    [true, '1 cup semisweet chocolate chips'],
+    [false, '1 cup white chocolate chips'],
+    [false, '1 cup semisweet chocolate chips', '1 cup white chocolate chips'],
+    [false, '1 1/2 lb flank steak, sliced'],
+    // The can stands in the unit.
+    [false, '1 (14 oz) can salmon, drained'],
+    [true, '1 lb salmon fillets'],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    await planToCook(...lines);
+    const [cart] = (await readCarts()).filter(one => one.lines.length > 0);
+    const answers = cart.lines.map(({ uncertain }) => !uncertain);
+    assert.deepEqual(answers, [isSure], lines.join());
+  }
+});
+
 test('a wish and a recipe are bought together, and the pantry counts them as the cart does', async () => {
   for (const [wish, line, inCart, inPantry = inCart] of [
     ['sharp cheddar 8 oz', '2 cups cheddar', 2],

@@ -11,7 +11,9 @@ const SPELLINGS = spellings
 const OTHER_IN_PLURAL = new Set(otherInPlural.flatMap(listOf));
 
 /** "Raviolis" and "gnocchis" are Italian plurals with an English one. */
-const SINGULAR = new RegExp(`(ss|us|(?<!cch|ell|ett|in|ol|on)is)$|^(${singulars.flatMap(listOf).join('|')})$`);
+const SINGULAR = new RegExp(
+  `(ss|us|(?<!cch|ell|ett|in|ol|on)is)$|^(${singulars.flatMap(listOf).join('|')})$`,
+);
 
 const PLURALS: [ending: RegExp, singular: string][] = [
   [/ies?$/, 'y'],
