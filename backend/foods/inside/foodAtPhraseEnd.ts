@@ -38,8 +38,9 @@ function isChanged(
   options: Options,
 ) {
   const name = words.slice(start, end).join(' ');
-  if (start > 0 && categoryOfThing(words, start - 1)) return true;
+  // "A mug of rice"
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
+  if (categoryOfThing(words, start - 1)) return true;
   const before = nameEndingAt(words, start)?.food;
   // "Whole Milk Butter"
   if ([before, food].every(one => one?.contains.includes('Milk'))) return false;

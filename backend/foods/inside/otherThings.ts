@@ -1,6 +1,7 @@
 import { memoize } from '../../core/memoize.ts';
 import type { Food } from './catalog.ts';
 import { plainWording } from './claims.ts';
+import { plainWholeLine } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 
@@ -25,7 +26,7 @@ const linesAbout = ({ name, section }: Food) =>
  */
 export const isSameThing = memoize((line: string, title: string): boolean => {
   const food = foodOfProduct(title)?.food;
-  const [asked, sold] = [line, title].map(plainWording);
+  const [asked, sold] = [plainWholeLine(line), title].map(plainWording);
   return (food ? linesAbout(food) : []).every(({ sorts, isUnaskedToo }) => {
     const sort = sorts.find(wordings => wordings.test(asked));
     return sort ? sort.test(sold) : !isUnaskedToo || !sorts.some(wordings => wordings.test(sold));

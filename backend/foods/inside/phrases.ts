@@ -73,6 +73,7 @@ const PACKING = 'what products are packed or cooked in';
 const withoutPacking = plainerWording(PACKING);
 const plainTitle = plainerWording('titles of products');
 const plainLine = plainerWording('lines of recipes');
+export const plainWholeLine = plainerWording('whole lines of recipes');
 
 /** "Rice noodles (for pad thai)" names no other ingredient in its brackets. */
 const withOpenPurpose = (line: string) =>
@@ -144,7 +145,9 @@ export function withoutHeading(text: string) {
 /** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
   const { outside, inside } = splitAtBrackets(
-    options?.isTitle ? text : withOpenPurpose(withSeparateSentences(withoutHeading(text))),
+    options?.isTitle
+      ? text
+      : withOpenPurpose(withSeparateSentences(plainWholeLine(withoutHeading(text)))),
   );
   return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }

@@ -36,10 +36,12 @@ function sharedHead(phrases: readonly Phrase[]) {
   if (!other || !isList || !['or', 'and'].includes(phrases[place]?.next)) return undefined;
   const first = tellingWords(phrases[0].words);
   const sort = phrases[0].words.slice(phrases[0].words.indexOf(first[0]));
-  for (let start = 1; start < other.words.length; start++) {
+  // "Risotto or arborio rice is best"
+  const end = other.words.findLastIndex(word => !isHarmless(word)) + 1;
+  for (let start = 1; start < end; start++) {
     // "Onion or onion powder"
     const isRepeated = tellingWords(other.words.slice(0, start)).join() === first.join();
-    const head = other.words.slice(start);
+    const head = other.words.slice(start, end);
     // "Semi-sweet or dark chocolate chips": alone, "sweet" would be left out.
     const food = foodWithName([...first, ...head]) ?? foodWithName([...sort, ...head]);
     if (food && !isRepeated) return { food, head, lacking: place + 1 };
@@ -48,12 +50,15 @@ function sharedHead(phrases: readonly Phrase[]) {
 }
 
 /** Writes out what several foods share: "bread or all-purpose flour" contains no bread. */
-export function withSharedHead(phrases: readonly Phrase[]): readonly Phrase[] {
-  const { head = [], lacking = 0 } = sharedHead(phrases) ?? {};
-  return phrases.map((phrase, place) =>
-    place < lacking ? { ...phrase, words: [...phrase.words, ...head] } : phrase,
-  );
-}
+export const withSharedHead = (phrases: readonly Phrase[]): readonly Phrase[] =>
+  phrases.reduce<readonly Phrase[]>((written, _, start) => {
+    const { head = [], lacking = 0 } = sharedHead(written.slice(start)) ?? {};
+    return written.map((phrase, place) =>
+      place >= start && place < start + lacking
+        ? { ...phrase, words: [...phrase.words, ...head] }
+        : phrase,
+    );
+  }, phrases);
 
 /**
  * Two foods can both belong to the last word: "sour cream and onion chips" are chips. In "1 onion and
