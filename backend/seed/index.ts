@@ -66,6 +66,13 @@ async function fillDatabase() {
   if (people) await seedShoppingList(people);
 }
 
+/** Adds the products that stores didn't sell in earlier versions. */
+function extendRange() {
+  seedProducts();
+  showFoods();
+  updateNutritionOfProducts();
+}
+
 /** Brings a database of an earlier version up to date. */
 function updateDatabase() {
   databaseStep('numbers have a greatest value', mendNumbers);
@@ -74,6 +81,7 @@ function updateDatabase() {
   databaseStep('pet food and batteries have a category', seedCategories);
   databaseStep('aisles are in the order of a shop', sortAisles);
   updateFoods();
+  databaseStep('stores sell what recipes ask for most', extendRange);
   updateFoodPictures();
   updateRecipes();
   databaseStep('imported lines are read as the world writes them', rereadImportedLines);

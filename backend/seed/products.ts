@@ -101,20 +101,25 @@ function seedFood(categoryId: number, { plan, kinds }: Extract<Subcategory, { pl
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');
     const known = idOf('coreIngredients', name);
-    if (known) {
-      changeRow('coreIngredients', known, { defaultUnitId });
-      continue;
-    }
-    const coreIngredientId = addRow('coreIngredients', {
-      name,
-      defaultCategoryId: categoryId,
-      defaultUnitId,
-    });
+    const coreIngredientId =
+      known ?? addRow('coreIngredients', { name, defaultCategoryId: categoryId });
+    changeRow('coreIngredients', coreIngredientId, { defaultUnitId });
     const kind = { categoryId, coreIngredientId, picture };
-    const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
-    changeRow('coreIngredients', coreIngredientId, { defaultProductId });
-    for (const product of products) seedProduct(product, kind);
+    if (!known) {
+      const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
+      changeRow('coreIngredients', coreIngredientId, { defaultProductId });
+    }
+    for (const product of products) if (!isSold(product)) seedProduct(product, kind);
   }
+}
+
+function isSold(product: string) {
+  const [productName, brand] = product.split(', ');
+  return one(
+    'SELECT 1 FROM products WHERE productName = ? AND brand = ? AND publishedById IS NULL',
+    productName,
+    brand,
+  );
 }
 
 function seedThing(categoryId: number, [name, picture, ...products]: Thing) {
