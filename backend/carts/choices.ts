@@ -180,7 +180,7 @@ export function productWanted(item: ListItem): Product | undefined {
   if (item.productId) return productsById([item.productId]).get(item.productId);
   const food = foodIdOf(item);
   const offers = food ? offersOf(new Set([food]))(food) : undefined;
-  return choicesFor(item, offers).flatMap(({ products }) => products)[0];
+  return choicesFor([item], offers).flatMap(({ products }) => products)[0];
 }
 
 /**
