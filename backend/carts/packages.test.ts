@@ -155,22 +155,30 @@ test('recipes get as many packages as they count, or as many as hold what they w
 });
 
 test('recipes take any sort of a food, but the user checks what is another thing', async () => {
-  for (const [isSure, ...lines] of [
-    [true, '3 Granny Smith apples, cored'],
-    [true, '1 tsp kosher salt'],
-    [true, '1 cup semisweet chocolate chips'],
-    [false, '1 cup white chocolate chips'],
-    [false, '1 cup semisweet chocolate chips', '1 cup white chocolate chips'],
-    [false, '1 1/2 lb flank steak, sliced'],
+  for (const [product, isSure, ...lines] of [
+    ['Green Apples', true, '3 Granny Smith apples, cored'],
+    ['Sea Salt', true, '1 tsp kosher salt'],
+    ['Dark Chocolate Chips', true, '1 cup semisweet chocolate chips'],
+    ['White Chocolate Chips', true, '1 cup white chocolate chips'],
+    ['Dark Chocolate Chips', false, '1 cup chocolate chips', '1 cup white chocolate chips'],
+    ['Ribeye Steak', false, '1 1/2 lb flank steak, sliced'],
     // The can stands in the unit.
-    [false, '1 (14 oz) can salmon, drained'],
-    [true, '1 lb salmon fillets'],
+    ['Canned Pink Salmon', true, '1 (14 oz) can salmon, drained'],
+    ['Atlantic Salmon Fillet', true, '1 lb salmon fillets'],
+    ['Dried Basil', true, '1 tsp basil'],
+    ['Fresh Basil', true, '1/4 cup basil, torn'],
   ] as const) {
     run('DELETE FROM shoppingListItems');
     await planToCook(...lines);
-    const [cart] = (await readCarts()).filter(one => one.lines.length > 0);
-    const answers = cart.lines.map(({ uncertain }) => !uncertain);
-    assert.deepEqual(answers, [isSure], lines.join());
+    const carts = await readCarts();
+    const offers = carts
+      .flatMap(cart => cart.lines)
+      .map(line => [line.product.productName, !line.uncertain]);
+    // Not every store sells everything.
+    assert.ok(
+      offers.some(([name, sure]) => name === product && sure === isSure),
+      `${lines.join()}: ${offers.join(' ')}`,
+    );
   }
 });
 

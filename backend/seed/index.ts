@@ -26,7 +26,7 @@ import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
 import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
 import { drawPortraits } from './portraits.ts';
-import { seedCategories, seedProducts, sortAisles } from './products.ts';
+import { seedCategories, seedFurtherProducts, seedProducts, sortAisles } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
 import { updateRecipes } from './recipes/seedRecipes.ts';
@@ -50,6 +50,7 @@ async function fillDatabase() {
     const people = passwordHash && seedAccounts(passwordHash);
     seedProducts();
     updateFoods();
+    seedFurtherProducts();
     showFoods();
     findFoodsOfOwnProducts();
     updateNutritionOfProducts();
@@ -66,9 +67,8 @@ async function fillDatabase() {
   if (people) await seedShoppingList(people);
 }
 
-/** Adds the products that stores didn't sell in earlier versions. */
 function extendRange() {
-  seedProducts();
+  seedFurtherProducts();
   showFoods();
   updateNutritionOfProducts();
 }

@@ -20,6 +20,12 @@ export const jar = (content: string, lid: string, picture?: string) =>
     : '') +
   solid('round', `<rect x="-240" y="-400" width="480" height="150" rx="36" fill="${lid}"/>`);
 
+/** With an empty label. */
+export const plainJar =
+  jar('#E9DDC8', '#9AA3AB') +
+  `<rect x="-255" y="-60" width="510" height="290" fill="${PAPER}"/>
+   <path d="M-120 50H120M-80 120H80" stroke="#D3CBBB" stroke-width="22" stroke-linecap="round"/>`;
+
 /** Slim, with a black lid to sprinkle from. */
 export const spiceJar = (content: string, picture?: string) =>
   solid('big', `<rect x="-205" y="-215" width="410" height="615" rx="60" fill="${content}"/>`) +

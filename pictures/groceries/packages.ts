@@ -1,7 +1,18 @@
-import type { Pictures } from '../canvas.ts';
+import { at, type Pictures, type Random, solid } from '../canvas.ts';
 import * as food from '../food.ts';
 import { bowlOfBeans, bowlOfGrains, bowlOfPieces, bowlOfPowder } from './bowls.ts';
-import { bag, bottle, box, can, carton, jar, spiceJar, squeezeBottle, tub } from './containers.ts';
+import {
+  bag,
+  bottle,
+  box,
+  can,
+  carton,
+  jar,
+  plainJar,
+  spiceJar,
+  squeezeBottle,
+  tub,
+} from './containers.ts';
 
 // What looks like its package. The little picture on it tells what is inside, by its code point.
 
@@ -25,12 +36,31 @@ export const fromTheFridge: Pictures = {
   'mixed seafood': () => bag('#4FA3D1', '1f990'),
   'mixed vegetables': () => bag('#6FB23F', '1f955'),
   'frozen fruit': () => bag('#8FB7E3', '1f353'),
+  'crème fraîche': () => tub('#FFFDF4', '#7FB7E3', '1f95b'),
   herring: () => can('#4F7FA8', '1f41f'),
   caviar: () => can('#22324A', '1f41f'),
 };
 
+const bowlOfBerries = (r: Random, count: number, gap: number, color: string) =>
+  bowlOfPieces(r, count, gap, () => food.lump(r, 'wet', gap * 0.52, gap * 0.45, 0.14, color));
+
+const SPRINKLES = ['#E2408E', '#F2C94C', '#3FA0E0', '#5CAA43', '#F28C1F', '#FFFFFF'];
+
+const sandwichCookie =
+  solid('big', '<ellipse cy="34" rx="236" ry="226" fill="#3A241C"/>') +
+  '<ellipse cy="18" rx="226" ry="216" fill="#FFFBF0"/>' +
+  solid('round', '<ellipse rx="236" ry="222" fill="#4A2E24"/>') +
+  '<ellipse rx="176" ry="164" fill="none" stroke="#2E1B14" stroke-width="20" stroke-dasharray="34 22"/>' +
+  '<ellipse rx="84" ry="76" fill="none" stroke="#2E1B14" stroke-width="16"/>';
+
 export const fromTheCupboard: Pictures = {
+  // For what has no picture of its own: it promises nothing.
+  'plain jar': () => plainJar,
+
   // Mixes and snacks
+  'corn flakes': () => box('#F2A63B', '1f33d'),
+  'crisp rice cereal': () => box('#3F7FBF', '1f35a'),
+  'chocolate sandwich cookies': () => at(-150, -140, sandwichCookie) + at(150, 140, sandwichCookie),
   'cake mix': () => box('#F2C94C', '1f370'),
   'brownie mix': () => box('#8A5236', '1f36b'),
   'muffin mix': () => box('#7FB7E3', '1f9c1'),
@@ -59,6 +89,28 @@ export const fromTheCupboard: Pictures = {
     ),
   'roasted chickpeas': r => bowlOfPieces(r, 70, 70, () => food.chickpea(r, 40, '#D99A4A')),
 
+  currants: r => bowlOfBerries(r, 60, 74, '#3A2430'),
+  prunes: r => bowlOfBerries(r, 17, 140, '#3F2230'),
+  'dried apricots': r => bowlOfBerries(r, 17, 140, '#F0922E'),
+
+  // For baking
+  sprinkles: r =>
+    bowlOfPieces(
+      r,
+      150,
+      44,
+      () =>
+        `<rect x="-26" y="-9" width="52" height="18" rx="9" fill="${r.pick(SPRINKLES)}" transform="rotate(${r.between(0, 180)})"/>`,
+    ),
+  'cream of tartar': () => spiceJar('#FBF8F0', '1f9c1'),
+  'almond extract': () => bottle('#8A5230', '#2F3338', '1f330'),
+  'lemon extract': () => bottle('#C98A3A', '#2F3338', '1f34b'),
+  'rose water': () => bottle('#F3C6D2', '#C9A23A', '1f339'),
+  'orange blossom water': () => bottle('#F8DDB0', '#C9A23A', '1f34a'),
+  sweetener: () => box('#8FC9B8', '2615'),
+  'matzo meal': () => box('#4F7FA8', '1f35e'),
+  'butterscotch chips': () => bag('#D98A35', '1f36e'),
+
   // Grains, beans and flour
   farro: r => bowlOfGrains(r, '#B98A52', 32, 18),
   millet: r => bowlOfGrains(r, '#F2CF5A', 15, 14),
@@ -79,6 +131,14 @@ export const fromTheCupboard: Pictures = {
   'adzuki beans': r => bowlOfBeans(r, '#7A2226'),
 
   // Cans and jars
+  'canned green chilies': () => can('#5C9A35', '1f336-fe0f'),
+  chipotles: () => can('#8A2A1A', '1f336-fe0f'),
+  'roasted red peppers': () => jar('#C9341F', '#2F3338', '1fad1'),
+  'pickled jalapeños': () => jar('#8FAE3A', '#2F7A33', '1f336-fe0f'),
+  bouillon: () => box('#F2B93A', '1f372'),
+  horseradish: () => jar('#F6F0DC', '#B5304A'),
+  tamarind: () => jar('#5A2E1C', '#C98A3A'),
+  'sambal oelek': () => jar('#D0301C', '#3E8B38', '1f336-fe0f'),
   'water chestnuts': () => can('#B98A52', '1f330'),
   'pie filling': () => can('#C2183A', '1f967'),
   'cranberry sauce': () => can('#9E1830', '1f352'),
@@ -115,6 +175,11 @@ export const fromTheCupboard: Pictures = {
   'salad dressing': () => bottle('#E8C46A', '#D9304F', '1f957'),
   'ranch dressing': () => bottle('#F6F3E6', '#3E8B38', '1f957'),
   'caesar dressing': () => bottle('#EFE2B4', '#2F3338', '1f96c'),
+  marinade: () => bottle('#8A5230', '#3E8B38', '1f969'),
+  'chili sauce': () => bottle('#E2562A', '#FFFFFF', '1f336-fe0f'),
+  'taco sauce': () => bottle('#C9452A', '#F2C94C', '1f32e'),
+  sriracha: () => squeezeBottle('#D0281C', '#3E8B38', '1f336-fe0f'),
+  'cooking spray': () => can('#F2C230', '1f373'),
   'hoisin sauce': () => bottle('#4A1F1A', '#D9304F', '1f95f'),
   'steak sauce': () => bottle('#5A2A1F', '#F2C94C', '1f969'),
   'stir-fry sauce': () => bottle('#6A2F1A', '#E8A33D', '1f961'),
@@ -134,6 +199,13 @@ export const fromTheCupboard: Pictures = {
   sherry: () => bottle('#B5602A', '#2F3338', '1f347'),
 
   // Spices
+  marjoram: () => spiceJar('#7F9A5A', '1f33f'),
+  'juniper berries': r => bowlOfBerries(r, 50, 84, '#34405E'),
+  'five-spice powder': () => spiceJar('#9A5A30', '1f961'),
+  'sichuan peppercorns': r => bowlOfBerries(r, 70, 66, '#A8452F'),
+  fenugreek: r => bowlOfGrains(r, '#C9963F', 18, 16),
+  'seasoned salt': () => spiceJar('#E8A05A', '1f9c2'),
+  'poultry seasoning': () => spiceJar('#A8894A', '1f357'),
   'mixed herbs': () => spiceJar('#6F8A4A', '1f33f'),
   'pumpkin pie spice': () => spiceJar('#B5713F', '1f383'),
   'taco seasoning': () => bag('#D9502A', '1f32e'),
