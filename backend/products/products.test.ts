@@ -50,9 +50,9 @@ test('recent searches are listed once each, the newest first', async () => {
 });
 
 test('a text that no product is called like finds the food that it is about', async () => {
-  assert.equal((await found(nora, 'searchTerm: "frozen peas"'))[0], 'Peas');
+  assert.equal((await found(nora, 'searchTerm: "frozen leeks"'))[0], 'Leeks');
   assert.equal((await found(nora, 'searchTerm: "brocoli"'))[0], 'Broccoli');
-  assert.deepEqual(await found(nora, 'searchTerm: "frozen peas", userFavorites: true'), []);
+  assert.deepEqual(await found(nora, 'searchTerm: "frozen leeks", userFavorites: true'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "dog food"'), []);
 });
 

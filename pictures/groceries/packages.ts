@@ -90,8 +90,8 @@ export const fromTheCupboard: Pictures = {
   'roasted chickpeas': r => bowlOfPieces(r, 70, 70, () => food.chickpea(r, 40, '#D99A4A')),
 
   currants: r => bowlOfBerries(r, 60, 74, '#3A2430'),
-  prunes: r => bowlOfBerries(r, 17, 140, '#3F2230'),
-  'dried apricots': r => bowlOfBerries(r, 17, 140, '#F0922E'),
+  prunes: r => bowlOfBerries(r, 22, 124, '#2E1624'),
+  'dried apricots': r => bowlOfBerries(r, 22, 124, '#D9701A'),
 
   // For baking
   sprinkles: r =>
@@ -200,9 +200,9 @@ export const fromTheCupboard: Pictures = {
 
   // Spices
   marjoram: () => spiceJar('#7F9A5A', '1f33f'),
-  'juniper berries': r => bowlOfBerries(r, 50, 84, '#34405E'),
+  'juniper berries': r => bowlOfBerries(r, 50, 84, '#232C46'),
   'five-spice powder': () => spiceJar('#9A5A30', '1f961'),
-  'sichuan peppercorns': r => bowlOfBerries(r, 70, 66, '#A8452F'),
+  'sichuan peppercorns': r => bowlOfBerries(r, 70, 66, '#8A2F22'),
   fenugreek: r => bowlOfGrains(r, '#C9963F', 18, 16),
   'seasoned salt': () => spiceJar('#E8A05A', '1f9c2'),
   'poultry seasoning': () => spiceJar('#A8894A', '1f357'),

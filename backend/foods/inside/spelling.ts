@@ -5,7 +5,7 @@ import { wordHeard } from './misheardWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { WORDS_THAT_TELL } from './tellingWords.ts';
 import { linesOf } from './textFiles.ts';
-import { wordMeant, wordMeantBeside } from './typingErrors.ts';
+import { isNearWord, wordMeant, wordMeantBeside } from './typingErrors.ts';
 import { CONNECTIVES, wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". An unknown word is replaced by the one
@@ -69,6 +69,8 @@ export function wordsMeantBy(written: string, before?: string, next?: string) {
     if (meant) return meant;
     const parts = partsOfCompound(word);
     if (parts.length > 1) return parts;
+    // "Mantca" is rather manteca than matcha.
+    if (forms.some(isNearWord)) return word;
     return [word, written].map(wordHeard).find(isKnown) ?? word;
   });
 }

@@ -141,6 +141,9 @@ export function wordMeant(typed: string) {
   return isClear && isLikely(typed, best) ? safest(meant) : undefined;
 }
 
+/** Returns whether a slip may explain a word, even if it isn't clear which word was meant. */
+export const isNearWord = (typed: string) => wordsMeant(typed).length > 0;
+
 /** Every two words that follow each other in the name of a food. */
 const wordPairs = memoize(
   () =>
