@@ -37,6 +37,9 @@ function pictureOfSort(title: string, { name }: Food) {
 
 export const pictureOf = (food: Food) => ownPicture(food) ?? shelfPicture(food.section.subcategory);
 
+/** Selects products that show no photo, but a drawing of their food. */
+export const IS_DRAWN = "(largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')";
+
 type Pictured = { id: number; productName: string; food: string; picture: string | null };
 
 /**
@@ -48,7 +51,7 @@ export function showFoods() {
     `SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE publishedById IS NULL AND NOT isLookedUp
-       AND (largeImageFile IS NULL OR largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')`,
+       AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
   );
   transaction(() => {
     for (const { id, productName, food, picture } of products) {

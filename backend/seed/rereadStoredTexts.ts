@@ -10,6 +10,7 @@ import type { Product } from '../products/tables.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import { rereadLines } from '../recipes/rereadLines.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
+import { showAsFood } from '../shopping/findOrCreateProduct.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import { meaningOf } from '../shopping/typedItem.ts';
 import { exactFood } from './recipes/addSeedRecipe.ts';
@@ -66,6 +67,7 @@ function rereadProduct(id: number) {
   const isFiled = product.hasNoCategory && kind.categoryId !== product.categoryId;
   if (kind.coreIngredientId === product.coreIngredientId && !isFiled) return;
   changeRow('products', id, kind);
+  showAsFood(id);
   productChangedItsKind(id);
 }
 

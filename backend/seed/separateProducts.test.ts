@@ -52,7 +52,8 @@ test('what earlier versions took a note for is corrected, unless somebody has sa
   const ids = products.map(({ name: productName, before, isSaid, isOrdered }) => {
     const { id } = createProduct(nora, { productName });
     run(
-      'UPDATE products SET coreIngredientId = ?, foodIsChosen = ? WHERE id = ?',
+      `UPDATE products SET coreIngredientId = ?, foodIsChosen = ?, largeImageFile = 'emoji/1f355.webp'
+       WHERE id = ?`,
       idOf('coreIngredients', 'name', before),
       Boolean(isSaid),
       id,
@@ -69,8 +70,10 @@ test('what earlier versions took a note for is corrected, unless somebody has sa
   for (const _ of knowWhatWasANote());
   run("DELETE FROM databaseSteps WHERE name LIKE 'texts are read as foods%'");
   rereadStoredTexts();
-  const foods = all<{ name: string }>(
-    `SELECT name FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+  const foods = all<{ name: string; hasItsPicture: number }>(
+    `SELECT name, products.largeImageFile = usual.largeImageFile AS hasItsPicture FROM products
+     JOIN coreIngredients ON coreIngredients.id = products.coreIngredientId
+     JOIN products AS usual ON usual.id = defaultProductId
      WHERE products.id IN ? ORDER BY products.id`,
     ids,
   );
@@ -78,4 +81,5 @@ test('what earlier versions took a note for is corrected, unless somebody has sa
     foods.map(({ name }) => name),
     products.map(({ after }) => after),
   );
+  assert.ok(foods[0].hasItsPicture);
 });

@@ -1,8 +1,9 @@
 import { one, run, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { productByBarcode } from '../products/barcodes.ts';
+import { IS_DRAWN } from '../products/foodPictures.ts';
 import { listedFor } from '../products/productAccess.ts';
-import { addProductOfNote, createProduct } from '../products/productChanges.ts';
+import { addProductOfNote, createProduct, onNewKind } from '../products/productChanges.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 
@@ -57,12 +58,14 @@ export function productOfNote(user: Member, note: string) {
   return id;
 }
 
-/** Gives a product without a picture that of its food. */
+/** Gives a product without a photo the picture of its food. */
 export const showAsFood = (productId: number) =>
   run(
     `UPDATE products SET largeImageFile = (
        SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
        WHERE coreIngredients.id = products.coreIngredientId)
-     WHERE id = ? AND largeImageFile IS NULL`,
+     WHERE id = ? AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
     productId,
   );
+
+onNewKind(showAsFood);
