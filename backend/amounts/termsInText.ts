@@ -44,6 +44,9 @@ function belongsTo(food: string, word: string) {
   return Boolean(isSort) && isOfFood && (!other || other === sort);
 }
 
+/** "Onions 2 yellow 1 red" aren't one onion. */
+const HAS_OTHER_NUMBER = / \d{1,2} [a-z]/i;
+
 /** Reads an amount if nothing else is written there. The rest is the food in front of it. */
 function amountBehind(food: string, { told, notes }: Terms, written: string): Terms | undefined {
   const text = written
@@ -58,6 +61,8 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   // "4 fillets about 6 oz each"
   const more = isFirst && first.rest ? withTermsBehind(first) : first;
   if (more.told === told) return undefined;
+  const isPieces = isFirst && !more.told.measure && !more.told.count?.unit;
+  if (isPieces && HAS_OTHER_NUMBER.test(food)) return undefined;
   const isSize = IS_SIZE.test(more.rest);
   if (more.rest && !isSize && !(isFirst && belongsTo(food, more.rest))) return undefined;
   const isRemark = /^ ?\(/.test(written) || (!isFirst && written.startsWith(','));
