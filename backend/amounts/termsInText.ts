@@ -10,9 +10,12 @@ import { ABOUT, type Terms, termsAtStart } from './terms.ts';
 const PART_OF =
   /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
-/** What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles". */
+/**
+ * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", but not "milk, the
+ * organic one".
+ */
 const BEFORE_AMOUNT = new RegExp(
-  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one|two|three|four|half|dozen)\\b)`,
+  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|dozen)\\b)`,
   'gi',
 );
 

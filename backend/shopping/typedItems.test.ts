@@ -80,6 +80,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['strawberries 3 punnets', 'strawberries', 3, 'package'],
     ['1 lb (16 oz) ground beef', 'ground beef', 1, 'pound'],
     ['apples 5 or 6', 'apples', 6, undefined],
+    ['milk, the organic one', 'milk, the organic one', null, undefined],
     ['onions 2 yellow 1 red', 'onions 2 yellow 1 red', null, undefined],
     ['7up 2 liters', '7up', 2, 'liter'],
     ['salmon 4 fillets about 6 oz each', 'salmon fillets (6 oz)', 4, undefined],
