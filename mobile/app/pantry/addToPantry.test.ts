@@ -342,6 +342,21 @@ test('a refused product leaves the pantry with all that was done to it', async (
   expect(setQuantity).not.toHaveBeenCalled();
 });
 
+test('a double tap on "REMOVE" is one change, and "Undo" takes it back', async () => {
+  const offer = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+  const before = shown().Dairy;
+  const options = { undo: 'Removed' };
+  const removed = [
+    changePurchases(['7'], USE_UP, options),
+    changePurchases(['7'], USE_UP, options),
+  ];
+  expect(shown().Dairy).not.toEqual(before);
+  expect(offer).toHaveBeenCalledTimes(1);
+  offer.mock.calls[0][2]?.();
+  expect(await Promise.all(removed)).toEqual([false, false]);
+  expect(shown().Dairy).toEqual(before);
+});
+
 test('who uses up butter offline and buys another one has the new one', async () => {
   const { promise, resolve } = Promise.withResolvers<never>();
   remove.mockReturnValueOnce(promise);

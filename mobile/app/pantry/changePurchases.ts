@@ -1,5 +1,7 @@
 import { change } from '../core/changes/change';
 import { defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/changes/changeKinds';
+import { recordIdsOf } from '../core/changes/sendChanges';
+import { allUnsent } from '../core/changes/unsentChanges';
 import { isNotFound } from '../core/graphql/isNotFound';
 import { changeOfCache } from '../core/graphql/shownChange';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
@@ -156,6 +158,15 @@ export const PURCHASES = defineChange<PurchaseChange>({
   onSaved: ({ ids }) => refreshHeldIngredients(ids),
 });
 
+/** Whether this is the latest change of these purchases, and still waits: the second half of a double tap changes nothing. */
+function isRepeated(ids: readonly string[], { kind }: PurchaseEdit) {
+  const isOfThese = (id: string) => ids.map(cacheIdOf).includes(id);
+  const latest = allUnsent().findLast(change => recordIdsOf(change).some(isOfThese));
+  if (latest?.kind !== PURCHASES.name) return false;
+  const { ids: changed, edit } = latest.data as PurchaseChange;
+  return edit.kind === kind && ids.every(id => changed.includes(id));
+}
+
 type Details = Pick<PurchaseChange, 'removedFrom'> & {
   /** Shows this message with an "Undo" button. */
   undo?: string;
@@ -168,6 +179,7 @@ export async function changePurchases(
   edit: PurchaseEdit,
   { undo, undoButton, removedFrom }: Details = {},
 ) {
+  if (edit.kind === 'useUp' && isRepeated(ids, edit)) return false;
   const returned = edit.kind === 'bringBack' ? returnedPurchases(ids) : undefined;
   return !!(await change(PURCHASES, { ids, edit, returned, removedFrom }, { undo, undoButton }));
 }

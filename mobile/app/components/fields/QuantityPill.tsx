@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, useRef } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -11,6 +11,8 @@ import {
 } from 'react-native';
 import { CONTROL_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { isInBurst } from '../../platform/controls/strayPresses';
+import { useLatestCallback } from '../hooks/useLatestCallback';
 
 type PictureButtonProps = {
   name: string;
@@ -59,8 +61,22 @@ type Props = {
 
 const TRASH = require('../../../assets/icons/productOptions/trash.png');
 
+/** At the smallest quantity, the bin takes the place of the minus, and isn't meant by presses that still count down. */
+function useLeftButton({ onDecrease, onRemove }: Pick<Props, 'onDecrease' | 'onRemove'>) {
+  const isCounting = useRef(false);
+  const decrease = () => {
+    isCounting.current = true;
+    onDecrease?.();
+  };
+  const remove = () => {
+    isCounting.current &&= isInBurst();
+    if (!isCounting.current) onRemove?.();
+  };
+  return { decrease: useLatestCallback(decrease), remove: useLatestCallback(remove) };
+}
+
 /** Shows a quantity between the buttons that change it. */
-export const QuantityPill = ({
+export function QuantityPill({
   children,
   onIncrease,
   onDecrease,
@@ -69,8 +85,9 @@ export const QuantityPill = ({
   condense,
   iconSize,
   style,
-}: Props) => {
+}: Props) {
   const look = { iconSize, style: condense && styles.condensedButton };
+  const { decrease, remove } = useLeftButton({ onDecrease, onRemove });
   return (
     <View style={styles.row}>
       <View style={[styles.pill, condense && styles.condensedPill, style]}>
@@ -79,10 +96,10 @@ export const QuantityPill = ({
             {...look}
             icon={require('../../../assets/icons/cart/bt-minus.png')}
             name="Less"
-            onPress={onDecrease}
+            onPress={onDecrease && decrease}
           />
         ) : (
-          <PictureButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+          <PictureButton {...look} icon={TRASH} name="Remove" onPress={remove} />
         )}
         <Text numberOfLines={1} style={styles.quantity}>
           {children}
@@ -99,7 +116,7 @@ export const QuantityPill = ({
       )}
     </View>
   );
-};
+}
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row' },

@@ -12,6 +12,12 @@ function Row() {
   const texts = {
     more: increase,
     less: decrease,
+    // Both come before the first one is drawn.
+    twice: () => {
+      increase();
+      increase();
+    },
+    savedFirst: () => setStored({ id: 'milk', quantity: 2 }),
     saved: () => setStored({ id: 'milk', quantity: 3 }),
     refused: () => setStored({ id: 'milk', quantity: 1 }),
     scroll: () => setStored({ id: 'eggs', quantity: 1 }),
@@ -31,6 +37,9 @@ function Row() {
 test.each([
   [['more', 'more'], 3],
   [['more', 'more', 'less'], 2],
+  [['twice'], 3],
+  [['more', 'more', 'savedFirst'], 3],
+  [['more', 'more', 'savedFirst', 'more'], 4],
   [['more', 'saved'], 3],
   [['more', 'more', 'saved', 'refused'], 1],
   [['more', 'scroll'], 1],

@@ -6,6 +6,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
@@ -54,6 +55,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
           item={item}
           onRemoveReplace={() => removeFromList(item.id)}
         />
+        <SecondTapCatcher />
       </View>
     );
   }

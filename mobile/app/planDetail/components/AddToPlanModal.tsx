@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { useSheet } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
@@ -57,7 +58,12 @@ type ProductProps = Props & { product: PlannedProduct };
 
 function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: ProductProps) {
   const { category } = useProduct(given.id).product ?? given;
-  const [quantity, setQuantity] = useState(asked);
+  const [chosen, choose] = useState(asked);
+  const { quantity, increase, decrease } = useQuantity({
+    quantity: chosen,
+    steps: 'whole',
+    onChange: choose,
+  });
   return (
     <AddToPlanSheet
       collectionItemId={collectionItemId}
@@ -66,8 +72,8 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
         <SheetRow label="QUANTITY">
           <QuantityPill
             iconSize={25}
-            onDecrease={quantity > 1 ? () => setQuantity(quantity - 1) : undefined}
-            onIncrease={() => setQuantity(quantity + 1)}
+            onDecrease={quantity > 1 ? decrease : undefined}
+            onIncrease={increase}
           >
             {quantity}
           </QuantityPill>

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/fields/QuantityPill';
-import { STEPS } from '../../components/fields/useQuantity';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -61,13 +61,18 @@ function RecipeServings({ item, change }: RowProps) {
 }
 
 function PlannedQuantity({ item, change, onRemove }: RowProps) {
-  const quantity = item.quantity ?? 1;
+  const { quantity, increase, decrease } = useQuantity({
+    id: item.id,
+    quantity: item.quantity ?? 1,
+    steps: 'whole',
+    onChange: chosen => change({ quantity: chosen }),
+  });
   return (
     <SheetRow label="QUANTITY">
       <QuantityPill
         iconSize={25}
-        onDecrease={quantity > 1 ? () => change({ quantity: quantity - 1 }) : undefined}
-        onIncrease={() => change({ quantity: quantity + 1 })}
+        onDecrease={quantity > 1 ? decrease : undefined}
+        onIncrease={increase}
         onRemove={onRemove}
       >
         {quantity}
@@ -78,23 +83,25 @@ function PlannedQuantity({ item, change, onRemove }: RowProps) {
 
 /** Shows the pantry's quantity of a product that has been bought. */
 function PantryQuantity({ item, change }: RowProps) {
-  const purchase = usePurchaseOf(item.product?.id);
-  if (!purchase?.id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
-  const { id: purchaseId } = purchase;
-  const left = purchase.availableQuantity ?? 1;
-  const save = (quantity: number) => changeQuantity(purchaseId, quantity, left);
+  const { id, availableQuantity } = usePurchaseOf(item.product?.id) ?? {};
+  const { quantity, increase, decrease } = useQuantity({
+    id: id ?? undefined,
+    quantity: availableQuantity ?? 1,
+    onChange: (chosen, shown) => id && changeQuantity(id, chosen, shown),
+  });
+  if (!id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
   return (
     <SheetRow label="IN PANTRY">
       <QuantityPill
         iconSize={25}
-        onDecrease={left > 0.1 ? () => save(STEPS.tenths.down(left)) : undefined}
-        onIncrease={() => save(STEPS.tenths.up(left))}
+        onDecrease={quantity > 0.1 ? decrease : undefined}
+        onIncrease={increase}
         onRemove={() => {
-          changePurchases([purchaseId], USE_UP);
+          changePurchases([id], USE_UP);
           change({ status: PlanItemStatus.CONSUMED });
         }}
       >
-        {formatAvailableQuantity(left)}
+        {formatAvailableQuantity(quantity)}
       </QuantityPill>
     </SheetRow>
   );

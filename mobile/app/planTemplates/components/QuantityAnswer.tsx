@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -12,26 +13,34 @@ type Props = {
 };
 
 /** A number that the user can increase and decrease. */
-export const QuantityAnswer = ({
+export function QuantityAnswer({
   answer,
-  quantity,
+  quantity: stored,
   minQuantity = 0,
   maxQuantity = 999,
   setQuantity,
   style,
-}: Props) => (
-  <View accessibilityLabel={answer} role="group" style={[styles.row, style]}>
-    <Text style={styles.answer}>{answer}</Text>
-    <QuantityPill
-      onDecrease={
-        quantity > minQuantity ? () => setQuantity(Math.max(quantity - 1, minQuantity)) : undefined
-      }
-      onIncrease={() => setQuantity(Math.min(quantity + 1, maxQuantity))}
-    >
-      {quantity}
-    </QuantityPill>
-  </View>
-);
+}: Props) {
+  const { quantity, increase, decrease } = useQuantity({
+    quantity: stored,
+    steps: {
+      up: number => Math.min(number + 1, maxQuantity),
+      down: number => Math.max(number - 1, minQuantity),
+    },
+    onChange: setQuantity,
+  });
+  return (
+    <View accessibilityLabel={answer} role="group" style={[styles.row, style]}>
+      <Text style={styles.answer}>{answer}</Text>
+      <QuantityPill
+        onDecrease={quantity > minQuantity ? decrease : undefined}
+        onIncrease={increase}
+      >
+        {quantity}
+      </QuantityPill>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 12, minHeight: 60 },

@@ -8,14 +8,16 @@ import {
 } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { isStray, rememberPress } from './strayPresses';
+import { beginPress, isStray, rememberPress } from './strayPresses';
 
 const pressListeners = {
   onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) =>
     rememberPress(nativeEvent.timestamp),
   // Whoever takes a touch here keeps it from all views inside. Lists still scroll.
-  onStartShouldSetResponderCapture: ({ target, nativeEvent }: GestureResponderEvent) =>
-    isStray(typeof target === 'object' ? target : null, nativeEvent.timestamp),
+  onStartShouldSetResponderCapture({ target, nativeEvent }: GestureResponderEvent) {
+    beginPress(nativeEvent.timestamp);
+    return isStray(typeof target === 'object' ? target : null, nativeEvent.timestamp);
+  },
 };
 
 /**

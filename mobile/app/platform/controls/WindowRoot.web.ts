@@ -1,4 +1,4 @@
-import { isStray, rememberPress } from './strayPresses';
+import { beginPress, isStray, rememberPress } from './strayPresses';
 
 // Browsers need no root view for gestures.
 export { View as WindowRoot } from 'react-native';
@@ -9,7 +9,12 @@ let pressBeganAt: number | undefined;
 function ignoreIfStray(event: MouseEvent) {
   const beganAt = pressBeganAt;
   if (event.type === 'click') pressBeganAt = undefined;
-  if (beganAt === undefined || !isStray(event.target as Element, beganAt)) return;
+  if (beganAt === undefined) {
+    beginPress(event.timeStamp);
+    rememberPress(event.timeStamp);
+    return;
+  }
+  if (!isStray(event.target as Element, beganAt)) return;
   event.stopPropagation();
   // It would also take the focus, or select a text.
   event.preventDefault();
@@ -20,6 +25,7 @@ window.addEventListener(
   'pointerdown',
   ({ timeStamp }) => {
     pressBeganAt = timeStamp;
+    beginPress(timeStamp);
   },
   options,
 );

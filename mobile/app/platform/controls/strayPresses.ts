@@ -12,10 +12,22 @@ let opensAt = new WeakMap<Area, number>();
 
 let standsStillAt = 0;
 let lastPressEndedAt = Number.NEGATIVE_INFINITY;
+let pauseBeforePressMs = Number.POSITIVE_INFINITY;
+
+/** Call this when a press begins. */
+export const beginPress = (beganAt: number) => {
+  pauseBeforePressMs = beganAt - lastPressEndedAt;
+};
 
 export const rememberPress = (endedAt: number) => {
   lastPressEndedAt = endedAt;
 };
+
+/** Whoever counts with quick presses makes no longer pauses. */
+const LONGEST_PAUSE_IN_BURST_MS = 800;
+
+/** Whether the latest press belongs to a burst, and may be meant for a button that has been replaced since. */
+export const isInBurst = () => pauseBeforePressMs < LONGEST_PAUSE_IN_BURST_MS;
 
 /**
  * Call this when an area shows something else. Presses that began earlier were meant for what was

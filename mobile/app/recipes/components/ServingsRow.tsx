@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
+import { useQuantity } from '../../components/fields/useQuantity';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { TEXTS } from '../../core/theme/texts';
 
@@ -11,20 +12,27 @@ type Props = {
 };
 
 /** Shows the number of servings, and lets the user change it. */
-export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
-  <SheetRow label="SERVINGS">
-    <View style={styles.amount}>
-      {scaleFactor !== 1 && <Text style={styles.scaled}>{`SCALED ${scaleFactor}X`}</Text>}
-      <QuantityPill
-        iconSize={25}
-        onDecrease={servings > 1 ? () => onSelect(Math.max(servings - 1, 1)) : undefined}
-        onIncrease={() => onSelect(servings + 1)}
-      >
-        {servings}
-      </QuantityPill>
-    </View>
-  </SheetRow>
-);
+export function ServingsRow({ servings, scaleFactor = 1, onSelect }: Props) {
+  const { quantity, increase, decrease } = useQuantity({
+    quantity: servings,
+    steps: 'whole',
+    onChange: onSelect,
+  });
+  return (
+    <SheetRow label="SERVINGS">
+      <View style={styles.amount}>
+        {scaleFactor !== 1 && <Text style={styles.scaled}>{`SCALED ${scaleFactor}X`}</Text>}
+        <QuantityPill
+          iconSize={25}
+          onDecrease={quantity > 1 ? decrease : undefined}
+          onIncrease={increase}
+        >
+          {quantity}
+        </QuantityPill>
+      </View>
+    </SheetRow>
+  );
+}
 
 const styles = StyleSheet.create({
   amount: {
