@@ -117,6 +117,7 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     mlik: 'milk',
     egss: 'eggs',
     raviolis: 'ravioli',
+    'dessicated coconut': 'shredded coconut',
     // A word next to it tells which one was meant.
     'lemon rund': 'lemon zest',
     'tomato past': 'tomato paste',
