@@ -6,7 +6,7 @@ const APP = join(__dirname, '..');
 const files = (readdirSync(APP, { recursive: true }) as string[]).filter(
   file => basename(dirname(file)) === 'screens' && /^\w+\.tsx$/.test(basename(file)),
 );
-// `routeTables` checks with types that each screen can be opened from some stack.
+// From there, `routeTables` gives them to the stacks.
 test('every screen is in the routes of its feature', () => {
   const names = files.map(file => basename(file, '.tsx'));
   const loaded = Object.values(SCREENS).map(load => /screens\/(\w+)/.exec(String(load))?.[1]);

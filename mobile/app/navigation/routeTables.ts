@@ -6,16 +6,16 @@ import { SCREENS } from './allScreens';
 // stack (see `screensFor`). A stack starts with the first screen of its table, unless it names
 // another.
 
-export const AUTH_ROUTES = [
+export const AUTH_ROUTES: ScreenName[] = [
   'RegisterContainer',
   'LoginContainer',
   'ResetPasswordContainer',
   'SetNewPasswordContainer',
   'EnterPasswordResetCodeContainer',
-] as const satisfies ScreenName[];
+];
 
 /** The screens that cover the tabs. */
-const COVERING_ROUTES = [
+const COVERING_ROUTES: ScreenName[] = [
   'RecipeFilterContainer',
   'ProductFilterContainer',
   'ReportContainer',
@@ -26,10 +26,10 @@ const COVERING_ROUTES = [
   'SelectDislikedIngredientsContainer',
   'SearchCoreIngredientsContainer',
   ...AUTH_ROUTES,
-] as const satisfies ScreenName[];
+];
 
 /** The screens in which only new households are set up. */
-const SET_UP_ROUTES = [
+const SET_UP_ROUTES: ScreenName[] = [
   'ChoosePathContainer',
   'FindStoresContainer',
   'ConfirmNotConnectStoreContainer',
@@ -39,9 +39,9 @@ const SET_UP_ROUTES = [
   'BarcodeScannerOnboarding',
   'SelectProductsOnboarding',
   'SelectSpicesContainer',
-] as const satisfies ScreenName[];
+];
 
-const PLACED: string[] = [
+const PLACED: ScreenName[] = [
   'WelcomeContainer',
   'LoggedInScreen',
   ...TAB_ROOT_ROUTES,
@@ -50,8 +50,8 @@ const PLACED: string[] = [
 ];
 
 /**
- * All other screens open in the stack in which the user is, so that going back returns to where they
- * were.
+ * All other screens open in whatever stack the user is in, so that going back returns to where they
+ * were. A new screen is one of them by itself.
  */
 const ROUTES_EVERYWHERE = (Object.keys(SCREENS) as ScreenName[]).filter(
   name => !PLACED.includes(name),
@@ -69,4 +69,4 @@ export const ONBOARDING_ROUTES: ScreenName[] = [
   ...ROUTES_EVERYWHERE,
 ];
 
-export const ROOT_ROUTES: ScreenName[] = [...COVERING_ROUTES, ...ROUTES_EVERYWHERE];
+export const ROOT_ROUTES = [...COVERING_ROUTES, ...ROUTES_EVERYWHERE];
