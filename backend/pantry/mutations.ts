@@ -3,8 +3,10 @@ import { hasChangedSince } from '../core/changes/changes.ts';
 import { unchangedSince } from '../core/changes/changeTimes.ts';
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
+import { inPortions } from '../core/processes/inPortions.ts';
 import { CHANGED_SINCE, refuse } from '../core/refusals/errors.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
@@ -35,6 +37,9 @@ import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
 
+const deleteOwnPurchases = (ids: number[], user: User) =>
+  deletePurchases(user.householdId, ownPurchaseIds(user, ids));
+
 export const mutations = defineResolvers({
   Mutation: {
     createPurchase(_, { productId, boughtAgain }, context) {
@@ -63,8 +68,8 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const ids = ownPurchaseIds(user, purchaseList);
       const meant = unchangedSince('purchases', ids, context.changeTime);
-      deletePurchases(user.householdId, meant);
       if (ids.length > 0 && meant.length === 0) refuse(CHANGED_SINCE);
+      return inPortions(context, meant, deleteOwnPurchases);
     },
     updatePurchase(_, args, context) {
       const user = context.requireUser();
@@ -72,11 +77,15 @@ export const mutations = defineResolvers({
       const quantity = args.availableQuantityFloat ?? args.availableQuantity;
       const ids = namedPurchaseIds(user, args);
       const change = { status, quantity, shownQuantity };
-      changePurchases(user.householdId, ids, change, context.changeTime);
-      return {
-        purchase: purchaseId ? purchaseOf(user, purchaseId) : null,
+      const { changeTime } = context;
+      const answer = () => ({
+        purchase: purchaseId ? purchaseOf(context.requireUser(), purchaseId) : null,
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
-      };
+      });
+      const rest = inPortions(context, ids, (portion, member) =>
+        changePurchases(member.householdId, ownPurchaseIds(member, portion), change, changeTime),
+      );
+      return rest ? rest.then(answer) : answer();
     },
     updatePurchaseExpirationDate(_, { purchaseId, expirationDate }, context) {
       const user = context.requireUser();
@@ -107,7 +116,9 @@ export const mutations = defineResolvers({
         id,
         ...values,
       );
-      changePurchases(id, inPantry, { status });
+      return inPortions(context, inPantry, (portion, user) =>
+        changePurchases(user.householdId, ownPurchaseIds(user, portion), { status }),
+      );
     },
     deleteAllPurchases(_, { categoryId, seenSecondsAgo }, context) {
       const user = context.requireUser();
@@ -128,7 +139,7 @@ export const mutations = defineResolvers({
         user.id,
         sawOnlyOwn,
       );
-      deletePurchases(id, shown);
+      return inPortions(context, shown, deleteOwnPurchases);
     },
 
     setPurchaseCategories(_, { categoryIds, shownCategoryIds, ...named }, context) {
