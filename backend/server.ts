@@ -15,6 +15,7 @@ import { forgetFormerDatabase } from './core/database/formerDatabase.ts';
 import { DAY_MS } from './core/dates/durations.ts';
 import { keepReserve } from './core/diskSpace.ts';
 import { settings } from './core/settings.ts';
+import { compactPictures } from './core/web/compactPictures.ts';
 import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
@@ -112,6 +113,7 @@ if (import.meta.main) {
   startSending();
   prepareCarts().catch(console.error);
   daily(keepReserve);
+  daily(() => compactPictures().catch(console.error));
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
   flushCompileCache();
   const stop = async () => {

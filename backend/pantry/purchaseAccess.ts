@@ -62,10 +62,7 @@ export const ownPurchase = (user: Member, id: unknown): Purchase =>
   purchaseOf(user, id) ?? notFound('Purchase');
 
 /** Returns those ids that belong to purchases of the user's household. */
-export const ownPurchaseIds = (
-  user: Member,
-  ids?: readonly (string | number | null)[] | null,
-) =>
+export const ownPurchaseIds = (user: Member, ids?: readonly (string | number | null)[] | null) =>
   column<number>(
     `SELECT id FROM purchases WHERE ${OPEN_TO_USER} AND id IN ?`,
     ...viewer(user),

@@ -16,10 +16,13 @@ const growth = callerLimit({
   minutes: DAY_MINUTES,
 });
 
-/** Unlike the quota of unused pictures, this also counts those that are used, or deleted since. */
+/**
+ * Unlike the quota of unused pictures, this also counts those that are used, or deleted since. A photo has up to two
+ * megabytes when it arrives.
+ */
 const pictures = callerLimit({
-  perUser: 1000 * MEGABYTE,
-  perNetwork: 4000 * MEGABYTE,
+  perUser: 200 * MEGABYTE,
+  perNetwork: 800 * MEGABYTE,
   minutes: DAY_MINUTES,
 });
 

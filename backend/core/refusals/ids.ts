@@ -7,4 +7,5 @@ export const idOf = (text: string, what: string) =>
   /^\d+$/.test(text) ? Number(text) : notFound(what);
 
 /** Returns ids as numbers. Texts that aren't ids find nothing. */
-export const idsOf = (texts?: readonly (string | number | null)[] | null) => (texts ?? []).map(Number);
+export const idsOf = (texts?: readonly (string | number | null)[] | null) =>
+  (texts ?? []).map(Number);

@@ -13,8 +13,8 @@ export function checkNumberOfPictures(pictures: readonly unknown[]) {
   if (pictures.length > MOST_PICTURES) refuse(`You can add up to ${MOST_PICTURES} pictures here`);
 }
 
-/** The pictures of 2,000 recipes need half of this. */
-const MOST_BYTES_OF_HOUSEHOLD = 2000 * MEGABYTE;
+/** Enough for the pictures of 3,000 recipes, as they are kept. */
+const MOST_BYTES_OF_HOUSEHOLD = 1000 * MEGABYTE;
 
 const HOUSEHOLD_FULL =
   'Your household has no room for more pictures. Please delete some from your recipes first.';

@@ -6,6 +6,7 @@ import sharp from 'sharp';
 import { column, run } from '../database/database.ts';
 import { columnsWithPictures } from '../database/pictureColumns.ts';
 import { address, ask, change, newGuest, signIn } from '../testing/testing.ts';
+import { compactPictures } from './compactPictures.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
 
 const PNG = Buffer.from(
@@ -190,4 +191,16 @@ test('the pictures of every column are kept', () => {
     [],
     'Add keepPicturesIn(…) to the tables.ts of these columns, or people lose their pictures',
   );
+});
+
+test('a picture that is kept takes no more room than it needs, and one to be read stays as it is', async () => {
+  const padded = Buffer.concat([PNG, Buffer.alloc(3 * 1024 * 1024)]);
+  const [kept, waiting] = [await expectPicture(), await expectPicture()];
+  for (const { uploadUrl } of [kept, waiting]) assert.equal(await put(uploadUrl, padded), 200);
+  assert.equal(await saveAsProfilePicture(kept.imageUrl), true);
+  const bytesOf = async ({ imageUrl }: { imageUrl: string }) =>
+    (await (await fetch(imageUrl)).arrayBuffer()).byteLength;
+  await compactPictures();
+  assert.ok((await bytesOf(kept)) < 1000);
+  assert.equal(await bytesOf(waiting), padded.length);
 });

@@ -3,7 +3,7 @@ import { createReadStream, mkdirSync } from 'node:fs';
 import { open, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
-import { addRow, one, run, scalar } from '../database/database.ts';
+import { addRow, onceStored, one, run, scalar } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import { MINUTE_MS } from '../dates/durations.ts';
 import { MEGABYTE } from '../diskSpace.ts';
@@ -26,7 +26,9 @@ defineTables(`CREATE TABLE uploads (
   network TEXT,
   region TEXT,
   -- Known as soon as the picture begins to arrive
-  bytes INTEGER
+  bytes INTEGER,
+  -- Whether it was encoded anew, or can't be
+  isCompact INTEGER NOT NULL DEFAULT 0
 );
 CREATE INDEX uploadsByUser ON uploads(userId);
 CREATE INDEX uploadsByNetwork ON uploads(network)`);
@@ -63,13 +65,36 @@ export function expectPicture(context: Context) {
   };
 }
 
+let whenUsed = (_name: string) => {};
+
+/** `act` is called with the name of a picture that is about to be shown or read. */
+export function onPictureUsed(act: typeof whenUsed) {
+  whenUsed = act;
+}
+
 /** Returns the path of a picture that the user has uploaded, or nothing for any other address. */
 export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) {
   const name = address?.match(/\/files\/([\w-]+)$/)?.[1];
   const arrived =
     name &&
     one('SELECT 1 FROM uploads WHERE name = ? AND userId = ? AND contentType NOT NULL', name, id);
-  return arrived ? `/files/${name}` : null;
+  if (!arrived) return null;
+  onceStored(() => whenUsed(name));
+  return `/files/${name}`;
+}
+
+/** Puts another form of a picture in its place. */
+export async function replacePicture(name: string, contents: Buffer) {
+  const path = join(folder, name);
+  await writeFile(unfinished(path), contents);
+  await rename(unfinished(path), path);
+  const contentType = pictureType(contents);
+  run(
+    'UPDATE uploads SET contentType = ?, bytes = ?, isCompact = 1 WHERE name = ?',
+    contentType,
+    contents.length,
+    name,
+  );
 }
 
 /** Returns from where a picture was sent, which stays known when the server starts again. */
