@@ -64,8 +64,8 @@ test('a recipe that couldn’t be read is shown when the connection is back', as
   await shown(sam, 'SERVINGS').waitFor();
 });
 
-test('a wide window shows the same recipe, and leads on to others like it', async () => {
-  const nora = await household.person(tablet);
+test('an upright tablet shows the same recipe, and leads on to others like it', async () => {
+  const nora = await household.person({ width: tablet.height, height: 1200 });
   await signIn(nora, 'nora@larderix.example');
   await openTab(nora, 'COOK');
   await nora.getByRole('button', { name: 'Spaghetti al Pomodoro', exact: true }).first().click();

@@ -17,6 +17,8 @@ const BELOW_HEADER = HEADER_HEIGHT + 5;
 const LEAST_SHOWN_OF_TAB = 160;
 
 const startPlace = () => ({
+  offset: 0,
+  /** Where each tab was left. */
   offsets: {} as Record<string, number>,
   /**
    * Whether the tab bar has reached the header. `partRead` is the part of the tab's content above
@@ -41,16 +43,21 @@ export function useRecipeTabs() {
   /** The part of the tab's content that was above the window before the phone was rotated. */
   const partToPass = useRef(0);
 
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const offset = nativeEvent.contentOffset.y;
+  const updatePlace = () => {
     const here = place.current;
-    here.offsets[currentTab] = offset;
     block.current?.measureInWindow((_x, y, _width, height) => {
-      here.barOffset = offset + y - BELOW_HEADER;
+      here.barOffset = here.offset + y - BELOW_HEADER;
       here.isPassed = y <= HEADER_HEIGHT;
       here.partRead = (BELOW_HEADER - y) / height;
       setPinned(here.isPassed && y + height > LEAST_SHOWN_OF_TAB);
     });
+  };
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const offset = nativeEvent.contentOffset.y;
+    place.current.offset = offset;
+    place.current.offsets[currentTab] = offset;
+    updatePlace();
   };
 
   useLayoutEffect(() => {
@@ -73,7 +80,8 @@ export function useRecipeTabs() {
     block,
     onScroll,
     onLayout: () => {
-      if (partToPass.current <= 0) return;
+      // The recipe may have arrived after somebody has scrolled its placeholder.
+      if (partToPass.current <= 0) return updatePlace();
       const part = partToPass.current;
       partToPass.current = 0;
       block.current?.measureInWindow((_x, y, _width, height) =>

@@ -37,12 +37,17 @@ export function useRelatedRecipes(recipeId: string) {
     });
   };
 
+  const show = () => setWanted(true);
+
   return {
     isWanted,
+    show,
     query: { data: isAnswered ? userRecipes : undefined, error, refetch },
     open,
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      if (nativeEvent.contentOffset.y > INITIAL_HEIGHT / 2) setWanted(true);
+      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+      const toEnd = contentSize.height - contentOffset.y - layoutMeasurement.height;
+      if (contentOffset.y > INITIAL_HEIGHT / 2 || toEnd < layoutMeasurement.height / 2) show();
     },
     readMore,
   };

@@ -13,9 +13,11 @@ const listOfTab = () => {
   let list: ScrollableList | null = null;
   let yOffset = 0;
 
-  const scrollToTop = () => {
-    if (list?.scrollToOffset) list.scrollToOffset({ offset: 0, animated: true });
-    else list?.scrollTo?.({ x: 0, y: 0, animated: true });
+  const scrollTo = (offset: number, animated = false) => {
+    if (list?.scrollToOffset) list.scrollToOffset({ offset, animated });
+    else list?.scrollTo?.({ x: 0, y: offset, animated });
+    // Its event comes later.
+    if (list && !animated) yOffset = offset;
   };
 
   return {
@@ -27,7 +29,8 @@ const listOfTab = () => {
       if (list) yOffset = nativeEvent.contentOffset.y;
     },
     getYOffset: () => yOffset,
-    scrollToTop,
+    scrollTo,
+    scrollToTop: () => scrollTo(0, true),
   };
 };
 
@@ -50,6 +53,7 @@ export const scrollPurcahsesListToTop = purchases.scrollToTop;
 export const setShopListRef = shop.setRef;
 export const setShopListYOffset = shop.setYOffset;
 export const getShopListYOffset = shop.getYOffset;
+export const scrollShopListTo = shop.scrollTo;
 export const scrollShopListToTop = shop.scrollToTop;
 
 export const setPlanListRef = plan.setRef;

@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     rowGap: 3,
     width: '100%',
   },
-  entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '48.5%' },
+  entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '48%' },
   dot: { borderRadius: 5, height: 10, width: 10 },
   name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
   amount: { ...TEXTS.detail, lineHeight: 16 },

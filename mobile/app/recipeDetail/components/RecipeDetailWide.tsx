@@ -80,7 +80,15 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
         <RecipeHeader {...props} />
       </View>
       <View style={styles.page}>
-        <ScrollView onScroll={follow} ref={tabs.setScrollView} scrollEventThrottle={200}>
+        <ScrollView
+          // On an upright tablet, a short recipe can hardly be scrolled.
+          onContentSizeChange={(_, height) =>
+            !loading && height < END_IS_NEAR * INITIAL_HEIGHT && related.show()
+          }
+          onScroll={follow}
+          ref={tabs.setScrollView}
+          scrollEventThrottle={200}
+        >
           <View style={styles.upper}>
             <View style={styles.meta}>
               <View style={styles.titles}>

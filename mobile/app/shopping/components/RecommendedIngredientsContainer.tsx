@@ -13,6 +13,7 @@ import {
   getShoppingState,
   removeRecommendedIngredient,
 } from '../../shoppingList/shoppingState';
+import { useSteadyPlace } from '../useSteadyPlace';
 
 const MOST_SHOWN = 6;
 
@@ -24,6 +25,7 @@ export function RecommendedIngredientsContainer() {
   const { addedRecommendedIngredients } = useSelector(getShoppingState);
   const { data, loading } = useRecommendedIngredients();
   const beingAdded = useRef(new Set<string>());
+  const { edge, room, hold } = useSteadyPlace();
 
   const add = async (ingredient: Ingredient) => {
     const { id, name } = ingredient.node;
@@ -31,6 +33,7 @@ export function RecommendedIngredientsContainer() {
     // message would replace the "Undo".
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
+    hold();
     const itemId = await addToListNow(name, 'recommendedIngredients', id);
     beingAdded.current.delete(id);
     if (!itemId) return;
@@ -54,14 +57,17 @@ export function RecommendedIngredientsContainer() {
     ({ node }) => !addedRecommendedIngredients[node.id],
   );
   return (
-    <ScrollView keyboardShouldPersistTaps="always" style={styles.block}>
-      <Text accessibilityRole="header" style={styles.title}>
-        RECOMMENDED
-      </Text>
-      {ingredients.slice(0, MOST_SHOWN).map(ingredient => (
-        <IngredientItem item={ingredient} key={ingredient.node.id} onAdd={add} />
-      ))}
-    </ScrollView>
+    <>
+      <View collapsable={false} ref={edge} />
+      <ScrollView keyboardShouldPersistTaps="always" style={[styles.block, { marginTop: room }]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          RECOMMENDED
+        </Text>
+        {ingredients.slice(0, MOST_SHOWN).map(ingredient => (
+          <IngredientItem item={ingredient} key={ingredient.node.id} onAdd={add} />
+        ))}
+      </ScrollView>
+    </>
   );
 }
 
