@@ -7,6 +7,7 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
+import { whileDeletingAccount } from '../../core/graphql/accountDeletion';
 import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
@@ -39,11 +40,12 @@ export function ConfirmDeleteModal({ onLogout }: Props) {
       return;
     }
     setLoading(true);
-    if (await send(DELETE_ACCOUNT_MUTATION, {})) {
+    await whileDeletingAccount(async () => {
+      if (!(await send(DELETE_ACCOUNT_MUTATION, {}))) return;
       track('DELETE_ACCOUNT');
       await statePersistor.forgetWork().catch(logError);
       onLogout();
-    }
+    });
     closeSheet();
   };
 

@@ -11,6 +11,7 @@ import { receiveNews } from '../upToDate/answerVersions';
 import { serverTime } from '../upToDate/serverTime';
 import { knownUser } from '../user/currentUser';
 import { knowRosa } from '../user/testing';
+import { whileDeletingAccount } from './accountDeletion';
 import { client, forgetServerData, persistor } from './client';
 import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { request } from './send';
@@ -182,6 +183,15 @@ test('a request that was given up counts as offline, too', async () => {
   const context = { fetchOptions: { signal: request.signal } };
   await expect(client.query({ query: USER, context })).rejects.toThrow('Network request failed');
   expect(reported).not.toHaveBeenCalled();
+});
+
+test('somebody who deletes their account isn’t told that the session has expired', async () => {
+  answer({ errors: [{ message: 'Signature has expired' }] });
+  await whileDeletingAccount(async () => {
+    await client.query({ query: USER }).catch(() => {});
+  });
+  expect(dispatch).not.toHaveBeenCalled();
+  expect(alert).not.toHaveBeenCalled();
 });
 
 test('an expired session ends once with one message, even if many requests fail', async () => {

@@ -19,6 +19,7 @@ import { newestAnswers } from '../upToDate/newestAnswers';
 import { adjustServerTime, isServerTimeKnown, serverTime } from '../upToDate/serverTime';
 import { OFFLINE } from '../utils/offline';
 import { userIdIn } from '../utils/parseJwt';
+import { isAccountBeingDeleted } from './accountDeletion';
 import { changeIds } from './changeIds';
 import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { interceptRequestResponse } from './interceptRequestResponse';
@@ -37,7 +38,7 @@ const DEVICE_UUID_OPERATIONS = new Set([
 
 /** After a session has expired, every request fails. Only the first failure signs the user out. */
 function endExpiredSession() {
-  if (!appStore.getState().authProps.loggedIn) return;
+  if (!appStore.getState().authProps.loggedIn || isAccountBeingDeleted()) return;
   appStore.dispatch(changeLoginState(false));
   alert('Your session has expired', 'Please, log in again');
 }
