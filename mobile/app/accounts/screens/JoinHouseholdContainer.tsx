@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useDispatch, useSelector } from 'react-redux';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
@@ -71,6 +72,7 @@ export default function JoinHouseholdContainer({
         <HouseholdMembers users={household.users} />
       </ScrollView>
       <View style={styles.footer}>
+        <KeepToastsAbove />
         <ThemeButton onPress={handleJoinHousehold} text="Join this household" wide />
         <ThemeButtonText
           onPress={() => navigation.goBack()}

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useIsCartChanging } from '../../carts/cartItemChanges';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Loading } from '../../components/waiting/Loading';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -21,6 +22,7 @@ export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
   if (checkedOut || isOffline) {
     return (
       <View style={styles.footer}>
+        <KeepToastsAbove />
         <View style={styles.line}>
           <Text style={styles.count}>{pluralize(products, 'product')}</Text>
           {isChanging ? (
@@ -37,6 +39,7 @@ export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
   }
   return (
     <View style={styles.footer}>
+      <KeepToastsAbove />
       {isChanging ? (
         <View style={styles.changing}>
           <Loading color={THEME_GREEN} size="small" spinner />

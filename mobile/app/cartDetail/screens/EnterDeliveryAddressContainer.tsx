@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useCart } from '../../carts/catalog/useCarts';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
@@ -81,6 +82,7 @@ function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) 
           keyboardHeight > 0 && { paddingBottom: keyboardHeight + GAP_ABOVE_KEYBOARD },
         ]}
       >
+        <KeepToastsAbove />
         {form.isSaving ? (
           <Loading />
         ) : (

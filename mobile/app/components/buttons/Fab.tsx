@@ -14,6 +14,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { scrollsBehind } from '../../platform/screen/scrollsBehind';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { TutorialTooltip } from '../tours/TutorialTooltip';
+import { KeepToastsAbove } from './KeepToastsAbove';
 
 type Props = {
   onPress?: () => void;
@@ -70,6 +71,7 @@ export function Fab({
   };
   return (
     <>
+      <KeepToastsAbove />
       <TouchableOpacity
         accessibilityLabel={accessibilityLabel}
         accessibilityRole="button"

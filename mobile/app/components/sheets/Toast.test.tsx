@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { openModal, openOptionsModal } from '../../core/actions/modalActions';
 import { setTabRef } from '../../core/navigation/tabBar';
+import { showLowerButton } from '../../core/toast/lowerButtons';
 import { ToastService } from '../../core/toast/toastService';
 import { pass, renderWithStore } from '../testing';
 import { Toast } from './Toast';
@@ -77,11 +78,17 @@ test('opening the main modal removes all toasts, and only its own are shown abov
   expect(screen.getByTestId('toasts')).toHaveStyle({ top: 52 });
 });
 
-test('toasts move up when there is a tab bar', async () => {
+test('toasts lie just above the tab bar, or above a button that lies there', async () => {
   await open();
   await show(() => ToastService.showToast('Milk was added'));
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 84 });
   await act(() => setTabRef({ isVisible: () => true } as never));
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 48 });
+  let hideButton = () => {};
+  await act(() => {
+    hideButton = showLowerButton();
+  });
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 132 });
+  await act(hideButton);
   await act(() => setTabRef(null));
 });

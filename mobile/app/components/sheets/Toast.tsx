@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
+import { followLowerButtons, hasLowerButton } from '../../core/toast/lowerButtons';
 import { setToastOnScreen } from '../../core/toast/toastOnScreen';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
@@ -22,7 +23,7 @@ const SIDES = { left: 10, right: 10 };
 const ABOVE_KEYBOARD = 8;
 /** The height above the keyboard that a toast takes. */
 export const ROOM_ABOVE_KEYBOARD = CARD_HEIGHT + ABOVE_KEYBOARD;
-/** Keeps toasts above the "+" or main button at the bottom of a screen. */
+/** The height that the "+" or main button at the bottom of a screen takes. */
 const LOWER_BUTTONS = 84;
 /** Keeps toasts below the back arrow of a sheet that fills the screen. */
 const UPPER_BUTTONS = 52;
@@ -62,6 +63,7 @@ class ToastsPool
   private takeBack?: () => void;
   private stopFollowingKeyboard?: () => void;
   private stopFollowingTabBar?: () => void;
+  private stopFollowingButtons?: () => void;
 
   componentDidMount() {
     this.takeBack = this.props.getRef?.(this);
@@ -69,6 +71,7 @@ class ToastsPool
       this.setState({ keyboardHeight }),
     );
     this.stopFollowingTabBar = followTabBar(() => this.forceUpdate());
+    this.stopFollowingButtons = followLowerButtons(() => this.forceUpdate());
   }
 
   componentDidUpdate({ modalVisible }: Props) {
@@ -79,6 +82,7 @@ class ToastsPool
     this.takeBack?.();
     this.stopFollowingKeyboard?.();
     this.stopFollowingTabBar?.();
+    this.stopFollowingButtons?.();
     for (const timer of this.timers) clearTimeout(timer);
   }
 
@@ -156,9 +160,9 @@ class ToastsPool
     const { keyboardHeight } = this.state;
     if (keyboardHeight)
       return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + ABOVE_KEYBOARD };
-    return {
-      bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_STYLES.toastAboveTabs : 0),
-    };
+    // Screens without tabs have their main button at the bottom.
+    if (!this.isTabBarVisible()) return { bottom: LOWER_BUTTONS };
+    return { bottom: PLATFORM_STYLES.toastAboveTabs + (hasLowerButton() ? LOWER_BUTTONS : 0) };
   }
 
   render() {

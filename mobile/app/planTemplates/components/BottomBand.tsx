@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 
 export const BOTTOM_BAND_HEIGHT = 100;
@@ -14,6 +15,7 @@ export const BottomBand = ({ children }: { children: ReactNode }) => (
     pointerEvents="box-none"
     style={styles.band}
   >
+    <KeepToastsAbove />
     <View style={styles.content}>{children}</View>
   </LinearGradient>
 );

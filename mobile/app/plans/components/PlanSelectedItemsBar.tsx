@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
@@ -75,6 +76,7 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const shown = items.filter(({ node: { recipe, product } }) => recipe || product);
   return (
     <View style={styles.bar}>
+      <KeepToastsAbove />
       {items.length === 0 ? (
         <Text style={styles.hint}>Press and hold to add to your Plan</Text>
       ) : (

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Loading } from '../../components/waiting/Loading';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -14,6 +15,7 @@ type Props = {
 /** The button below the filters. It shows the number of results and returns to them. */
 export const FilterFooter = ({ loadingFilteredResults, text, goBack }: Props) => (
   <View style={styles.footer}>
+    <KeepToastsAbove />
     {loadingFilteredResults ? (
       <View style={styles.loading}>
         <Text style={styles.text}>{'Filtering  '}</Text>

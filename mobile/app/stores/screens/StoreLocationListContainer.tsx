@@ -1,5 +1,6 @@
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/useEnterZip';
+import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { FadeIn } from '../../components/waiting/FadeIn';
 import { Loading } from '../../components/waiting/Loading';
@@ -88,6 +89,7 @@ export default function StoreLocationListContainer(
           </WhenKnown>
         </View>
         <View style={styles.bar}>
+          <KeepToastsAbove />
           {isSaving ? (
             <Loading />
           ) : (
