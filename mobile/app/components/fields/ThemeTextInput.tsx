@@ -132,11 +132,17 @@ export function ThemeTextInput({
   onPress,
   disabled,
   secureTextEntry,
+  onChangeText,
   containerStyle,
   style,
   ...input
 }: Props) {
-  const field = useTextField({ ref, secureTextEntry, toggleStyle: styles.secretToggle });
+  const field = useTextField({
+    ref,
+    secureTextEntry,
+    onChangeText,
+    toggleStyle: styles.secretToggle,
+  });
   const marksUnderline = error && errorUnderline;
   const marksText = error && errorHighlight;
   return (

@@ -32,9 +32,15 @@ export function ThemeTextInputNew({
   LeftIcon,
   containerStyle,
   secureTextEntry,
+  onChangeText,
   ...input
 }: Props) {
-  const field = useTextField({ ref, secureTextEntry, toggleStyle: styles.toggle });
+  const field = useTextField({
+    ref,
+    secureTextEntry,
+    onChangeText,
+    toggleStyle: styles.toggle,
+  });
   return (
     <View style={containerStyle}>
       {!!name && <Text style={styles.name}>{name}</Text>}

@@ -7,6 +7,7 @@ import {
   type TextStyle,
   TouchableOpacity,
 } from 'react-native';
+import { useSheet } from '../../core/sheets';
 
 /** What other components can do with a text field through its `ref`. */
 export type TextField = { focusInput: () => void; blurInput: () => void };
@@ -20,14 +21,16 @@ export const returnKeyFor = ({ keyboardType, inputMode }: TextInputProps) =>
 type Options = {
   ref?: Ref<TextField>;
   secureTextEntry?: boolean;
+  onChangeText?: (text: string) => void;
   toggleStyle: StyleProp<TextStyle>;
 };
 
 /**
- * What the kit's text fields have in common: the functions of their `ref`, and the button that shows
- * a hidden text.
+ * What the kit's text fields have in common: the functions of their `ref`, the button that shows a
+ * hidden text, and that the sheet with a typed text stays open.
  */
-export function useTextField({ ref, secureTextEntry, toggleStyle }: Options) {
+export function useTextField({ ref, secureTextEntry, onChangeText, toggleStyle }: Options) {
+  const { keepOpen } = useSheet();
   const input = useRef<TextInputInstance>(null);
   const [isRevealed, setRevealed] = useState(false);
   const focusInput = () => input.current?.focus();
@@ -35,7 +38,14 @@ export function useTextField({ ref, secureTextEntry, toggleStyle }: Options) {
   return {
     focusInput,
     /** For the `TextInput`. */
-    inputProps: { ref: input, secureTextEntry: secureTextEntry && !isRevealed },
+    inputProps: {
+      ref: input,
+      secureTextEntry: secureTextEntry && !isRevealed,
+      onChangeText: (text: string) => {
+        keepOpen();
+        onChangeText?.(text);
+      },
+    },
     toggle: secureTextEntry && (
       <TouchableOpacity
         accessibilityRole="button"

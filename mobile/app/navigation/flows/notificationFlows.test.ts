@@ -107,6 +107,7 @@ test('the reminder to plan meals opens the next plan', async () => {
   setPlanContainerRef({ onViewNext } as never);
   await signIn();
   open({ type: 'MEAL_PLANNER_REMINDER' });
+  await settled();
   expect([navigate.mock.calls, onViewNext.mock.calls]).toEqual([[['PlanContainer']], [[]]]);
 });
 

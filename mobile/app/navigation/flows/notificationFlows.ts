@@ -1,6 +1,6 @@
 import type { PushKind } from 'backend/schema/words';
 import { eventChannel } from 'redux-saga';
-import { all, call, take } from 'typed-redux-saga';
+import { all, call, fork, take } from 'typed-redux-saga';
 import { LOGIN, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
 import {
   NOTIFICATIONS_ENABLED_MUTATION,
@@ -68,7 +68,7 @@ export function* handleNotification(notification: NotificationData) {
     if (messageToUserId) {
       report(OPEN_NOTIFICATION_MUTATION, { messageToUserId }).catch(logError);
     }
-    closeOptionsSheet();
+    if (!(yield* call(closeOptionsSheet))) return;
     const kind = field('type') ?? '';
     if (Object.hasOwn(OPEN, kind)) yield* call(OPEN[kind as PushKind], field);
   } catch (error) {
@@ -84,16 +84,12 @@ function* launchNotificationTask() {
   yield* call(handleNotification, notification);
 }
 
-/**
- * The channel has no buffer, so a notification that is opened while another one is handled is
- * ignored.
- */
 const getChannel = () => eventChannel<NotificationData>(notifications.onOpened);
 
 function* notificationOpenTask() {
   const opened = yield* call(getChannel);
   try {
-    while (true) yield* call(handleNotification, yield* take(opened));
+    while (true) yield* fork(handleNotification, yield* take(opened));
   } finally {
     opened.close();
   }

@@ -92,16 +92,15 @@ function actionOf({ address, received }: Link, initial: boolean) {
   }
 }
 
-function openScreen(action: UnknownAction, initial: boolean) {
+async function openScreen(action: UnknownAction, initial: boolean) {
   // At the start of the application, an open sheet may be the one for signing in, so it stays.
-  if (!initial) closeOptionsSheet();
-  appStore.dispatch(action);
+  if (initial || (await closeOptionsSheet())) appStore.dispatch(action);
 }
 
-function openLink(link: Link, initial: boolean) {
+async function openLink(link: Link, initial: boolean) {
   appStore.dispatch(clickedDynamicLink({ rawUrl: link.address }));
   const action = actionOf(link, initial);
-  if (action) openScreen(action, initial);
+  if (action) await openScreen(action, initial);
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
@@ -112,8 +111,8 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   const mayBeOwn = !isShared || isOwn(address) || text.includes(settings.webDomainMarker);
   if (mayBeOwn && text.includes(SHARE_WAKE_UP)) return;
   const link = mayBeOwn && address && (await getDecodedURL(address));
-  if (link && isOwn(link.address)) openLink(link, initial);
-  else if (isShared) openScreen(openImportRecipeLink({ url: text }), initial);
+  if (link && isOwn(link.address)) await openLink(link, initial);
+  else if (isShared) await openScreen(openImportRecipeLink({ url: text }), initial);
 }
 
 /**

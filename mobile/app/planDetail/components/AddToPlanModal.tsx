@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { useSheet } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
@@ -86,7 +87,8 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
 }
 
 function AddNote({ note }: { note: string }) {
-  const { openSheet } = useSheet();
+  const { openSheet, keepOpen } = useSheet();
+  useOnMount(keepOpen);
   const edit = () => openSheet(<PlanNoteModal text={note} />);
   return (
     <AddToPlanSheet

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { QuantityShortcuts } from '../../components/fields/QuantityShortcuts';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { useWhen } from '../../components/hooks/useWhen';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { useSheet } from '../../core/sheets';
@@ -32,9 +33,10 @@ const Buttons = ({ onDelete, onSave }: { onDelete: () => void; onSave: () => voi
 
 /** The sheet with which the user edits one item of the list. */
 export function EditShoppingListItemModal({ item }: { item: ShoppingListItemEdge }) {
-  const { closeSheet } = useSheet();
+  const { closeSheet, keepOpen } = useSheet();
   const { node, isGone, recipes } = useFollowedItem(item);
   const { form, change, save, hasName, isChanged } = useItemForm(node);
+  useWhen(isChanged, keepOpen);
   // What the user has typed stays. When they save it, they are told that the item is gone.
   useCloseWhenGone(isGone && !isChanged, 'The item is no longer on your list');
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);

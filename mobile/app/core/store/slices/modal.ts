@@ -52,6 +52,10 @@ export const isAnyModalOpen = ({ modal }: { modal: ModalState }) =>
 export const isTouring = ({ modal: { showcaseModal } }: { modal: ModalState }) =>
   showcaseModal.modalVisible || showcaseModal.lockVisible;
 
+/** The contents of all open modals, the lowest first. */
+export const openModals = ({ modal }: { modal: ModalState }) =>
+  [modal.optionsModal, modal, ...modal.additionalModals].map(({ content }) => content);
+
 /** The content of the topmost open modal. */
 export const topModal = ({ modal }: { modal: ModalState }) =>
   (modal.additionalModals.at(-1) ?? (modal.modalVisible ? modal : modal.optionsModal)).content;

@@ -1,0 +1,59 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { take } from 'typed-redux-saga';
+import { EnterTextModal } from '../../components/sheets/EnterTextModal';
+import { pass, renderSheet } from '../../components/testing';
+import { HANDLE_RECIPE_LINK } from '../../core/actions/actionTypes';
+import type { openRecipeLink } from '../../core/actions/linkActions';
+import { ToastService } from '../../core/toast/toastService';
+import { incomingLinks } from '../../platform/otherApps/incomingLinks';
+import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
+import { settings } from '../../platform/settings/settings';
+import { receiveLinks } from './receiveLinks';
+
+const A_MOMENT_MS = 600;
+
+let arrive: (incoming: Incoming) => void;
+let opened: string[];
+
+const openLink = async (recipeId: string) => {
+  const text = `${settings.websiteUrl}/?link_type=recipe_detail&recipe_id=${recipeId}`;
+  arrive({ kind: 'link', text });
+  await pass(A_MOMENT_MS);
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  opened = [];
+  jest.spyOn(incomingLinks, 'getLaunch').mockResolvedValue(undefined);
+  jest.spyOn(incomingLinks, 'onArrival').mockImplementation(listener => {
+    arrive = listener;
+    return () => {};
+  });
+  await renderSheet(<EnterTextModal placeholder="Note" />, function* noteOpened() {
+    while (true) {
+      const { payload } = yield* take<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK);
+      opened.push(payload.recipeId);
+    }
+  });
+  receiveLinks();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a link opens when the note is saved that somebody is writing', async () => {
+  const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  await fireEvent.changeText(screen.getByPlaceholderText('Note'), 'Soup for Ann');
+  await openLink('3');
+  await openLink('4');
+  expect(screen.getByDisplayValue('Soup for Ann')).toBeTruthy();
+  expect([opened, toast.mock.calls.length]).toEqual([[], 2]);
+
+  await fireEvent.press(screen.getByText('Save'));
+  await pass(A_MOMENT_MS);
+  expect(opened).toEqual(['4']);
+});
+
+test('a link closes a sheet in which nothing was written', async () => {
+  await openLink('3');
+  expect(screen.queryByPlaceholderText('Note')).toBeNull();
+  expect(opened).toEqual(['3']);
+});
