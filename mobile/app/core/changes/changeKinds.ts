@@ -1,4 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { OnlyVariables } from '../graphql/send';
 import type { ShownChange } from '../graphql/shownChange';
 
 export type Answer = {
@@ -15,9 +16,9 @@ export type Answer = {
 export class NotYet extends Error {}
 
 /** Sends a mutation, and resolves to the answer of its only field. */
-export type Post = <Data, Variables extends OperationVariables>(
+export type Post = <Data, Variables extends OperationVariables, Given extends Variables>(
   mutation: TypedDocumentNode<Data, Variables>,
-  variables: Variables,
+  variables: OnlyVariables<Variables, Given>,
 ) => Promise<NonNullable<Data[keyof Data]>>;
 
 /** How long a quantity that the user changes with plus and minus waits for the next press. */

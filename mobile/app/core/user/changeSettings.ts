@@ -27,7 +27,7 @@ type SentPreferences = Pick<
 /** The groups of settings. Each is changed with its own mutation; absent fields stay as they are. */
 type Settings = {
   profile: Partial<Pick<CurrentUser, 'firstName' | 'lastName' | 'profileBio' | 'phoneNumber'>>;
-  userSetting: Partial<NonNullable<CurrentUser['userSetting']>>;
+  userSetting: Partial<Omit<NonNullable<CurrentUser['userSetting']>, 'id'>>;
   household: Partial<Pick<Household, 'adultCount' | 'childCount' | 'substitutionLevel'>>;
   notifications: Partial<Preferences> & SentPreferences;
 };
