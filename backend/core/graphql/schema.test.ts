@@ -38,7 +38,11 @@ test('every query and mutation has a resolver', () => {
   );
 });
 
-test('every field of a row has a column or a resolver', async () => {
+/** What housemates see of a user is read together with their household, which has an area. */
+const WITHOUT_AREA = ['UserNode', 'SocialProfileNode'];
+
+test('every field of a row has a column or a resolver, and shared rows an area', async () => {
+  const ofHouseholds = new Set<string>();
   const filled = new Set<string>();
   const empty = new Set<string>();
   for (const type of Object.values(schema.getTypeMap())) {
@@ -48,6 +52,7 @@ test('every field of a row has a column or a resolver', async () => {
       if (resolved.has(name)) continue;
       const { resolve = defaultFieldResolver } = field;
       field.resolve = (row = NO_ROW, ...rest) => {
+        if ('householdId' in row) ofHouseholds.add(type.name);
         if (isFromDatabase(row)) (field.name in row ? filled : empty).add(name);
         return resolve(row, ...rest);
       };
@@ -57,4 +62,12 @@ test('every field of a row has a column or a resolver', async () => {
     if (operation[0] === 'query') await attempt(nora, operation, argumentsOf(operation));
   }
   assert.deepEqual([...empty.difference(filled)].sort(), ALWAYS_NULL);
+
+  const isShared = (name: string) =>
+    schema.getType(name)?.astNode?.directives?.some(directive => directive.name.value === 'shared');
+  assert.deepEqual(
+    [...ofHouseholds].filter(name => !isShared(name) && !WITHOUT_AREA.includes(name)),
+    [],
+    'Add @shared(in: …) to these types in the schema, so that all devices of a household read them again',
+  );
 });
