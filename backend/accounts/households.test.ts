@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { run } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { makeRoomInEarlierHouseholds } from './households.ts';
 
@@ -236,22 +236,16 @@ test('a change of settings leaves the other settings as they were', async () => 
 
 test('the first change of a notification switch leaves the others off', async () => {
   const sam = await signIn('Sam');
-  const { data } = await ask<{
-    updateNotificationPreferencesMutation: { notificationPreferences: object };
-  }>(
+  await ask(
     sam,
     `mutation {
-      updateNotificationPreferencesMutation(dinnerNowWeekdays: [6]) {
-        notificationPreferences {
-          dinnerNowWeekdays newPurchasesEnabled newPurchasesEmailEnabled expiringPurchases
-        }
-      }
+      updateNotificationPreferencesMutation(addedWeekdays: [6]) { notificationPreferences { id } }
     }`,
   );
-  assert.deepEqual(data.updateNotificationPreferencesMutation.notificationPreferences, {
-    dinnerNowWeekdays: [6],
-    newPurchasesEnabled: false,
-    newPurchasesEmailEnabled: false,
-    expiringPurchases: false,
-  });
+  const { id, ...preferences } = one<Record<string, unknown>>(
+    `SELECT * FROM notificationPreferences
+     WHERE id = (SELECT id FROM users WHERE email = 'sam@larderix.example')`,
+  ) as Record<string, unknown>;
+  const areOn = Object.keys(preferences).filter(name => preferences[name]);
+  assert.deepEqual(areOn, ['dinnerNowWeekdays']);
 });

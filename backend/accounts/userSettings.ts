@@ -1,7 +1,9 @@
 import { acceptedFields, changedSet } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import {
+  addRow,
   changeRow,
+  column,
   one,
   run,
   scalar,
@@ -46,6 +48,14 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
       '[]',
   );
 
+/** Returns the switches that are on for new accounts, but off. */
+const switchesOff = () =>
+  Object.fromEntries(
+    column<string>(
+      "SELECT name FROM pragma_table_info('notificationPreferences') WHERE dflt_value = '1'",
+    ).map(name => [name, false]),
+  );
+
 /** Changes what a user is told about, unless another device has decided otherwise since. */
 export function changePreferences(
   userId: number,
@@ -56,13 +66,9 @@ export function changePreferences(
     Object.entries(storedPreferences(given)).filter(([name]) => !names || names.includes(name)),
   );
   // Without a row all switches count as off, so a new row begins with all of them off.
-  run(
-    `INSERT OR IGNORE INTO notificationPreferences (
-      id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,
-      productUpdatesEmailEnabled, expiringPurchasesEmailEnabled
-    ) VALUES (?, 0, 0, 0, 0, 0)`,
-    userId,
-  );
+  if (!one('SELECT 1 FROM notificationPreferences WHERE id = ?', userId)) {
+    addRow('notificationPreferences', { id: userId, ...switchesOff() });
+  }
   const changes = acceptedFields('notificationPreferences', userId, preferences, changeTime);
   if (addedWeekdays || removedWeekdays) {
     const weekdays = changedSet(
