@@ -219,7 +219,11 @@ test.each([
   if (answer === OFFLINE) record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(startPlanTutorial({ cameFromTabs: true }));
   store.dispatch(finishPlanTutorial());
-  await opens(TABS, ['TabNavWithPlan', 'TemplatePlanListContainer']);
+  await waitFor(() =>
+    expect(navigator.dispatch.mock.lastCall).toMatchObject([
+      { type: 'PUSH', payload: { name: 'TemplatePlanListContainer' } },
+    ]),
+  );
   expect(recorded()).toEqual([['PLAN_DIET_QUESTIONS', true, undefined]]);
   expect(getPlanState(store.getState() as never).planOnboarding).toBe(true);
 });
