@@ -5,11 +5,15 @@ import { availableParallelism, tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { placesFor } from '../../.ci/machine.mjs';
 
-/** What a process needs that has run many tests. */
-const GIGABYTES = 1.2;
-const workers = `--maxWorkers=${Math.min(placesFor(GIGABYTES), Math.max(1, availableParallelism() - 1))}`;
+/** What a process needs. It is replaced when it keeps more than half of that after a test. */
+const GIGABYTES = 2;
+const processes = [
+  `--maxWorkers=${Math.min(placesFor(GIGABYTES), Math.max(1, availableParallelism() - 1))}`,
+  `--workerIdleMemoryLimit=${GIGABYTES / 2}GB`,
+];
 
-const jest = (...given) => spawnSync('jest', [workers, ...given], { stdio: 'inherit' }).status ?? 1;
+const jest = (...given) =>
+  spawnSync('jest', [...processes, ...given], { stdio: 'inherit' }).status ?? 1;
 const report = join(mkdtempSync(join(tmpdir(), 'larderix-tests-')), 'report.json');
 
 /** Returns the files that failed. */
