@@ -11,8 +11,6 @@ import { settled } from '../../core/store/testing';
 import { CLOSEST_STORE_LOCATION_QUERY, ZIP_INFO_QUERY } from '../../stores/catalog/storesCatalog';
 import EnterDeliveryAddressContainer from './EnterDeliveryAddressContainer';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
-
 answerTo(CART_QUERY, {
   shoppingCart: { id: '1', store: { id: '8' }, storeLocation: { id: '20' } },
 });

@@ -5,8 +5,6 @@ import { knowRosa } from '../../core/user/testing';
 import { renderWithStore } from '../testing';
 import { Fab } from './Fab';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
-
 const TEXT = 'Try the new receipt scanner';
 
 type Measure = (answer: (x: number, y: number, width: number, height: number) => void) => void;

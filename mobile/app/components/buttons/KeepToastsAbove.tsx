@@ -1,10 +1,24 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
 import { showLowerButton } from '../../core/toast/lowerButtons';
 
 /** Stands beside the "+" or the main button at the bottom of a screen with tabs, so that no toast covers it. */
 export function KeepToastsAbove() {
-  const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? showLowerButton() : undefined), [isFocused]);
+  const screen = useContext(NavigationContext);
+  useEffect(() => {
+    let stopShowing: (() => void) | undefined;
+    const cover = () => {
+      stopShowing?.();
+      stopShowing = undefined;
+    };
+    const open = () => {
+      stopShowing ??= showLowerButton();
+    };
+    if (screen?.isFocused()) open();
+    const ends = [screen?.addListener('focus', open), screen?.addListener('blur', cover), cover];
+    return () => {
+      for (const end of ends) end?.();
+    };
+  }, [screen]);
   return null;
 }
