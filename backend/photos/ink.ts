@@ -13,3 +13,4 @@ export function inkIn({ values, length }: Strip) {
     inkAt: (x: number, y: number) => Math.abs(values[y * length + x] - paper) / contrast,
   };
 }
+export type Ink = ReturnType<typeof inkIn>;

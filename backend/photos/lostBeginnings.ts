@@ -1,13 +1,18 @@
 import type { LineOnPage } from './columns.ts';
+import { withFractions } from './fractions.ts';
 import { type ReadLine, readLine, textOfLetters } from './letters.ts';
 import type { Picture } from './picture.ts';
 
 // A figure or a fraction at the beginning of a line may not be found as text: "½ red pepper" becomes "red
-// pepper". Such a line begins farther right than those above and below it.
+// pepper". Such a line begins farther right than those above and below it, or with a unit.
 
 /** Beginnings are this wide, in heights of a letter. */
 const NARROWEST = 0.8;
 const WIDEST = 4;
+
+/** Nothing but a lost number stands in front of these. */
+const UNIT = /^(cups?|tsp|tbsp|teaspoons?|tablespoons?)(?!\p{Ll}*ed)/iu;
+const WIDEST_FRACTION = 2.5;
 
 /** Figures and fractions, and what they are misread as. */
 const FIGURE = /^[\dIlyYvV%/]{1,4}$/;
@@ -35,9 +40,13 @@ export async function withLostBeginning(
   place: LineOnPage,
   lines: LineOnPage[],
 ): Promise<ReadLine | undefined> {
-  const indent = indentOf(place, lines);
+  const isUnit = UNIT.test(textOfLetters(line.letters));
+  const indent = indentOf(place, lines) || (isUnit ? WIDEST_FRACTION * place.letterHeight : 0);
   if (!indent) return undefined;
-  const longer = await readLine(picture, { ...line, left: line.left - indent });
+  const longer = withFractions(
+    picture,
+    await readLine(picture, { ...line, left: line.left - indent }),
+  );
   const beginning = longer.letters.filter(
     ({ x }) => x < line.letters[0].x - place.letterHeight / 2,
   );
