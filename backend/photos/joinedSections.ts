@@ -1,5 +1,5 @@
-import { textSimilarity } from './textSimilarity.ts';
-import { type Row, textOf } from './words.ts';
+import { textSimilarity } from './letters/textSimilarity.ts';
+import { type Row, textOf } from './letters/words.ts';
 
 const MOST_OVERLAP = 40;
 

@@ -2,14 +2,14 @@
 // hundreds of megabytes.
 import { reportStep } from '../core/processes/reportStep.ts';
 import { joinedSections } from './joinedSections.ts';
-import { labelIn } from './label.ts';
-import { packageBackIn } from './packageBack.ts';
-import type { Photo } from './picture.ts';
+import { labelIn } from './labels/label.ts';
+import { packageBackIn } from './labels/packageBack.ts';
+import type { Photo } from './letters/picture.ts';
+import { pageRows, receiptRows } from './letters/rowsOfPhotos.ts';
+import { median } from './letters/statistics.ts';
+import type { Row } from './letters/words.ts';
 import * as receipts from './receipts/receipt.ts';
-import * as recipes from './recipePage.ts';
-import { pageRows, receiptRows } from './rowsOfPhotos.ts';
-import { median } from './statistics.ts';
-import type { Row } from './words.ts';
+import * as recipes from './recipePages/recipePage.ts';
 
 export { pageRows, receiptRows };
 

@@ -10,8 +10,8 @@ import { NotStarted } from '../core/processes/runInProcess.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { pictureFile, regionOfPicture, removePicture, uploadedPath } from '../core/web/uploads.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
+import type { Row } from './letters/words.ts';
 import { inPhotoQueue, photoReader } from './photoProcess.ts';
-import type { Row } from './words.ts';
 
 dropColumn('photosToRead', 'subjectId');
 

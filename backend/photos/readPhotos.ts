@@ -3,8 +3,8 @@
 //   npm run photos -w backend -- FOLDER
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Row } from './letters/words.ts';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
-import type { Row } from './words.ts';
 
 const folder = process.argv[2];
 const names = readdirSync(folder)

@@ -6,7 +6,7 @@ import { publishProgress } from '../core/processes/progress.ts';
 import { expectPicture } from '../core/web/uploads.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { readLater, readPhotosWith } from '../photos/photosToRead.ts';
-import type { RecipePage } from '../photos/recipePage.ts';
+import type { RecipePage } from '../photos/recipePages/recipePage.ts';
 import { announceImport } from './announceImport.ts';
 import { collectImport } from './collections.ts';
 import { markDoubtfulLines } from './doubtfulLines.ts';

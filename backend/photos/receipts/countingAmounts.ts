@@ -1,4 +1,4 @@
-import { textSimilarity } from '../textSimilarity.ts';
+import { textSimilarity } from '../letters/textSimilarity.ts';
 import { cents, type Entry, totalOf } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
 import { isDepartmentSum, isSaving, isTold } from './receiptTerms.ts';

@@ -1,5 +1,5 @@
-import { median } from '../statistics.ts';
-import { type Row, textOf, type Word } from '../words.ts';
+import { median } from '../letters/statistics.ts';
+import { type Row, textOf, type Word } from '../letters/words.ts';
 import { entryOf } from './receiptEntries.ts';
 import { isTotal } from './receiptTerms.ts';
 

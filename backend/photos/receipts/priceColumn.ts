@@ -1,5 +1,5 @@
-import { median } from '../statistics.ts';
-import type { Row, Word } from '../words.ts';
+import { median } from '../letters/statistics.ts';
+import type { Row, Word } from '../letters/words.ts';
 
 // Tills print all prices in one column. What ends left of it stands in a remark: "Saved $1.09 off $4.59".
 

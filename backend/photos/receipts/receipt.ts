@@ -1,4 +1,4 @@
-import { type Row, textOf } from '../words.ts';
+import { type Row, textOf } from '../letters/words.ts';
 import { onlyCounting } from './countingAmounts.ts';
 import { withoutNeighbours } from './neighbours.ts';
 import { rowsBesideColumn } from './priceColumn.ts';

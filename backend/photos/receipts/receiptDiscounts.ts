@@ -1,5 +1,5 @@
 import { roundToCents } from '../../core/roundToCents.ts';
-import { textSimilarity } from '../textSimilarity.ts';
+import { textSimilarity } from '../letters/textSimilarity.ts';
 import type { ReceiptLine } from './receipt.ts';
 import type { Entry } from './receiptEntries.ts';
 import { nameIn } from './receiptNames.ts';

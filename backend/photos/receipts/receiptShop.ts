@@ -1,8 +1,8 @@
 import { BANNERS } from '../../stores/banners.ts';
 import { RETAILERS } from '../../stores/retailerList.ts';
-import { mean, median } from '../statistics.ts';
-import { textSimilarity } from '../textSimilarity.ts';
-import { type Row, textOf as wordsOf } from '../words.ts';
+import { mean, median } from '../letters/statistics.ts';
+import { textSimilarity } from '../letters/textSimilarity.ts';
+import { type Row, textOf as wordsOf } from '../letters/words.ts';
 import type { Entry } from './receiptEntries.ts';
 import { isAboutPayment, isSaving } from './receiptTerms.ts';
 

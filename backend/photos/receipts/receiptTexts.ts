@@ -1,5 +1,5 @@
-import { median } from '../statistics.ts';
-import type { Row } from '../words.ts';
+import { median } from '../letters/statistics.ts';
+import type { Row } from '../letters/words.ts';
 import { amountIn } from './receiptEntries.ts';
 
 // Corrects what is often misread in the rows of a receipt, so that their amounts can be found.

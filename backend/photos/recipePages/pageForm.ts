@@ -1,11 +1,11 @@
+import { boundsOf } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
 import { ingredientsAmong } from './ingredientList.ts';
 import { beginsWithInstruction, isIngredientsHeading, isStepsHeading } from './lineMeanings.ts';
 import type { Part } from './pageParts.ts';
-import { boundsOf } from './places.ts';
 import { columnOf, isApart, type Line } from './printedLines.ts';
 import { isAbove, isBelow, runsOf } from './runsOfLines.ts';
 import { isOfSize, type SizeOf, sizesOnPage } from './sizesOnPage.ts';
-import { median } from './statistics.ts';
 import { hasNumber } from './stepNumbers.ts';
 
 // Printed websites surround a recipe with navigation, advertisements and introductions. The list of

@@ -1,4 +1,4 @@
-import { type Row, textOf } from './words.ts';
+import { type Row, textOf } from '../letters/words.ts';
 
 // Reads the back of a package: what is in it, and how nutritious that is.
 

@@ -1,10 +1,10 @@
-import { foodIn } from '../foods/whichFood.ts';
+import { foodIn } from '../../foods/whichFood.ts';
+import { boundsOf, middleOf } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
 import { beginsWithAmount, isList } from './lineMeanings.ts';
-import { boundsOf, middleOf } from './places.ts';
 import type { Line } from './printedLines.ts';
 import { isBelow, isBeside } from './runsOfLines.ts';
 import { isOfSize, type SizeOf } from './sizesOnPage.ts';
-import { median } from './statistics.ts';
 
 // Finds the list of ingredients among all that looks like ingredients: "24 kcal", "3 comments".
 

@@ -1,4 +1,4 @@
-import type { Word } from './words.ts';
+import type { Word } from '../letters/words.ts';
 
 /** Usual widths of letters, compared with an "a". */
 const WIDTHS: [RegExp, number][] = [

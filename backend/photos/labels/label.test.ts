@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
-import { labelOnPhoto } from './photoReaders.ts';
+import { labelOnPhoto } from '../photoReaders.ts';
 
 const label = (rows: [size: number, text: string][]) => {
   const texts = rows.map(

@@ -1,6 +1,6 @@
+import { median } from '../letters/statistics.ts';
 import { isHeading } from './lineMeanings.ts';
 import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
-import { median } from './statistics.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
 // address of a printed website, and the number of the page.

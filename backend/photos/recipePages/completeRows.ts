@@ -1,6 +1,6 @@
+import { median } from '../letters/statistics.ts';
+import { type Row, textOf } from '../letters/words.ts';
 import { isBullet, lineOf } from './printedLines.ts';
-import { median } from './statistics.ts';
-import { type Row, textOf } from './words.ts';
 
 // Puts amounts and the numbers of steps in front of their texts, if they are printed above or beside them.
 

@@ -1,8 +1,8 @@
-import { foodIn } from '../foods/whichFood.ts';
+import { foodIn } from '../../foods/whichFood.ts';
+import { median } from '../letters/statistics.ts';
 import { beginsWithAmount, hasWord, isHeading } from './lineMeanings.ts';
 import type { Part } from './pageParts.ts';
 import { columnOf, isApart, type Line } from './printedLines.ts';
-import { median } from './statistics.ts';
 
 // A page may show the end of one recipe and the beginning of the next.
 

@@ -1,9 +1,9 @@
-import { foodIn } from '../foods/whichFood.ts';
+import { foodIn } from '../../foods/whichFood.ts';
+import { middleOf, type Place } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
 import { isAmountOdd, isHardToRead } from './doubts.ts';
 import { beginsWithAmount, ingredientsInList, isList } from './lineMeanings.ts';
-import { middleOf, type Place } from './places.ts';
 import type { Line } from './printedLines.ts';
-import { median } from './statistics.ts';
 import { joinedText, linesOfTexts, roomFor } from './wrappedLines.ts';
 
 /** "2 cup cream" is half a cup, where others are "3 cups". */

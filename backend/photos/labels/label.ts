@@ -1,5 +1,5 @@
-import { median } from './statistics.ts';
-import type { Word } from './words.ts';
+import { median } from '../letters/statistics.ts';
+import type { Word } from '../letters/words.ts';
 
 /** The texts on the front of a package. */
 type Label = { productName?: string; weight?: number; unit?: string };

@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import sharp, { type Sharp } from 'sharp';
+import { textOf } from './letters/words.ts';
 import { pageRows, receiptIn, receiptRows, recipeIn } from './photoReaders.ts';
-import { textOf } from './words.ts';
 
 const sample = (name: string) =>
   fileURLToPath(new URL(`../static/samples/${name}`, import.meta.url));

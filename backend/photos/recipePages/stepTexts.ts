@@ -1,5 +1,5 @@
+import { middleOf } from '../letters/places.ts';
 import { beginsWithInstruction } from './lineMeanings.ts';
-import { middleOf } from './places.ts';
 import type { Line } from './printedLines.ts';
 import { type NumberedStep, numberedSteps, withoutNumber } from './stepNumbers.ts';
 import { joinedTexts, roomFor } from './wrappedLines.ts';

@@ -1,4 +1,4 @@
-import { boundsOf } from './places.ts';
+import { boundsOf } from '../letters/places.ts';
 import type { Line } from './printedLines.ts';
 
 // A run is a number of lines below each other that belong to the same part of a page.

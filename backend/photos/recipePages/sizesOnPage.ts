@@ -1,5 +1,5 @@
+import { leastSquares, mean } from '../letters/statistics.ts';
 import type { Line } from './printedLines.ts';
-import { leastSquares, mean } from './statistics.ts';
 
 /** Letters of one size differ by less than this. A short text tells its size less exactly. */
 const SAME_SIZE = 1.2;

@@ -1,5 +1,5 @@
 // Teaches the network that recognises fractions, and stores what it has learned:
-//   node backend/photos/learnFractions.ts
+//   node backend/photos/letters/learnFractions.ts
 // It prints fractions and other characters in all fonts of this machine, and takes blurred photos of them. The
 // more fonts, the better it knows others: 160 text fonts were installed when the stored weights were made. It
 // takes some minutes.

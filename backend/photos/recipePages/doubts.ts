@@ -1,6 +1,6 @@
+import { mean, median } from '../letters/statistics.ts';
+import type { Word } from '../letters/words.ts';
 import type { Line } from './printedLines.ts';
-import { mean, median } from './statistics.ts';
-import type { Word } from './words.ts';
 
 // Most lines are read rightly. People are asked to check only those that may say something else.
 

@@ -1,7 +1,7 @@
-import { inSmallLetters } from './capitals.ts';
+import { inSmallLetters } from '../letters/capitals.ts';
+import { median } from '../letters/statistics.ts';
 import { hasWord, isFact, isHeading } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
-import { median } from './statistics.ts';
 
 // The title is large, and may take several lines. Unlike the name of a website, its words are repeated on the page.
 

@@ -1,7 +1,7 @@
-import { boundsOf, type Place } from './places.ts';
-import { median } from './statistics.ts';
+import { boundsOf, type Place } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
+import { type Row, textOf } from '../letters/words.ts';
 import { typeSizeOf } from './typeSize.ts';
-import { type Row, textOf } from './words.ts';
 
 /** A line on the page of a cookbook. */
 export type Line = Row &

@@ -1,3 +1,4 @@
+import type { Row } from '../letters/words.ts';
 import { withoutAsides } from './asides.ts';
 import { completeRows } from './completeRows.ts';
 import { isHandwritten } from './doubts.ts';
@@ -9,7 +10,6 @@ import { titleOf } from './pageTitle.ts';
 import { type Line, lineOf } from './printedLines.ts';
 import { mainRecipeOn } from './recipesOnPage.ts';
 import { stepsIn } from './stepTexts.ts';
-import type { Row } from './words.ts';
 
 /** What the page of a cookbook says. */
 export type RecipePage = {

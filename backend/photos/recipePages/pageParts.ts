@@ -1,3 +1,5 @@
+import { boundsOf } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
 import {
   beginsWithAmount,
   beginsWithInstruction,
@@ -8,9 +10,7 @@ import {
   isList,
   isStepsHeading,
 } from './lineMeanings.ts';
-import { boundsOf } from './places.ts';
 import { columnOf, isApart, type Line } from './printedLines.ts';
-import { median } from './statistics.ts';
 import { hasNumber, hasSureNumber } from './stepNumbers.ts';
 
 // Decides for each line on the page of a cookbook whether it is an ingredient or belongs to a step.
