@@ -1,10 +1,40 @@
+import type { ResultOf } from 'gql.tada';
+import { graphql } from '../core/graphql/graphql';
 import { request } from '../core/graphql/send';
 import { expectSuccess } from '../core/toast/failures';
 import {
   BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,
   BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION,
 } from '../recipes/catalog/recipeAuthoringCatalog';
-import type { RecipeLists } from '../recipes/catalog/recipesCatalog';
+
+/** The parts of a recipe that are texts. */
+export const RECIPE_TEXTS = graphql(`
+  fragment recipeTexts on RecipeNode {
+    id
+    title
+    description
+    unfilteredRecipeingredientSet {
+      edges {
+        node {
+          id
+          section
+          rawIngredientString
+        }
+      }
+    }
+    recipedirectionSet {
+      edges {
+        node {
+          id
+          section
+          rawDirectionString
+        }
+      }
+    }
+  }
+`);
+
+type RecipeTexts = ResultOf<typeof RECIPE_TEXTS>;
 
 type Entry = { text: string; section: string | null };
 
@@ -28,7 +58,7 @@ export function writeList(entries: readonly Entry[]) {
 /** Converts a recipe's ingredients or steps to one text, and saves the edited text as a whole. */
 export const RECIPE_LISTS = {
   ingredients: {
-    entriesOf: ({ unfilteredRecipeingredientSet }: RecipeLists) =>
+    entriesOf: ({ unfilteredRecipeingredientSet }: RecipeTexts) =>
       unfilteredRecipeingredientSet.edges.map(({ node }) => ({
         text: node.rawIngredientString,
         section: node.section,
@@ -39,7 +69,7 @@ export const RECIPE_LISTS = {
     },
   },
   directions: {
-    entriesOf: ({ recipedirectionSet }: RecipeLists) =>
+    entriesOf: ({ recipedirectionSet }: RecipeTexts) =>
       recipedirectionSet.edges.map(({ node }) => ({
         text: node.rawDirectionString,
         section: node.section,

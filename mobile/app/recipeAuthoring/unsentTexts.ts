@@ -7,7 +7,7 @@ const KEEP_UNSENT_TEXT = 'KEEP_UNSENT_TEXT';
 /** A text that isn't saved yet, and the saved text from which the user started. */
 export type UnsentText = { text: string; before: string };
 
-const keepUnsentText = (key: string, unsent?: UnsentText) =>
+export const keepUnsentText = (key: string, unsent?: UnsentText) =>
   ({ type: KEEP_UNSENT_TEXT, payload: { [key]: unsent } }) as const;
 
 type State = { unsent: Readonly<Record<string, UnsentText | undefined>> };
@@ -19,12 +19,15 @@ const recipeTexts = (
 
 const getRecipeTexts = addSlice('recipeTexts', recipeTexts, ['unsent']);
 
+/** Returns all unsaved texts by their keys. */
+export const useUnsentTexts = () => useSelector((state: object) => getRecipeTexts(state).unsent);
+
 /**
  * Returns a text that the user can edit. Unsaved changes are kept even when the application is
  * closed. Without any, this is the saved text.
  */
 export function useUnsentText(key: string, saved: string) {
-  const unsent = useSelector((state: object) => getRecipeTexts(state).unsent[key]);
+  const unsent = useUnsentTexts()[key];
   const keep = (kept?: UnsentText) => appStore.dispatch(keepUnsentText(key, kept));
   const before = unsent?.before ?? saved;
   return {

@@ -6,10 +6,10 @@ import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { showFailure } from '../../core/toast/failures';
-import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';
 import { useRecipeList } from '../useRecipeList';
 import { ListField } from './ListField';
+import { LostRecipe } from './LostRecipe';
 
 type Props = {
   recipeId: string;
@@ -37,7 +37,7 @@ export function ListStep({ recipeId, list, title, hint, goBack, goOn }: Props) {
     if (isSaved && isOpen.current) goOn();
   });
 
-  if (recipe === null) return <RecipeNotFound goBack={goBack} />;
+  if (recipe === null) return <LostRecipe goBack={goBack} recipe={{ id: recipeId }} />;
   return (
     <View style={styles.screen}>
       <SimpleHeader

@@ -10,11 +10,11 @@ import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { reasonOf } from '../../core/toast/failures';
 import { MissingIngredientsNote } from '../../recipes/components/MissingIngredientsNote';
-import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';
 import { useRecipeList } from '../useRecipeList';
 import { DoubtfulLinesNote } from './DoubtfulLinesNote';
 import { ListField } from './ListField';
+import { LostRecipe } from './LostRecipe';
 
 type Props = {
   recipeId: string;
@@ -87,7 +87,7 @@ export function ReviewList({ recipeId, list, title, hints, unreadable, ...props 
     goBack();
   };
 
-  if (recipe === null) return <RecipeNotFound goBack={goBack} />;
+  if (recipe === null) return <LostRecipe goBack={goBack} recipe={{ id: recipeId }} />;
   if (isUnreached) return <Failure message={UNREACHED} onRetry={query.refetch} />;
   if (failure) {
     const message = explain(failure, unreadable);

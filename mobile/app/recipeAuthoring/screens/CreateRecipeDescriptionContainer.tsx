@@ -15,6 +15,7 @@ import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { leaveRecipe } from '../../recipes/leaveRecipe';
 import { openAboveMyRecipes } from '../../recipes/openMyRecipes';
+import { LostRecipe } from '../components/LostRecipe';
 import { saveSharedText } from '../saveSharedText';
 import { useUnsentText } from '../unsentTexts';
 
@@ -77,6 +78,7 @@ export default function CreateRecipeDescriptionContainer({
     }
   });
 
+  if (recipe === null) return <LostRecipe goBack={navigation.goBack} recipe={opened} />;
   return (
     <CreationPage
       onNext={isSaving ? undefined : goOn}

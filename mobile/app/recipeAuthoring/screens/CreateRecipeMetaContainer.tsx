@@ -8,7 +8,7 @@ import { pluralize } from '../../core/utils/units';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
-import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
+import { LostRecipe } from '../components/LostRecipe';
 import { recipeMetaPickers } from '../recipeMetaPickers';
 
 function formatDuration(seconds: Maybe<number>) {
@@ -102,7 +102,7 @@ export default function CreateRecipeMetaContainer({
     } else navigation.navigate('CreateRecipeDescriptionContainer', { recipe: opened });
   };
 
-  if (recipe === null) return <RecipeNotFound goBack={navigation.goBack} />;
+  if (recipe === null) return <LostRecipe goBack={navigation.goBack} recipe={opened} />;
   return (
     <CreationPage goBack={goBack} onNext={recipe && goOn} title={recipe?.title ?? ''}>
       <WhenKnown query={{ ...query, data: recipe }}>

@@ -12,7 +12,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { alert } from '../../platform/controls/alert';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
-import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
+import { LostRecipe } from '../components/LostRecipe';
 import { RecipeParts } from '../components/RecipeParts';
 import { RecipePictures } from '../components/RecipePictures';
 import { useRecipeEditing } from '../useRecipeEditing';
@@ -48,7 +48,7 @@ export default function EditRecipeContainer({
     if (navFrom === 'unpublishedRecipe') alert('Finish reviewing and then press Save Remix');
   });
 
-  if (recipe === null) return <RecipeNotFound goBack={navigation.goBack} />;
+  if (recipe === null) return <LostRecipe goBack={navigation.goBack} recipe={opened} />;
   const rename = () => {
     if (!recipe) return;
     NavigationService.navigate('CreateRecipeNameContainer', { recipe, cameFromEdit: true });

@@ -4,6 +4,11 @@ import { answerTo } from '../../core/graphql/testing';
 import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../../recipes/catalog/recipesCatalog';
 import ReviewIngredientsContainer from './ReviewIngredientsContainer';
 
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useIsFocused: () => true,
+}));
+
 const line = (id: string, rawIngredientString: string, isDoubtful: boolean) => ({
   node: { id, rawIngredientString, isDoubtful },
 });
