@@ -77,10 +77,12 @@ test('a refused collection disappears with its recipes, and the user is told onc
   expect(save).not.toHaveBeenCalled();
 });
 
-test('a name that is taken is refused at once, also without a connection', async () => {
-  saveToNewCollection('7', 'baking');
+test('a recipe that is saved under the name of a hidden collection is saved there', async () => {
+  add.mockResolvedValueOnce({
+    addRecipeCollection: { success: true, recipeCollection: { id: '3', name: 'Picnics' } },
+  });
+  saveToNewCollection('7', 'Picnics');
   await pass(0);
-  expect(told.mock.calls).toEqual([['There is already a collection "Baking"']]);
-  expect(add).not.toHaveBeenCalled();
-  expect(save).not.toHaveBeenCalled();
+  expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '3' }]]);
+  expect(told).not.toHaveBeenCalled();
 });
