@@ -76,6 +76,14 @@ function newQuantity(
   return accepted.length > 0 ? wanted : refuse(CHANGED_SINCE);
 }
 
+/** Of several devices, the one that has decided last counts, whichever is heard first. */
+function chooseIfInTheCart({ parts }: CartLine, isInTheCart: boolean, changeTime: ChangeTime) {
+  const lineIds = parts.map(({ id }) => id);
+  const accepted = acceptChange('cartLines', lineIds, 'manuallyRemoved', changeTime);
+  if (accepted.length === 0) refuse(CHANGED_SINCE);
+  return { manuallyRemoved: Number(!isInTheCart) };
+}
+
 export const cartChanges = defineResolvers({
   Mutation: {
     editShoppingCartItem: (_, { increaseSlItemsQuantity, ...item }, context) =>
@@ -94,14 +102,14 @@ export const cartChanges = defineResolvers({
         return { quantity: line.items.length === 1 ? null : quantity };
       }),
     deleteShoppingCartItem: (_, item, context) =>
-      changeLine(context, item, () => ({ manuallyRemoved: 1 })),
+      changeLine(context, item, line => chooseIfInTheCart(line, false, context.changeTime)),
     addShoppingCartItem: (_, item, context) =>
-      changeLine(context, item, () => ({ manuallyRemoved: 0 })),
+      changeLine(context, item, line => chooseIfInTheCart(line, true, context.changeTime)),
     /** Who chooses a product wants it in the cart, even if somebody has just removed the former one. */
     swapShoppingCartItem: (_, { productId, ...item }, context) =>
-      changeLine(context, item, ({ parts, quantity }, cart) => ({
+      changeLine(context, item, ({ parts, quantity, ...line }, cart) => ({
         productId: soldProduct(cart, productId).id,
-        manuallyRemoved: 0,
+        ...chooseIfInTheCart({ parts, quantity, ...line }, true, context.changeTime),
         ...(parts.some(({ decision }) => decision.quantity !== null) && { quantity }),
       })),
     swapShoppingCartMissingItem(_, { cartId, slItemId, productId }, context) {
@@ -129,12 +137,14 @@ export const cartChanges = defineResolvers({
     },
     /** Also removes the product from the list, unless the cart item is there for something else. */
     deleteManualShoppingCartItem: (_, item, context) =>
-      changeLine(context, item, ({ items, product }) => {
+      changeLine(context, item, line => {
+        const { items, product } = line;
         const isOnlyItself = items.every(({ productId }) => productId === product.id);
-        if (!isOnlyItself) return { manuallyRemoved: 1 };
+        if (!isOnlyItself) return chooseIfInTheCart(line, false, context.changeTime);
         deleteItems(
           context.requireHousehold().id,
           items.map(({ id }) => id),
+          context.changeTime,
         );
         return {};
       }),

@@ -6,6 +6,7 @@ import { contextOf, type User } from '../core/graphql/context.ts';
 import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import type { Product } from '../products/tables.ts';
+import { HEADERS } from '../schema/headers.ts';
 import { cartsOf } from './carts.ts';
 import { change, krogers, listMilk, nora, readCarts, sam } from './testing.ts';
 
@@ -93,6 +94,16 @@ test('whoever changes what a housemate has just removed from the cart learns wha
   assert.ok((await change(`swapShoppingCartItem(${line}, productId: ${other}, price: 1)`)).success);
   const [{ inTheCart, product }] = (await krogers()).lines;
   assert.deepEqual([inTheCart, product.productName], [true, 'Chocolate Milk']);
+});
+
+test('a removal that arrives late doesn’t take out what a housemate has put back since', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`deleteShoppingCartItem(${line})`, sam);
+  await change(`addShoppingCartItem(${line})`, sam);
+  const aMinuteAgo = { [HEADERS.madeSecondsAgo]: '60', [HEADERS.device]: 'phone' };
+  await ask(nora, `mutation { deleteShoppingCartItem(${line}) { success } }`, {}, aMinuteAgo);
+  assert.ok((await krogers()).lines[0].inTheCart);
 });
 
 test('a decision ends with the wish it was made for', async () => {

@@ -7,7 +7,7 @@ import {
   getNamedType,
 } from 'graphql';
 import { userById } from '../../accounts/accounts.ts';
-import { addRow, all, column, db, one } from '../database/database.ts';
+import { all, column, db, one } from '../database/database.ts';
 import { columnsWithPictures } from '../database/pictureColumns.ts';
 import type { Context, User } from '../graphql/context.ts';
 import type { Resolvers } from '../graphql/resolvers.ts';
@@ -21,7 +21,7 @@ import {
   operations,
   schema,
 } from '../testing/testingEveryOperation.ts';
-import { nora } from '../testing/testingNora.ts';
+import { nora, PICTURE } from '../testing/testingNora.ts';
 import { newsOf } from './changes.ts';
 
 test('each mutation names the areas that it changes', () => {
@@ -129,6 +129,15 @@ const SENT_AT_ONCE = [
   'linkRecipeIngredientToDirection',
   'removeAllPurchasesMutation',
   'updateProfilePictureUrlMutation',
+  'locationMutation',
+  'changeShoppingCartLocation',
+  'swapShoppingCartMissingItem',
+  'markCartAsTransferred',
+  'checkoutCartManually',
+  'editProductDetails',
+  'editProduct',
+  'ratingMutation',
+  'setStoreConnectionScrapeStatusMutation',
 ];
 
 const tables = column<string>(
@@ -144,12 +153,10 @@ const rowsById = (ofTables = tables) =>
     ),
   );
 
-const PICTURE = { name: 'jar', userId: nora.id, contentType: 'image/png', ticketExpiresAt: 0 };
-
 /** Returns arguments with which Nora would succeed. Each text is the address of a picture that she has uploaded. */
 const argumentsWithPictures = (operation: Operation) =>
   JSON.parse(JSON.stringify(argumentsOf(operation)), (_, value) =>
-    value === 'text' ? `http://localhost/files/${PICTURE.name}` : value,
+    value === 'text' ? PICTURE : value,
   );
 
 /** Returns the columns that hold the picture, although nobody has said so. Other texts stay as they were typed. */
@@ -162,7 +169,7 @@ const columnsThatLoseIt = () =>
     .filter(
       ({ table, column }) =>
         !columnsWithPictures().includes(`${table}.${column}`) &&
-        one(`SELECT 1 FROM ${table} WHERE ${column} = ?`, `/files/${PICTURE.name}`),
+        one(`SELECT 1 FROM ${table} WHERE ${column} = ?`, new URL(PICTURE).pathname),
     )
     .map(({ table, column }) => `${table}.${column}`);
 
@@ -187,7 +194,6 @@ test('what a mutation stores isn’t overwritten by a late change, and its pictu
     const [kind, { name }] = operation;
     if (kind !== 'mutation') continue;
     db.exec('BEGIN');
-    addRow('uploads', PICTURE);
     const user = userById(nora.id) as User;
     const written = db.createSession();
     await attempt(user, operation, argumentsWithPictures(operation), name, schema);

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { randomUUID } from 'node:crypto';
 import {
   type DocumentNode,
   execute,
@@ -34,8 +35,8 @@ export const operations = [
 export type Operation = (typeof operations)[number];
 
 function valueFor(field: string, name: string, input: GraphQLInputType): unknown {
-  const known = ARGUMENTS[`${field}.${name}`] ?? ARGUMENTS[name];
-  if (known !== undefined) return known;
+  const known = [`${field}.${name}`, name].find(key => key in ARGUMENTS);
+  if (known) return ARGUMENTS[known];
   const type = getNullableType(input);
   if (isListType(type)) return [valueFor(field, name, type.ofType)];
   if (isInputObjectType(type)) {
@@ -117,7 +118,7 @@ export async function attempt(
     schema: ofSchema,
     document: documentFor(operation, values, turn ? ACCEPTED_LEVELS : MOST_LEVELS),
     variableValues: values,
-    contextValue: contextOf(user, { changeId, turn }),
+    contextValue: contextOf(user, { changeId, turn, session: randomUUID() }),
   });
   for (const { message, extensions } of errors) {
     assert.ok(
