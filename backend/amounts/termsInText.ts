@@ -1,5 +1,11 @@
-import { foodIn, WORDS_OF_FOODS, withBroader, wordsOf } from '../foods/whichFood.ts';
-import { kitchenUnit, unitNamed } from '../products/kitchenUnits.ts';
+import {
+  categoryOfNoFood,
+  foodIn,
+  WORDS_OF_FOODS,
+  withBroader,
+  wordsOf,
+} from '../foods/whichFood.ts';
+import { CONTAINERS, kitchenUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { withPlainNumbers } from './numbers.ts';
 import { SIZE } from './sizeWords.ts';
 import { ABOUT, type Terms, termsAtStart } from './terms.ts';
@@ -11,11 +17,11 @@ const PART_OF =
   /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
 /**
- * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", but not "milk, the
- * organic one".
+ * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", "beef 80/20 2 lb", but
+ * not "milk, the organic one".
  */
 const BEFORE_AMOUNT = new RegExp(
-  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|dozen)\\b)`,
+  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d| \\d\\d/\\d\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|dozen)\\b)`,
   'gi',
 );
 
@@ -30,7 +36,7 @@ const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
 
 /** Splits "2 inch piece (grated)", "(2), beaten" and "18 for baking". */
 const WITH_REMARK =
-  /^([\s,;:(–-]*[^,()]+?)\)?( ?[,(].*| (?:plus|for|from|if|or so|please|(?:thin|thick)(?:ly)?|sliced|shaved)\b.*)$/i;
+  /^([\s,;:(–-]*[^,()]+?)\)?( ?[,(].*| (?:plus|for|from|if|not|or so|please|(?:thin|thick)(?:ly)?|sliced|shaved)\b.*)$/i;
 
 /** "Onions – 4 large" */
 const IS_SIZE = new RegExp(`^(?:${SIZE})$`, 'i');
@@ -45,6 +51,16 @@ function belongsTo(food: string, word: string) {
   const isSort = known && sort && withBroader(sort).includes(known);
   const isOfFood = wordsOf(word).length === 1 && WORDS_OF_FOODS.has(wordsOf(word)[0]);
   return Boolean(isSort) && isOfFood && (!other || other === sort);
+}
+
+/**
+ * Returns whether the words behind a unit only tell more of the food in front: "flour 5 lb bag all purpose", "tuna 4 cans
+ * in water", but not "milk 2 gallons, eggs".
+ */
+function tellsMoreOf(food: string, words: string) {
+  if (/\d/.test(words) || categoryOfNoFood(words)) return false;
+  const [known, other] = [food, words].map(foodIn);
+  return Boolean(known && (!other || withBroader(other).includes(known)));
 }
 
 /** "Onions 2 yellow 1 red" aren't one onion. */
@@ -67,7 +83,9 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   const isPieces = isFirst && !more.told.measure && !more.told.count?.unit;
   if (isPieces && HAS_OTHER_NUMBER.test(food)) return undefined;
   const isSize = IS_SIZE.test(more.rest);
-  if (more.rest && !isSize && !(isFirst && belongsTo(food, more.rest))) return undefined;
+  const isOfFood =
+    isFirst && (belongsTo(food, more.rest) || (!isPieces && tellsMoreOf(food, more.rest)));
+  if (more.rest && !isSize && !isOfFood) return undefined;
   const isRemark = /^ ?\(/.test(written) || (!isFirst && written.startsWith(','));
   const ofAmount = isRemark ? [text] : [...more.notes, ...(isSize ? [more.rest] : [])];
   return {
@@ -151,8 +169,9 @@ export function termsInText(written: string): TextTerms {
   const whole = text.slice(partOf.length);
   const plain = withPlainNumbers(partOf ? whole.replace(/^an? /i, '1 ') : whole);
   const terms = withBareMeasure(withTermsBehind(withTermsBetween(termsAtStart(plain))));
-  // "Juice 1 l"
-  return part && !terms.rest
+  // "Juice 1 l", "juice 2 bottles apple"
+  const isSold = !/ (?:of|from) $/.test(partOf) && CONTAINERS.has(terms.told.count?.unit);
+  return part && (!terms.rest || isSold)
     ? withTermsBehind({ told: {}, notes: [], rest: text })
     : { part, ...terms };
 }

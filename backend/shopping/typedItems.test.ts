@@ -83,6 +83,12 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['milk, the organic one', 'milk, the organic one', null, undefined],
     ['onions 2 yellow 1 red', 'onions 2 yellow 1 red', null, undefined],
     ['7up 2 liters', '7up', 2, 'liter'],
+    ['hamburger meat 80/20 3 lbs', 'hamburger meat 80/20', 3, 'pound'],
+    ['flour 5 lbs all purpose', 'flour all purpose', 5, 'pound'],
+    ['tuna 4 cans in water', 'tuna in water', 4, 'can'],
+    ['milk 2 gallons eggs', 'milk 2 gallons eggs', null, undefined],
+    ['bananas 6 not too ripe', 'bananas not too ripe', 6, undefined],
+    ['juice 2 bottles apple', 'juice 2 bottles apple', null, undefined],
     ['salmon 4 fillets about 6 oz each', 'salmon fillets (6 oz)', 4, undefined],
   ] as const;
   const read: unknown[] = [];
