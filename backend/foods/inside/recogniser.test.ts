@@ -142,6 +142,17 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     skim: 'milk',
     '2%': 'milk',
     romas: 'tomatoes',
+    'water bottles 24 pk': 'water',
+    // The maker behind a food isn't what it is best known for.
+    'almonds planters': 'almonds',
+    'grape jelly welchs': 'jelly',
+    'cheese philadelphia': 'cream cheese',
+    'hot sauce franks': 'hot sauce',
+    // The word next to it tells what a short one means.
+    'pork chps': 'pork chops',
+    'ice creme vanilla': 'ice cream',
+    // Nobody needs to know what it is for.
+    'marshmellows for smores': 'marshmallows',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);

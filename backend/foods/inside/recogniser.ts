@@ -148,10 +148,13 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
 export function foodIn(text: string): Food | undefined {
   if (isHeading(text) || isAboutTool(text)) return undefined;
   const food = foodNamedIn(text);
-  if (food) return food;
+  if (food && food.brands.length === 0) return food;
+  const { brand, rest } = brandIn(text);
   // "Gold Medal flour" is only flour to whom knows the maker.
-  const { rest } = brandIn(text);
-  return rest === plainText(text) ? undefined : foodNamedIn(rest);
+  if (!food) return rest === plainText(text) ? undefined : foodNamedIn(rest);
+  // "Almonds Planters" are no peanuts, although Planters alone are. "Cheese Philadelphia" is cream cheese.
+  const made = brand?.range && brand.food === food ? foodNamedIn(rest) : undefined;
+  return made && !withBroader(food).includes(made) ? made : food;
 }
 
 function foodNamedIn(text: string) {

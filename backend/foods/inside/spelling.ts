@@ -5,7 +5,7 @@ import { wordHeard } from './misheardWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { WORDS_THAT_TELL } from './tellingWords.ts';
 import { linesOf } from './textFiles.ts';
-import { isNearWord, wordMeant, wordMeantBeside } from './typingErrors.ts';
+import { areNamedTogether, isNearWord, wordMeant, wordMeantBeside } from './typingErrors.ts';
 import { CONNECTIVES, wordsOf } from './words.ts';
 
 // Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". An unknown word is replaced by the one
@@ -32,10 +32,14 @@ const EVERYDAY: ReadonlySet<string> = new Set(linesOf('everydayWords.txt').flatM
 /** Returns whether a word that no food explains is an ordinary one, and not misspelt. */
 export const isEveryday = (word: string) => EVERYDAY.has(word);
 
-const inFull = (word: string) =>
-  word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)
-    ? undefined
-    : fullFormsOf(word)[0];
+/** Returns the full form of a short one, rather one that belongs to the word next to it: "pork chps" aren't chips. */
+function inFull(word: string, before?: string, next?: string) {
+  if (word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)) {
+    return undefined;
+  }
+  const forms = fullFormsOf(word);
+  return forms.find(form => areNamedTogether(wordsOf(form), before, next)) ?? forms[0];
+}
 
 const SHORTEST_JOINED = 3;
 /** "Worcestershiresauce" */
@@ -58,7 +62,7 @@ export const partsOfCompound = memoize((word: string): readonly string[] => {
  */
 export function wordsMeantBy(written: string, before?: string, next?: string) {
   return wordsOf(written).flatMap(word => {
-    const full = inFull(written) ?? inFull(word);
+    const full = inFull(written, before, next) ?? inFull(word, before, next);
     if (full) return wordsOf(full);
     if (isKnown(word) || word.length < SHORTEST_FORM) return word;
     // "Jucie" is no plural.
@@ -89,7 +93,12 @@ export const isForeign = (word: string) =>
  * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is neither
  * misspelt nor shortened: "vitello tonnato" holds no tomato, and Danish "alm. løg" no almonds.
  */
-export function wordsMeantIn(phrase: readonly string[]) {
+export function wordsMeantIn(phrase: readonly string[]): string[] {
+  // Whoever writes "for" writes English, whatever it is for: "marshmellows for s'mores".
+  const purpose = phrase.indexOf('for');
+  if (purpose > 0) {
+    return [phrase.slice(0, purpose), phrase.slice(purpose)].flatMap(wordsMeantIn);
+  }
   const meant: string[] = [];
   for (const [place, written] of phrase.entries()) {
     const [word] = wordsOf(written);

@@ -152,18 +152,23 @@ const wordPairs = memoize(
     ),
 );
 
+const pairsWith = (words: readonly string[], before?: string, next?: string) => [
+  ...(before ? [[before, words[0]]] : []),
+  ...(next ? [[words[words.length - 1], next]] : []),
+];
+
+/** Returns whether words follow one of those next to them in the name of a food. */
+export const areNamedTogether = (words: readonly string[], before?: string, next?: string) =>
+  pairsWith(words, before, next).some(pair => wordPairs().has(pair.join(' ')));
+
 /**
  * Returns the word that was meant if it belongs to one of those next to it: "lemon rund", "corb oil". A whole name
  * counts more than a part of one: "tomato past" is no tomato pasta sauce.
  */
 export function wordMeantBeside(typed: string, before?: string, next?: string) {
-  const pairsWith = ({ word }: Meant) => [
-    ...(before ? [[before, word]] : []),
-    ...(next ? [[word, next]] : []),
-  ];
-  const inNames = wordsMeant(typed).filter(meant =>
-    pairsWith(meant).some(pair => wordPairs().has(pair.join(' '))),
+  const inNames = wordsMeant(typed).filter(({ word }) => areNamedTogether([word], before, next));
+  const names = inNames.filter(({ word }) =>
+    pairsWith([word], before, next).some(pair => foodWithName(pair)),
   );
-  const names = inNames.filter(meant => pairsWith(meant).some(pair => foodWithName(pair)));
   return safest(names.length > 0 ? names : inNames);
 }
