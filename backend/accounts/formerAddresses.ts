@@ -8,7 +8,7 @@ import { ownAddress } from '../core/web/ownAddress.ts';
 import { mailPatiently } from '../messages/mail.ts';
 import { changeUser, userByEmail, userById } from './accounts.ts';
 import { hashOfSecret, newSecret } from './mailedSecrets.ts';
-import { isSame, shutOut } from './provenAddresses.ts';
+import { isSame, loseAddress, shutOut } from './provenAddresses.ts';
 import {
   DAYS_VALID,
   type Event,
@@ -121,7 +121,7 @@ function vacate(email: string, userId: number) {
   const holder = userByEmail(email);
   if (!holder || holder.id === userId) return true;
   if (isSame(holder.provenEmail, email)) return false;
-  changeUser(holder.id, { email: null, emailConfirmed: false });
+  loseAddress(holder);
   return true;
 }
 
@@ -136,7 +136,13 @@ export function takeBack({ id, userId, email }: FormerAddress, passwordHash: str
     if (!user || !isUnused || !vacate(email, userId)) return false;
     // The addresses that came later can't be taken back in turn.
     run('DELETE FROM formerAddresses WHERE userId = ? AND id >= ?', userId, id);
-    changeUser(userId, { email, emailConfirmed: true, provenEmail: email, passwordHash });
+    changeUser(userId, {
+      email,
+      emailConfirmed: true,
+      provenEmail: email,
+      passwordHash,
+      isRegistered: true,
+    });
     shutOut({ ...user, email });
     return true;
   });

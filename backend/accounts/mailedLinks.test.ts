@@ -12,7 +12,7 @@ test('whoever changes the address on a borrowed phone loses the account again', 
 
   await updateUser(phone, 'email: "thief@borrowed.example"');
   const link = lastLinkTo(email);
-  await prove('thief@borrowed.example', 'the thief’s', 'mine');
+  await prove('thief@borrowed.example', 'the thief’s', { whose: 'mine', before: email });
   const thief = (await logIn('thief@borrowed.example', 'the thief’s')) ?? assert.fail();
   // The thief also hides the traces, and occupies the address.
   await updateUser(thief, 'email: "another@borrowed.example"');
@@ -64,7 +64,7 @@ test('a thief can’t take the account back from an owner who has already correc
   await prove(email);
   const phone = (await logIn(email, 'the owner’s')) ?? assert.fail();
   await updateUser(phone, 'email: "thief@quick.example"');
-  await prove('thief@quick.example', 'the thief’s', 'mine');
+  await prove('thief@quick.example', 'the thief’s', { whose: 'mine', before: email });
   const again = (await logIn('thief@quick.example', 'the thief’s')) ?? assert.fail();
   await updateUser(again, `email: "${email}"`);
   const link = lastLinkTo('thief@quick.example');
@@ -85,7 +85,7 @@ test('a stranger’s wrong codes don’t keep the owner from choosing a new pass
   assert.deepEqual([ok, /mailed you a link/.test(message ?? '')], [false, true]);
   const late = lastLinkTo(email);
   assert.equal((await fetch(address + early)).status, 200);
-  assert.equal(await send(late, { password: 'a new one' }), 200);
+  assert.equal(await send(late, { password: 'a new one', whose: 'mine' }), 200);
   assert.equal(await send(early, { password: 'another' }), 404);
   assert(await logIn(email, 'a new one'));
   assert((await ask(token, '{ me { id } }')).errors);

@@ -1,6 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import { callerAddress } from '../core/limits/callerAddress.ts';
+import { rateLimit } from '../core/limits/rateLimit.ts';
 import { settings } from '../core/settings.ts';
 import { formOf } from '../core/web/formOf.ts';
 import { answerLink } from '../core/web/linkPage.ts';
@@ -9,8 +11,9 @@ import { userById } from './accounts.ts';
 import { type FormerAddress, formerAddressWith, takeBack } from './formerAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
-import { isDisputed, takeOver } from './provenAddresses.ts';
+import { disputedBy, isSame, isUnknown, takeOver } from './provenAddresses.ts';
 import { resetLinkWith } from './resetLinks.ts';
+import { DAYS_VALID } from './wayBackLetter.ts';
 
 // The pages that mailed links open. They work without the application, and on any device.
 
@@ -58,16 +61,43 @@ async function servePage(page: Page, request: IncomingMessage, response: ServerR
 const answerInvalid = (response: ServerResponse, advice: string) =>
   answerLink(response, 404, 'This link isn’t valid any more', `<p>${advice}</p>`);
 
-/** See `isDisputed`. */
-const WHOSE = {
-  text: 'Within the last week, somebody has changed the address of their account to this one. Was it you?',
-  question: `<fieldset>
-<label><input type="radio" name="whose" value="mine" required> Yes, the account is mine</label>
-<label><input type="radio" name="whose" value="other"> No, I want an account of my own</label>
-</fieldset>`,
-  check: (form: URLSearchParams) =>
-    form.has('whose') ? undefined : 'Please say whether it was you who changed the address.',
-};
+const whose = (mine: string) => `<fieldset>
+<label><input type="radio" name="whose" value="mine" required> ${mine}</label>
+<label><input type="radio" name="whose" value="other"> No, I want a new, empty account</label>
+</fieldset>`;
+
+const isAnswered = (form: URLSearchParams) =>
+  form.has('whose') ? undefined : 'Please say whether the account is yours.';
+
+/** Nobody can find out somebody's address by guessing. */
+const guessesOfAddresses = rateLimit(5, DAY_MINUTES);
+
+const NOT_THE_ADDRESS_BEFORE = `The account had another address before. If you don’t remember it, ask for another mail in ${DAYS_VALID} days. Then you needn’t know it.`;
+
+/** Returns what has to be asked before the owner of its address gets the account. */
+function questionsAbout(user: User): Partial<Page> {
+  const before = disputedBy(user);
+  if (before) {
+    return {
+      text: 'Within the last week, somebody has changed the address of their account to this one. Was it you?',
+      question: `${whose('Yes, the account is mine')}
+<label>If it is yours: the address that it had before<input type="email" name="before" autocomplete="off"></label>`,
+      check(form) {
+        if (form.get('whose') !== 'mine') return isAnswered(form);
+        const isRight =
+          guessesOfAddresses.allow(String(user.id)) &&
+          isSame(before, form.get('before')?.trim() ?? null);
+        return isRight ? undefined : NOT_THE_ADDRESS_BEFORE;
+      },
+    };
+  }
+  if (!isUnknown(user)) return {};
+  return {
+    text: 'There is an account with this address. If you have never used Larderix, somebody has mistyped theirs. Is the account yours?',
+    question: whose('Yes, I have used it before'),
+    check: isAnswered,
+  };
+}
 
 /** The link in a mail that somebody has asked for who has forgotten the password. */
 export function serveReset(secret = '', request: IncomingMessage, response: ServerResponse) {
@@ -78,15 +108,15 @@ export function serveReset(secret = '', request: IncomingMessage, response: Serv
     return answerInvalid(response, advice);
   }
   const { userId: id, email } = link;
-  const isAsked = isDisputed(userById(id) as User);
+  const questions = questionsAbout(userById(id) as User);
   const page: Page = {
     title: 'Choose a new password',
     text: 'You will be signed out on all devices.',
     email,
-    ...(isAsked && WHOSE),
+    ...questions,
     save: (passwordHash, form) =>
       resetLinkWith(secret) &&
-      takeOver({ id, email }, passwordHash, isAsked ? form.get('whose') === 'mine' : undefined)
+      takeOver({ id, email }, passwordHash, questions.check && form.get('whose') === 'mine')
         ? undefined
         : 'This link has been used already.',
   };

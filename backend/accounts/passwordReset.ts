@@ -11,7 +11,7 @@ import { ANSWERS } from '../schema/answers.ts';
 import { userByEmail } from './accounts.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
-import { isDisputed, isSame, takeOver } from './provenAddresses.ts';
+import { disputedBy, isSame, isUnknown, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, guessResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
 
@@ -45,13 +45,25 @@ const NO_CODE = {
   disputed: 'The account with this address had another one until a few days ago.',
 };
 
-const letterWith = (link: string, code: string | undefined, reason: string): Letter => ({
+const NEVER_USED =
+  'If you have never used Larderix, somebody has mistyped their address. Then only use the link: it gives you an account of your own.';
+
+type Ways = {
+  link: string;
+  code: string | undefined;
+  /** Why there is no code */
+  reason: string;
+  isUnknown: boolean;
+};
+
+const letterWith = ({ link, code, reason, isUnknown }: Ways): Letter => ({
   subject: code ? 'Your Larderix reset code' : 'Your new Larderix password',
   title: 'Choose a new password',
   paragraphs: [
     code
       ? `Type this code into the application within ${MINUTES_VALID} minutes, or use the link below within a day.`
       : `Use the link below within a day. There is no code this time. ${reason}`,
+    ...(isUnknown ? [NEVER_USED] : []),
     'If you haven’t asked for it, you can ignore this mail: your password stays as it is.',
   ],
   code,
@@ -72,12 +84,15 @@ export const passwordResetResolvers = defineResolvers({
           'We have sent you several mails already. Each has a link with which you can choose a new password.',
         );
       }
-      const disputed = isDisputed(user);
+      const disputed = disputedBy(user) !== undefined;
       const code = disputed ? undefined : await newResetCode(user, context);
       const reason = disputed ? NO_CODE.disputed : NO_CODE.paused;
       const link = newResetLink({ userId: user.id, email });
       try {
-        await sendMail({ ...user, email }, letterWith(link, code, reason));
+        await sendMail(
+          { ...user, email },
+          letterWith({ link, code, reason, isUnknown: isUnknown(user) }),
+        );
         return code
           ? { ok: true }
           : notOk(`${reason} We have mailed you a link with which you can choose a new password.`);

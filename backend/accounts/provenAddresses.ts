@@ -10,8 +10,9 @@ import { membersOf, renewInvitation } from './households.ts';
 //
 // - Whoever proves the address of an account takes the account over, and nobody else keeps a way in.
 // - But for a week after an address has replaced another one, the owner of the former one can take the account back. Two
-//   people may then have a right to it, and only they know who has replaced the address. Whoever proves the new
-//   one is therefore asked. If it wasn't them, they get an account of their own, and the other one stays as it is.
+//   people may then have a right to it. Whoever has replaced the address knows the former one, and nobody else gets the
+//   account: neither the owner of an address that was mistyped, nor somebody who would write into a stranger's account.
+// - Whoever says that the account isn't theirs gets one of their own, and the other one stays as it is.
 
 export const isSame = (one: string | null, other: string | null) =>
   one !== null && one.toLowerCase() === other?.toLowerCase();
@@ -37,28 +38,53 @@ export function shutOut({ id, householdId, email }: Pick<User, 'id' | 'household
   onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, HOUSEMATES));
 }
 
-/** Returns whether the account may belong to the owner of an earlier address, and not to that of the present one. */
-export const isDisputed = ({ id, email, provenEmail }: User) =>
-  !isSame(email, provenEmail) &&
-  one(
-    'SELECT 1 FROM formerAddresses WHERE userId = ? AND expiresAt > ? AND email <> ? COLLATE NOCASE',
-    id,
-    Date.now(),
-    email,
-  ) !== undefined;
+/**
+ * Returns the address whose owner can still take the account back. Until then, the account may belong to them, and not
+ * to the owner of the present address. After several changes it is the first one, which a thief can't have entered.
+ */
+export const disputedBy = ({ id, email, provenEmail }: User) =>
+  isSame(email, provenEmail)
+    ? undefined
+    : one<{ email: string }>(
+        `SELECT email FROM formerAddresses WHERE userId = ? AND expiresAt > ? AND email <> ? COLLATE NOCASE
+         ORDER BY id`,
+        id,
+        Date.now(),
+        email,
+      )?.email;
+
+/** Returns whether the address may have been mistyped: its owner has never shown that they use the account. */
+export const isUnknown = ({ email, emailConfirmed, provenEmail }: User) =>
+  !emailConfirmed && !isSame(email, provenEmail);
+
+/**
+ * Takes the address away from an account. Whoever is signed in keeps everything. If there is no other way in, they are a
+ * guest again, whom the application asks to register.
+ */
+export function loseAddress({ id, householdId, socialId }: User) {
+  changeUser(id, {
+    email: null,
+    emailConfirmed: false,
+    ...(!socialId && { passwordHash: null, isRegistered: false }),
+  });
+  changed(householdId, 'household');
+}
 
 /** The owner of the address begins an account of their own. The other one gets back the last address that was proven. */
-function begin(email: string, passwordHash: string, { id, householdId, provenEmail }: User) {
-  const isFree = provenEmail !== null && !userByEmail(provenEmail);
-  changeUser(id, { email: isFree ? provenEmail : null, emailConfirmed: isFree });
-  changed(householdId, 'household');
+function begin(email: string, passwordHash: string, user: User) {
+  const { id, householdId, provenEmail } = user;
+  if (provenEmail === null || userByEmail(provenEmail)) loseAddress(user);
+  else {
+    changeUser(id, { email: provenEmail, emailConfirmed: true });
+    changed(householdId, 'household');
+  }
   createUser({ email, passwordHash, emailConfirmed: 1, provenEmail: email, isRegistered: 1 });
 }
 
 /**
  * Gives the owner of this address a new password after they have proved it with a mailed code or link. `isTheirs` is
- * what they say about a disputed account. Returns false if they haven't said it, or if the account has another address
- * by now.
+ * what they say about the account. Returns false if it is disputed and they haven't said it, or if it has another
+ * address by now.
  */
 export function takeOver(
   { id, email }: Pick<User, 'id' | 'email'>,
@@ -68,17 +94,18 @@ export function takeOver(
   return transaction(() => {
     const user = userById(id);
     if (!user || !email || !isSame(user.email, email)) return false;
-    const disputed = isDisputed(user);
+    const isFirstProof = !isSame(user.provenEmail, email);
+    const disputed = disputedBy(user) !== undefined;
     if (disputed && isTheirs === undefined) return false;
-    if (disputed && !isTheirs) {
+    if (isFirstProof && isTheirs === false) {
       begin(email, passwordHash, user);
       return true;
     }
-    const isFirstProof = !isSame(user.provenEmail, email);
     changeUser(id, {
       passwordHash,
       emailConfirmed: true,
       provenEmail: email,
+      isRegistered: true,
       // The rightful owner of a disputed account may have no other way in.
       ...(isFirstProof && !disputed && { socialNetwork: null, socialId: null }),
     });

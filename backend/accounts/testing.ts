@@ -37,8 +37,12 @@ export const send = async (link: string, fields: Record<string, string>) =>
 export const askForReset = (email: string) =>
   change<Outcome>(null, `resetPasswordRequest(input: { email: "${email}" }) { ok message }`);
 
-/** Chooses a password with a mailed link. `whose` says whether a disputed account is their own. */
-export async function prove(email: string, password = 'the owner’s', whose?: 'mine' | 'other') {
+/** What somebody says about an account that may be another person's: "before" is the address that it had. */
+export type Claim = { whose: 'mine'; before?: string } | { whose: 'other' };
+
+/** Chooses a password with a mailed link. */
+export async function prove(email: string, password = 'the owner’s', claim?: Claim) {
   await askForReset(email);
-  assert.equal(await send(lastLinkTo(email), { password, ...(whose && { whose }) }), 200);
+  const fields = { whose: 'mine', ...claim, password };
+  assert.equal(await send(lastLinkTo(email), fields), 200);
 }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
 import { ask, change } from '../core/testing/testing.ts';
-import { lastLinkTo, logIn, prove, register, send, updateUser } from './testing.ts';
+import { askForReset, lastLinkTo, logIn, prove, register, send, updateUser } from './testing.ts';
 
 // Who ends up with what after an account has changed hands, or only its address. People are told apart by the mails that
 // they can read, and by the passwords that they know.
@@ -59,7 +59,7 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
   'a mistyped address is corrected, and the password forgotten in the same week': async () => {
     const phone = await signUp('anna@typo.example', 'anna no. 1', 'Anna’s');
     await giveAddress(phone, 'anna@right.example');
-    await prove('anna@right.example', 'anna no. 2', 'mine');
+    await prove('anna@right.example', 'anna no. 2', { whose: 'mine', before: 'anna@typo.example' });
     assert.equal(await takeBack('anna@typo.example', 'stranger', 'guessed'), 400);
     // The owner of the mistyped address signs up, and forgets the password, too.
     await signUp('anna@typo.example', 'other no. 1', 'Other’s');
@@ -74,7 +74,7 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
     await prove('stranger@trap.example', 'trap no. 2');
     stranger.token = (await logIn('stranger@trap.example', 'trap no. 2')) ?? assert.fail();
     await giveAddress(stranger, 'mia@trap.example');
-    await prove('mia@trap.example', 'mia no. 1', 'other');
+    await prove('mia@trap.example', 'mia no. 1', { whose: 'other' });
     const mia = (await logIn('mia@trap.example', 'mia no. 1')) ?? assert.fail();
     await movesInto(mia, 'Mia’s');
     assert.equal(await takeBack('stranger@trap.example', 'trap no. 3', 'trap no. 2'), 200);
@@ -87,7 +87,7 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
     const stranger = await signUp('stranger@chain.example', 'trap no. 1', 'Trap');
     await giveAddress(stranger, 'second@chain.example');
     await giveAddress(stranger, 'mia@chain.example');
-    await prove('mia@chain.example', 'mia no. 1', 'other');
+    await prove('mia@chain.example', 'mia no. 1', { whose: 'other' });
     await movesInto((await logIn('mia@chain.example', 'mia no. 1')) ?? assert.fail(), 'Mia’s');
     for (const email of ['stranger@chain.example', 'second@chain.example']) {
       await takeBack(email, 'trap no. 2', 'trap no. 1');
@@ -97,7 +97,7 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
   'a stranger signs in with Facebook, and enters somebody’s address': async () => {
     const stranger = await withFacebook();
     await giveAddress(stranger, 'mia@social.example');
-    await prove('mia@social.example', 'mia no. 1', 'other');
+    await prove('mia@social.example', 'mia no. 1', { whose: 'other' });
     const mia = (await logIn('mia@social.example', 'mia no. 1')) ?? assert.fail();
     await movesInto(mia, 'Mia’s');
     return [
@@ -116,7 +116,10 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
   'an account is stolen on a borrowed phone, and the thief says that it is theirs': async () => {
     const phone = await signUp('eva@stolen.example', 'eva no. 1', 'Eva’s');
     await giveAddress(phone, 'thief@stolen.example');
-    await prove('thief@stolen.example', 'thief no. 1', 'mine');
+    await prove('thief@stolen.example', 'thief no. 1', {
+      whose: 'mine',
+      before: 'eva@stolen.example',
+    });
     assert.equal(await takeBack('eva@stolen.example', 'eva no. 2', 'eva no. 1'), 200);
     return [
       [await signsIn('eva@stolen.example', 'eva no. 2'), 'Eva’s'],
@@ -127,7 +130,10 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
     const phone = await withApple();
     await movesInto(phone.token, 'Basil’s');
     await giveAddress(phone, 'thief@apple.example');
-    await prove('thief@apple.example', 'thief no. 1', 'mine');
+    await prove('thief@apple.example', 'thief no. 1', {
+      whose: 'mine',
+      before: 'basil@larderix.example',
+    });
     assert.equal(await takeBack('basil@larderix.example', 'basil no. 1'), 200);
     return [
       [await signsIn('basil@larderix.example', 'basil no. 1'), 'Basil’s'],
@@ -142,7 +148,7 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
     await giveAddress(phone, 'ben@home.example');
     await signUp('sales@firm.example', 'new no. 1', 'New’s');
     await prove('sales@firm.example', 'new no. 2');
-    await prove('ben@home.example', 'ben no. 3', 'mine');
+    await prove('ben@home.example', 'ben no. 3', { whose: 'mine', before: 'sales@firm.example' });
     // The former owner has kept the mail. Whoever has proved the address since keeps it.
     await takeBack('sales@firm.example', 'ben no. 4', 'ben no. 2');
     return [
@@ -150,12 +156,47 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
       [await signsIn('sales@firm.example', 'new no. 2'), 'New’s'],
     ];
   },
+  'a stranger waits in an address until its owner says by mistake that the account is theirs':
+    async () => {
+      const stranger = await signUp('stranger@yes.example', 'trap no. 1', 'Trap');
+      await prove('stranger@yes.example', 'trap no. 2');
+      stranger.token = (await logIn('stranger@yes.example', 'trap no. 2')) ?? assert.fail();
+      // Its owner knows this one, too.
+      await giveAddress(stranger, 'mia@work.example');
+      await giveAddress(stranger, 'mia@yes.example');
+      await askForReset('mia@yes.example');
+      const link = lastLinkTo('mia@yes.example');
+      for (const before of ['', 'mia@yes.example', 'mia@work.example']) {
+        assert.equal(await send(link, { password: 'mia no. 1', whose: 'mine', before }), 400);
+      }
+      assert.equal(await send(link, { password: 'mia no. 1', whose: 'other' }), 200);
+      await movesInto((await logIn('mia@yes.example', 'mia no. 1')) ?? assert.fail(), 'Mia’s');
+      await takeBack('stranger@yes.example', 'trap no. 3', 'trap no. 1');
+      return [
+        [await signsIn('mia@yes.example', 'mia no. 1'), 'Mia’s'],
+        [await signsIn('stranger@yes.example', 'trap no. 3'), 'Trap'],
+      ];
+    },
+  'an address is mistyped at the sign-up, and its owner wants an account months later':
+    async () => {
+      const phone = await signUp('leo@typo.example', 'leo no. 1', 'Leo’s');
+      await prove('leo@typo.example', 'other no. 1', { whose: 'other' });
+      const seen = await streetsOf(phone.token);
+      // The application asks its guests to register.
+      const registration = 'email: "leo@right.example", password: "leo no. 2", isRegistered: true';
+      assert.equal((await updateUser(phone.token, registration)).ok, true);
+      return [
+        [seen, 'Leo’s'],
+        [await signsIn('leo@right.example', 'leo no. 2'), 'Leo’s'],
+        [await signsIn('leo@typo.example', 'other no. 1'), ''],
+      ];
+    },
   'somebody mistypes their new address, and its owner wants an account': async () => {
     const phone = await signUp('hans@old.example', 'hans no. 1', 'Hans’');
     await prove('hans@old.example', 'hans no. 2');
     phone.token = (await logIn('hans@old.example', 'hans no. 2')) ?? assert.fail();
     await giveAddress(phone, 'hams@new.example');
-    await prove('hams@new.example', 'hams no. 1', 'other');
+    await prove('hams@new.example', 'hams no. 1', { whose: 'other' });
     return [
       [await signsIn('hams@new.example', 'hams no. 1'), ''],
       [await signsIn('hans@old.example', 'hans no. 2'), 'Hans’'],
