@@ -139,6 +139,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
         callerAddress: caller.callerAddress,
         session,
         changeId,
+        memberSince: request.headers.get(HEADERS.memberSince)?.slice(0, LONGEST_ID),
         made: user ? countFromNow(params, request) : undefined,
         turn,
       });

@@ -196,6 +196,38 @@ test('what somebody decided for their former household doesn’t reach the new o
   assert.equal((await myHousehold(host)).pantryCount, 0, 'what they decide here counts');
 });
 
+test('after a restore, what somebody wrote who had been removed doesn’t reach the others', async () => {
+  const [host, guest] = await Promise.all([newGuest(), newGuest()]);
+  const { id } = await myHousehold(host);
+  await change(guest, `addUserToHouseholdMutation(householdId: ${id}) { message }`);
+  type Me = { id: string; joinedHouseholdAt: string };
+  const me = async () => (await ask<{ me: Me }>(guest, '{ me { id joinedHouseholdAt } }')).data.me;
+  const write = (text: string, { joinedHouseholdAt }: Me) =>
+    ask<{ answer: { success: boolean; message: string } }>(
+      guest,
+      `mutation { answer: addManualStringShoppingListItem(manualString: "${text}") { success message } }`,
+      {},
+      { 'member-since': joinedHouseholdAt },
+    ).then(({ data }) => data.answer);
+
+  const together = await me();
+  const remove = () => change(host, `removeUserFromHousehold(userId: ${together.id}) { message }`);
+  await remove();
+  const alone = await me();
+  assert.ok((await write('Ring', alone)).success);
+
+  run(
+    `UPDATE users SET householdId = ?, joinedHouseholdAt = ? WHERE id = ?`,
+    (await myHousehold(host)).id,
+    together.joinedHouseholdAt,
+    together.id,
+  );
+  assert.match((await write('Roses', alone)).message, /another household/);
+  assert.ok((await write('Bread', together)).success);
+  await remove();
+  assert.ok((await write('Roses', alone)).success, 'they live alone again');
+});
+
 test('a change of settings leaves the other settings as they were', async () => {
   const nora = await signIn('Nora');
   const read = async () => {

@@ -12,6 +12,7 @@ export const ANSWERS = {
   sessionExpired: 'Signature has expired',
   unreadableToken: 'Error decoding signature',
   unknownZipCode: 'ZIP code not found',
+  otherHousehold: 'This was meant for another household, so it was not saved',
 
   ingredientListed: 'The ingredient is already in your list',
   productListed: 'The product is already in your shopping list',

@@ -6,6 +6,11 @@ export const HEADERS = {
   /** When the change was made: devices wait for a connection, or for the end of an "Undo". */
   madeSecondsAgo: 'made-seconds-ago',
   device: 'device',
+  /**
+   * Since when the user belonged to their household when they made the change, as the device knew it. Missing if
+   * the change is about the user alone.
+   */
+  memberSince: 'member-since',
   /** What the device took for this server's time when it sent the request. */
   serverTime: 'server-time',
   timeZone: 'time-zone',

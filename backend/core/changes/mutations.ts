@@ -11,15 +11,16 @@ import {
   isNonNullType,
   isObjectType,
 } from 'graphql';
+import { ANSWERS } from '../../schema/answers.ts';
 import { onceStored, transaction, writtenRows } from '../database/database.ts';
 import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
-import { isNotFound, refusalMessage } from '../refusals/errors.ts';
+import { isNotFound, refusalMessage, refuse } from '../refusals/errors.ts';
 import { currentNumber } from './changes.ts';
 import { overtakenFields } from './changeTimes.ts';
 import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
-import { type TimeArguments, timeOfChange } from './timeOfChange.ts';
+import { isForForgottenHousehold, type TimeArguments, timeOfChange } from './timeOfChange.ts';
 
 // Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all of a change
 // or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent
@@ -88,6 +89,9 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
 
       const latestBefore = currentNumber();
       try {
+        if (context.user && isForForgottenHousehold(context.user, context.memberSince)) {
+          refuse(ANSWERS.otherHousehold);
+        }
         const answer = transaction(() => {
           const answered = overtakenFields.run(
             context.overtaken ?? [],

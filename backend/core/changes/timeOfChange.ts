@@ -28,6 +28,15 @@ export const isForFormerHousehold = (
 ) => joinedHouseholdAt !== null && at < joinedHouseholdAt;
 
 /**
+ * Whether a change was made in a household to which the user has moved later than this database knows: it was
+ * restored from an earlier copy. The household's id can't tell, because it changes whenever somebody leaves.
+ */
+export const isForForgottenHousehold = (
+  { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,
+  memberSince = '',
+) => memberSince > (joinedHouseholdAt ?? '');
+
+/**
  * What a device says about the time of a change, in the headers of its request. Versions from before 2027 say it in
  * arguments. These can leave the schema once `MIN_VERSION` excludes those versions, but not the `deviceUuid` of a
  * store's operations: it says which device is meant.

@@ -87,6 +87,8 @@ export type Context = {
   readonly changeId?: string;
   /** What the device says about the time of the change. Versions from before 2027 say it in arguments instead. */
   readonly made?: TimeArguments;
+  /** Since when the user belonged to the household for which the change was made. */
+  readonly memberSince?: string;
   /** When the present mutation's change was made, by which it is ordered among those of others. */
   changeTime: ChangeTime;
   /** True if the change was made before, and is only answered again. */
@@ -120,7 +122,15 @@ export const acceptsToken = (user: User, { tokenVersion, accountKey, session }: 
 // but not those of a class.
 export const contextOf = (
   user: User | null,
-  { origin = '', callerAddress = '', session, changeId, made, turn }: Partial<Context> = {},
+  {
+    origin = '',
+    callerAddress = '',
+    session,
+    changeId,
+    made,
+    memberSince,
+    turn,
+  }: Partial<Context> = {},
 ): Context => ({
   user,
   origin,
@@ -130,6 +140,7 @@ export const contextOf = (
   session,
   changeId,
   made,
+  memberSince,
   turn,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');

@@ -58,6 +58,7 @@ const PLAN_ITEM = defineChange<Update>({
     const { shownDays = later.shownDays } = earlier;
     return onlyGiven({ ...earlier, ...later, shownDays });
   },
+  typed: ({ note }) => [note],
   overtaken({ note }, fields) {
     if (fields.includes('note')) {
       return `The note has been changed since, so "${shortenTitleWithDots(note ?? '', LONGEST_QUOTE)}" was not saved`;
@@ -94,6 +95,7 @@ const PLAN_ADDITION = defineChange<ShownAddition>({
   name: 'addition to plan',
   recordIds: ({ item }) => (item ? [cacheIdOf(item.id)] : []),
   addedTo: ({ planId }) => `PlanNode:${planId}`,
+  typed: ({ note }) => [note],
   show: additions => [
     changeOfList(PLAN_QUERY, withNewItems(additions)),
     changeOfList(NEXT_PLAN_QUERY, withNewItems(additions)),

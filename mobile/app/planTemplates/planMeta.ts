@@ -15,6 +15,7 @@ const PLAN_DETAILS = defineChange<{ planId: string; edit: Edit; shown: Partial<P
   recordIds: ({ planId }) => [`PlanNode:${planId}`],
   fields: ({ shown }) => shown,
   send: ({ planId, edit }, post) => post(EDIT_PLAN_MUTATION, { ...edit, planId }),
+  typed: ({ edit }) => [edit.title, edit.description],
   overtaken: ({ edit }, fields) =>
     fields.includes('name')
       ? `The plan has been renamed since, so "${edit.title}" was not saved`

@@ -20,6 +20,7 @@ const shownMark = ({ planId, isFavorite }: Mark) =>
 
 const FAVORITE_PLAN = defineChange<Mark>({
   name: 'favorite plan',
+  isPersonal: () => true,
   recordIds: ({ planId }) => [`mark of plan ${planId}`],
   show: marks => marks.map(shownMark),
   async send(mark, post) {

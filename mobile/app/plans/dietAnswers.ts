@@ -51,6 +51,7 @@ const shown = (made: AnswersChange) =>
 
 const DIET_ANSWERS = defineChange<AnswersChange>({
   name: 'diet answers',
+  isPersonal: () => true,
   recordIds: ({ field }) => [field],
   show: changes => changes.map(shown),
   send: ({ field, added, removed }, post) => {

@@ -39,6 +39,7 @@ const shown = ({ ingredients, areDisliked }: DislikesChange) =>
 
 const DISLIKES = defineChange<DislikesChange>({
   name: 'dislikes',
+  isPersonal: () => true,
   recordIds: ({ ingredients }) => ingredients.map(({ id }) => `disliked ${id}`),
   show: changes => changes.map(shown),
   send({ ingredients, areDisliked }, post) {

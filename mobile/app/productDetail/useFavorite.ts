@@ -5,6 +5,7 @@ import { FAVORITE_PRODUCT_MUTATION, type Product } from '../products/catalog/pro
 
 const FAVORITE_PRODUCT = defineChange<{ productId: string; isFavorite: boolean }>({
   name: 'favorite product',
+  isPersonal: () => true,
   recordIds: ({ productId }) => [`ProductNode:${productId}`],
   fields: ({ isFavorite }) => ({ isUserFavorite: isFavorite }),
   async send(mark, post) {

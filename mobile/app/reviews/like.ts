@@ -7,6 +7,7 @@ type Like = Pick<Review, 'id' | 'liked' | 'totalLikes'>;
 
 const LIKE = defineChange<Like>({
   name: 'like',
+  isPersonal: () => true,
   recordIds: ({ id }) => [`RatingNode:${id}`],
   fields: ({ liked, totalLikes }) => ({ liked, totalLikes }),
   send: ({ id, liked }, post) => post(LIKE_UNLIKE_RATING_MUTATION, { liked, ratingId: id }),

@@ -1,5 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
+import { ANSWERS } from 'backend/schema/answers';
 import {
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -8,9 +9,13 @@ import {
 import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { knownPurchase, listedPurchase, shownPurchase } from '../../pantry/testing';
+import * as dialogs from '../../platform/controls/alert';
+import * as clipboard from '../../platform/otherApps/clipboard';
 import { appState } from '../../platform/services/appState';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { forgetServerData } from '../graphql/client';
@@ -22,7 +27,9 @@ import { settled } from '../store/testing';
 import { ToastService } from '../toast/toastService';
 import { newsReceived } from '../upToDate/answerVersions';
 import { knowRosa, rosa, tokenOf } from '../user/testing';
+import { change } from './change';
 import { rootChanges } from './changesFlow';
+import { newId } from './newIds';
 import { sendChanges } from './sendChanges';
 
 const saveQuantity = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
@@ -193,6 +200,28 @@ test('a refusal is told when the user has returned to the application', async ()
   sendChanges();
   await pass(10);
   expect(told).toHaveBeenLastCalledWith('Not this one');
+});
+
+test('what was written for another household is returned to its writer, and only then forgotten', async () => {
+  const add = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {
+    addManualStringShoppingListItem: { success: false, message: ANSWERS.otherHousehold },
+  });
+  const { promise: read, resolve: press } = Promise.withResolvers<string>();
+  const ask = jest.spyOn(dialogs, 'alert').mockReturnValue(read);
+  const copy = jest.spyOn(clipboard, 'copyText').mockResolvedValue();
+  for (const name of ['Roses for Nora', 'Candles']) {
+    change(LIST_CHANGE, { kind: 'add', itemIds: [newId()], name });
+  }
+  await pass(60_000);
+  expect(add).toHaveBeenCalledTimes(2);
+  expect(ask.mock.calls).toEqual([
+    [expect.any(String), expect.stringContaining('Roses for Nora\nCandles'), expect.any(Array)],
+  ]);
+  expect(store.getState()).toMatchObject({ changes: { unsent: [{}, {}] } });
+  press('Copy Text');
+  await pass(0);
+  expect(copy).toHaveBeenCalledWith('Roses for Nora\nCandles');
+  expect(store.getState()).toMatchObject({ changes: { unsent: [] } });
 });
 
 test('what an earlier version has left is shown and sent', async () => {

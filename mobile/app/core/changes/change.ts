@@ -4,6 +4,7 @@ import { appStore } from '../store/appStore';
 import { ToastService } from '../toast/toastService';
 import { serverTime } from '../upToDate/serverTime';
 import type { Answer, ChangeKind } from './changeKinds';
+import { memberSince } from './memberSince';
 import { giveUp, progress, recordIdsOf, sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
 import { allUnsent, areChangesWaiting, type Change, madeChange } from './unsentChanges';
@@ -56,7 +57,13 @@ export function change<Data, Answered extends Answer>(
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
-  const made = { key, madeAt: serverTime(), kind: kind.name, data };
+  const made = {
+    key,
+    madeAt: serverTime(),
+    memberSince: kind.isPersonal?.(data) ? undefined : memberSince(),
+    kind: kind.name,
+    data,
+  };
   appStore.dispatch(madeChange(made, earlier?.key));
 
   const { timer: formerTimer, onEnd = [] } = progress.get(earlier?.key ?? '') ?? {};

@@ -60,6 +60,10 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
    * was added to. Other late changes of deleted records end silently.
    */
   lost?: (data: Data) => string | undefined;
+  /** What the user has typed. They get it back if it was meant for a household that they have left. */
+  typed?: (data: Data) => readonly (string | null | undefined)[];
+  /** The change is about the user alone, whatever becomes of their household. */
+  isPersonal?: (data: Data) => boolean;
   /**
    * The message when another value was chosen later, which was kept: by a housemate, or by the user on
    * another device. `fields` are the back end's names of such values.

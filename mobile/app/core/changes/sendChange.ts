@@ -12,7 +12,7 @@ import type { Change } from './unsentChanges';
  * the cache, and to the fields that others have decided about. Throws a `Refusal` if the back end
  * refuses it.
  */
-export async function sendChange({ key, madeAt, kind, data }: Change) {
+export async function sendChange({ key, madeAt, memberSince, kind, data }: Change) {
   const { userId } = appStore.getState().authProps;
   const cacheWrites: (() => void)[] = [];
   let isGone = false;
@@ -25,7 +25,7 @@ export async function sendChange({ key, madeAt, kind, data }: Change) {
         variables,
         // The queue first stores the change itself, which the answer may correct.
         fetchPolicy: 'no-cache',
-        context: { changeId: key, userId, madeAt, fetchOptions: { signal } },
+        context: { changeId: key, userId, madeAt, memberSince, fetchOptions: { signal } },
       });
       isGone = !!answer.extensions?.isGone;
       overtaken = (answer.extensions?.overtaken as string[] | undefined) ?? [];

@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { appState } from '../../platform/services/appState';
 import { isNotFound } from '../graphql/isNotFound';
 import { logError } from '../logging/log';
@@ -11,6 +12,7 @@ import { RETRY_OFFLINE_MS } from '../utils/delay';
 import { isOffline } from '../utils/offline';
 import { type Answer, kindNamed, NotYet } from './changeKinds';
 import { isNeverSaved, isNewRecord } from './newIds';
+import { returnTexts } from './returnTexts';
 import { sendChange } from './sendChange';
 import { showChanges } from './showChanges';
 import {
@@ -111,6 +113,8 @@ export function giveUp(change: Change) {
 /** Some mutations answer with an error, others with a refusal. */
 const isGone = (error: unknown) => isNotFound(error) || (error instanceof Refusal && error.isGone);
 
+const isForOtherHousehold = (error: unknown) => reasonOf(error) === ANSWERS.otherHousehold;
+
 const isInUse = () => appState.current() !== 'background';
 
 /** Throws if the back end has not saved the change, unless the user has read why it was refused. */
@@ -133,7 +137,7 @@ async function send(change: Change) {
     noteProgress(key, { isUnderWay: undefined, reason: notYet });
     const reason = reasonOf(error);
     // In the background, nobody would read why it was refused.
-    if (reason === undefined || !isInUse()) throw error;
+    if (reason === undefined || !isInUse() || isForOtherHousehold(error)) throw error;
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
     const isLate = serverTime() - change.madeAt > RECENT_MS;
@@ -164,6 +168,27 @@ canStoreWork.follow(() => {
   if (areChangesWaiting() && !canStoreWork.get()) ToastService.showToastInModal(NO_SPACE);
 });
 
+let isReturning = false;
+
+/**
+ * Takes changes out of the queue that were meant for another household. They stay in it until the user
+ * has read this, because what they have typed is stored nowhere else.
+ */
+async function takeBack(keys: readonly string[]) {
+  if (isReturning || !isInUse()) return;
+  isReturning = true;
+  const isSameSession = watchSession();
+  const refused = allUnsent().filter(({ key }) => keys.includes(key));
+  const recordIds = new Set(refused.flatMap(recordIdsOf));
+  const isAboutThem = (change: Change) => recordIdsOf(change).some(id => recordIds.has(id));
+  const changes = allUnsent().filter(change => refused.includes(change) || isAboutThem(change));
+  await returnTexts(changes);
+  isReturning = false;
+  if (!isSameSession()) return;
+  changes.forEach(giveUp);
+  sendChanges();
+}
+
 /** One attempt to send everything. It ends when all of its requests were answered or have failed. */
 type Attempt = {
   isSameSession: () => boolean;
@@ -180,7 +205,9 @@ function endAttempt({ errors, isSameSession, ended }: Attempt) {
   ended.resolve();
   if (!isSameSession()) return;
   attempt = undefined;
-  const all = [...errors.values()];
+  const foreign = [...errors].filter(([, error]) => isForOtherHousehold(error));
+  if (foreign.length > 0) takeBack(foreign.map(([key]) => key)).catch(logError);
+  const all = [...errors.values()].filter(error => !isForOtherHousehold(error));
   const hasFailed = all.length > 0;
   const error = all.find(isOffline) ?? all[0];
   if (hasFailed !== areChangesWaiting()) {

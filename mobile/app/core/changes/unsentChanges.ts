@@ -9,6 +9,8 @@ export type Change<Data = unknown> = {
   key: string;
   /** By the clock of the back end. */
   madeAt: number;
+  /** Since when the user belonged to the household for which they made it. */
+  memberSince?: string;
   kind: string;
   data: Data;
 };

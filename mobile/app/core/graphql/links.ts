@@ -76,19 +76,20 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 );
 
 /**
- * Tells when a change was made, and on which device. The back end then ignores a late one where somebody else has
+ * Tells when a change was made, on which device, and for which household. The back end then ignores a late one where somebody else has
  * decided since.
  */
-function originOfChange(sentAt: number, madeAt = sentAt) {
+function originOfChange(sentAt: number, madeAt = sentAt, memberSince?: string) {
   const device = getDeviceUUID();
   return {
     [HEADERS.madeSecondsAgo]: String((sentAt - madeAt) / 1000),
     ...(device && { [HEADERS.device]: device }),
+    ...(memberSince && { [HEADERS.memberSince]: memberSince }),
   };
 }
 
 const authenticate = new SetContextLink(
-  async ({ headers: given, userId, madeAt }, { operationType }) => {
+  async ({ headers: given, userId, madeAt, memberSince }, { operationType }) => {
     // A token that can't be read doesn't prevent the user from signing in again.
     const readToken = getToken().catch(logError);
     // Without the device's id, the back end would take its store connections for those of another
@@ -98,7 +99,7 @@ const authenticate = new SetContextLink(
     if (userId && userId !== userIdIn(token || null)) throw new TypeError(OFFLINE);
     const sentAt = serverTime();
     const isChange = operationType === 'mutation';
-    const headers = { ...given, ...(isChange && originOfChange(sentAt, madeAt)) };
+    const headers = { ...given, ...(isChange && originOfChange(sentAt, madeAt, memberSince)) };
     if (!token) return { headers };
     return {
       headers: {

@@ -68,6 +68,7 @@ async function refreshAfterCompletion(step: OnboardingStep) {
 /** It is kept without a connection, or the user would get mails about what they have done long ago. */
 const FIRST_TIME = defineChange<OnboardingStep>({
   name: 'first time',
+  isPersonal: () => true,
   recordIds: step => [`first time ${step}`],
   async send(onboardingStep, post) {
     await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });

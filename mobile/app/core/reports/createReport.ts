@@ -9,6 +9,7 @@ const changesRecipe = ({ id, reportType, problem }: Report) =>
 
 const REPORT = defineChange<Report>({
   name: 'report',
+  isPersonal: () => true,
   recordIds: () => [],
   async send(report, post) {
     const { message } = await post(CREATE_REPORT, report);

@@ -64,6 +64,7 @@ function defineChangesOf({ name, typename, called, show, ...shelves }: Shelves) 
     name: `new ${called}`,
     recordIds: ({ id }) => [`${typename}:${id}`],
     addedTo: () => name,
+    typed: shelf => [shelf.name],
     show: shelves.showNew,
     // Earlier versions have stored no time. Then any shelf of this name that others have added is the
     // same.
@@ -82,6 +83,7 @@ function defineChangesOf({ name, typename, called, show, ...shelves }: Shelves) 
     fields: change =>
       change.type === 'edit' && change.changed.name ? { name: change.changed.name } : {},
     show,
+    typed: change => (change.type === 'edit' ? [change.changed.name] : []),
     overtaken: (change, fields) =>
       change.type === 'edit' && fields.includes('name')
         ? `The ${called} has been renamed since, so "${change.changed.name}" was not saved`

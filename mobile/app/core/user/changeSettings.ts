@@ -111,6 +111,7 @@ async function sendUserSettings(settings: Settings['userSetting'], post: Post) {
 
 const SETTINGS = defineChange<SettingsChange>({
   name: 'settings',
+  isPersonal: ({ group }) => group !== 'household',
   recordIds: ({ group, settings }) => Object.keys(settings).map(name => `${group} ${name}`),
   show: changes => [
     changeOfCache(cache =>

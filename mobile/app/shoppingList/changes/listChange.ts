@@ -213,6 +213,12 @@ const GROWING: { [Each in Kind]?: string } = {
   buy: 'pantry',
 };
 
+function typedIn(made: ListChange) {
+  if (made.kind === 'add') return [made.name];
+  if (made.kind === 'addProducts') return made.products.map(({ productName }) => productName);
+  return made.kind === 'edit' ? [made.edit.title] : [];
+}
+
 /** What the user does to the shopping list. */
 export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
   name: 'list',
@@ -222,6 +228,7 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
     ...newProductsIn(change).map(({ id }) => `ProductNode:${id}`),
   ],
   addedTo: ({ kind }) => GROWING[kind],
+  typed: typedIn,
   show,
   send: (made, post) => SENDERS[made.kind](made as never, post),
   join,
