@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { createReadStream, mkdirSync } from 'node:fs';
+import { createReadStream, mkdirSync, renameSync, rmSync } from 'node:fs';
 import { open, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
@@ -83,18 +83,18 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
   return `/files/${name}`;
 }
 
-/** Puts another form of a picture in its place. */
+/** Puts another form of a picture in its place, unless it was deleted meanwhile. */
 export async function replacePicture(name: string, contents: Buffer) {
   const path = join(folder, name);
   await writeFile(unfinished(path), contents);
-  await rename(unfinished(path), path);
-  const contentType = pictureType(contents);
-  run(
+  const isStored = run(
     'UPDATE uploads SET contentType = ?, bytes = ?, isCompact = 1 WHERE name = ?',
-    contentType,
+    pictureType(contents),
     contents.length,
     name,
   );
+  if (isStored) renameSync(unfinished(path), path);
+  else rmSync(unfinished(path));
 }
 
 /** Returns from where a picture was sent, which stays known when the server starts again. */
