@@ -48,6 +48,9 @@ const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in|ct|count) )/i;
 const HAS_A_NUMBER =
   /\b(diapers?|napp(y|ies)|pampers|huggies|luvs|pull[- ]?ups|gloves|socks|tights)\b|\b(omega|vitamin \w|size|stage|step|phase|type|number|no\.?)$/i;
 
+/** "2 bags cat litter", "a box of tissues", "trash bags, one box" */
+const SAYS_HOW_MANY = /\d|\b(?:an?|one|two|three|four|five|six|ten|dozen|half)\b| of /i;
+
 const AREA = /\d ?[x×] ?\d/i;
 
 /**
@@ -68,7 +71,8 @@ export function isAmount(
   const { quantity, unit } = count;
   if (!quantity || isSizeOfPack(text, food)) return false;
   if (measure) return food !== undefined;
-  if (unit) return CONTAINERS.has(unit) || food !== undefined;
+  // "Tin foil", "can opener"
+  if (unit) return food !== undefined || (CONTAINERS.has(unit) && SAYS_HOW_MANY.test(text));
   if (quantity <= 1 || isTimes) return true;
   const mayBeInName = /^\d/.test(text) && COUNTED_IN_NAMES.test(title);
   const isClear =

@@ -87,6 +87,8 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['flour 5 lbs all purpose', 'flour all purpose', 5, 'pound'],
     ['tuna 4 cans in water', 'tuna in water', 4, 'can'],
     ['milk 2 gallons eggs', 'milk 2 gallons eggs', null, undefined],
+    ['tin foil', 'tin foil', null, undefined],
+    ['2 boxes tissues', 'tissues', 2, 'box'],
     ['bananas 6 not too ripe', 'bananas not too ripe', 6, undefined],
     ['juice 2 bottles apple', 'juice 2 bottles apple', null, undefined],
     ['salmon 4 fillets about 6 oz each', 'salmon fillets (6 oz)', 4, undefined],
