@@ -60,7 +60,9 @@ test('a search in a store finds the kinds of a food first, and other products wi
     return data.shoppingCartSwappableProducts.edges.map(({ node }) => node.productName);
   };
   assert.ok((await find('cheese')).includes('Sharp Cheddar'));
-  assert.equal((await find('milk')).at(-1), 'Whole Milk Ricotta');
+  const kindsOfMilk = await find('milk');
+  assert.ok(kindsOfMilk.indexOf('Reduced Fat Milk') < kindsOfMilk.indexOf('Whole Milk Ricotta'));
+  assert.ok(kindsOfMilk.includes('Reduced Fat Milk'));
   assert.deepEqual(await find('qwertz'), []);
   assert.deepEqual(await find('cheddar', 'dietFilters: ["Vegan"]'), []);
   assert.deepEqual(await find('cheddar', 'allergyFilters: ["Milk"]'), []);

@@ -49,7 +49,8 @@ const WISHES = {
     ['2 (15 oz) cans black beans', 2, 'Black Beans', 'sure'],
     ['2 (28 oz) cans black beans', 4, 'Black Beans', 'unsure'],
     ['ground beef 80', 1, 'Grass Fed Ground Beef', 'unsure'],
-    ['gluten free pasta', 0],
+    ['gluten free pasta', 1, 'Gluten-Free Pasta', 'sure'],
+    ['gluten free crackers', 0],
     ['spaghetti 500g', 1, 'Spaghetti', 'sure'],
     ['toilet paper 12', 1, 'Soft Toilet Paper', 'unsure'],
   ],
@@ -143,7 +144,7 @@ test('recipes get as many packages as they count, or as many as hold what they w
     [2, '12 egg whites plus 8 eggs'],
     [1, '1 whole chicken (about 5 lb)'],
     [1, 'Whole tomatoes (28 oz can)'],
-    [1, '1/2 red onion, sliced', '1/4 onion'],
+    [1, '1/2 yellow onion, sliced', '1/4 onion'],
     [1, '1 egg white', '1 egg yolk'],
   ] as const) {
     run('DELETE FROM shoppingListItems');
@@ -210,6 +211,7 @@ test('a wish and a recipe are bought together, and the pantry counts them as the
 test('a little of a dried food replaces much of the fresh one', async () => {
   for (const [line, product, packages] of [
     ['30 cloves garlic', 'Garlic Powder', 1],
+    ['2 heads garlic', 'Garlic Powder', 1],
     ['2 tablespoons garlic powder', 'Garlic Bulbs', 3],
   ] as const) {
     run('DELETE FROM shoppingListItems');

@@ -38,11 +38,15 @@ function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: P
 function packagesFor(item: ListItem, product: Product) {
   const { quantity, gramsOrMlOfOne, itemType, quantityInGramsOrMl } = item;
   const content = contentOf(product, item);
+  const replaced = gramsForOne(item, product);
+  // Two heads of garlic aren't replaced by two jars of garlic powder.
+  const hasOtherWeight = quantityInGramsOrMl && content && replaced !== 1;
+  if (hasOtherWeight) return (quantityInGramsOrMl * replaced) / content;
   if (countsSuchPackages(item, content)) return quantity ?? 0;
   const isPack = gramsOrMlOfOne && content >= FEWEST_IN_A_PACK * gramsOrMlOfOne;
   const isWeighed = quantityInGramsOrMl && (itemType === 'RECIPE' || isPack || tellsSize(item));
   if (isCountedInPackages(item) && !isWeighed) return quantity ?? 0;
-  return content ? ((quantityInGramsOrMl ?? 0) * gramsForOne(item, product)) / content : 0;
+  return content ? (quantityInGramsOrMl ?? 0) / content : 0;
 }
 
 const kindOf = ({ productId, itemType }: ListItem) =>

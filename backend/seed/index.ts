@@ -82,6 +82,7 @@ function updateDatabase() {
   databaseStep('aisles are in the order of a shop', sortAisles);
   updateFoods();
   databaseStep('stores sell what recipes ask for most', extendRange);
+  databaseStep('stores sell what families write on their lists', extendRange);
   updateFoodPictures();
   updateRecipes();
   databaseStep('imported lines are read as the world writes them', rereadImportedLines);

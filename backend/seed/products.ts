@@ -122,6 +122,8 @@ function seedFood(categoryId: number, { plan, kinds }: Extract<Subcategory, { pl
 /** Adds what earlier versions didn't sell. Its pictures are those of its food. */
 export function seedFurtherProducts() {
   for (const [food, product] of FURTHER_PRODUCTS) {
+    const [name, brand] = product.split(', ');
+    if (one('SELECT 1 FROM products WHERE productName = ? AND brand = ?', name, brand)) continue;
     const { id, defaultCategoryId } = one<CoreIngredient>(
       'SELECT * FROM coreIngredients WHERE name = ?',
       food,
