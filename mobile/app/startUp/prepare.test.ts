@@ -1,9 +1,11 @@
 import { client, persistor } from '../core/graphql/client';
 import { saveToken, signOut } from '../core/storage/sessionToken';
-import { startFlow } from '../core/store/testing';
+import { settled, startFlow } from '../core/store/testing';
+import { recordOf } from '../core/store/unsentRecords';
 import { knownUser } from '../core/user/currentUser';
 import { knowRosa } from '../core/user/testing';
 import { alert } from '../platform/controls/alert';
+import { keyValueStorage } from '../platform/storage/keyValueStorage';
 import { secureStorage } from '../platform/storage/secureStorage';
 import { restoreSession } from './prepare';
 
@@ -19,6 +21,17 @@ test('a stored token opens the session, and whoever can’t be recognised reads 
   await secureStorage.setItem('AUTH_TOKEN', 'abc');
   await restoreSession();
   expect(store.getState().authProps.loggedIn).toBe(true);
+});
+
+test('what an earlier version kept for the next sign-in is there at that sign-in', async () => {
+  startFlow(function* () {});
+  const work = JSON.stringify({ unsent: [{ key: 'eggs', madeAt: 1, kind: 'list', data: {} }] });
+  const expired = { userId: 'grace', records: [['changes', work]] };
+  await keyValueStorage.setItem('UNSENT_WORK', JSON.stringify(expired));
+  await signOut();
+  await restoreSession();
+  await settled();
+  expect(await keyValueStorage.getItem(recordOf('changes', 'grace'))).toContain('eggs');
 });
 
 test('the data of a former session are removed, even if signing out was interrupted', async () => {

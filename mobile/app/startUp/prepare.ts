@@ -64,6 +64,8 @@ export async function restoreSession() {
   if (!token || isOfAnother) await forgetServerData();
   // If the token can't be read, nobody can tell whether its user is still signed in.
   if (cachedId && (token === null || isOfAnother)) await forgetFormerUser(cachedId).catch(logError);
+  // What waited for a new sign-in must be in its place when that user signs in.
+  else if (token === null) handOverEarlierWork().catch(logError);
   if (token) appStore.dispatch(changeLoginState(true, token));
 }
 
