@@ -7,6 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipeIds } from '../recipes/recipeAccess.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);
@@ -94,7 +95,7 @@ export function acceptSharedPlan(user: User, id: string, key: string) {
 }
 
 export const readablePlan = (user: User, id: unknown): Plan =>
-  planFor(user, id) ?? notFound('Plan');
+  planFor(user, id) ?? refuse(ANSWERS.unknownPlan, 'NOT_FOUND');
 
 /**
  * Returns the household's plan or the user's own template, or the current plan if there is no id.

@@ -20,6 +20,8 @@ export const ANSWERS = {
   productInPantry: 'The product is already in your pantry',
   productsInPantry: 'The products are already in your pantry',
 
+  unknownPlan: 'Plan not found',
+
   noWebAddress: 'This is not a web address',
   unreadablePage: 'This page can’t be read',
   noRecipeOnPage: 'There is no recipe on this page',

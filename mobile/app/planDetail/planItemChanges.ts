@@ -1,3 +1,4 @@
+import { ANSWERS } from 'backend/schema/answers';
 import { change } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
 import { withDeviceId } from '../core/changes/newIds';
@@ -105,9 +106,12 @@ const PLAN_ADDITION = defineChange<ShownAddition>({
     const savedIds = item && planItem ? { [item.id]: planItem.id } : undefined;
     return { ...answer, savedIds };
   },
-  lost: ({ item }) => {
+  lost: ({ item }, reason) => {
     const name = item?.recipe?.title ?? item?.product?.productName ?? item?.note ?? 'A dish';
-    return `${name} could not be added to your plan, because it no longer exists`;
+    // The plan may still exist, but in a household to which the user no longer belongs.
+    return reason === ANSWERS.unknownPlan
+      ? `${name} could not be added, because you can no longer open that plan`
+      : `${name} could not be added to your plan, because it no longer exists`;
   },
   onSaved: readPlanAgain,
 });

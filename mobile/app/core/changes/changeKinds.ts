@@ -57,9 +57,9 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   refused?: (data: Data) => string;
   /**
    * The message when something new is lost, because somebody has meanwhile deleted the record that it
-   * was added to. Other late changes of deleted records end silently.
+   * was added to. Other late changes of deleted records end silently. `reason` is the back end's message.
    */
-  lost?: (data: Data) => string | undefined;
+  lost?: (data: Data, reason?: string) => string | undefined;
   /** What the user has typed. They get it back if it was meant for a household that they have left. */
   typed?: (data: Data) => readonly (string | null | undefined)[];
   /** The change is about the user alone, whatever becomes of their household. */

@@ -144,7 +144,7 @@ async function send(change: Change) {
     // Who changed something long ago needn't hear that a housemate has deleted it since.
     const text =
       isLate && isGone(error)
-        ? kind.lost?.(change.data)
+        ? kind.lost?.(change.data, reason)
         : reason || (kind.refused?.(change.data) ?? NOT_SAVED);
     if (!text) return;
     if (kind.onRefused) kind.onRefused(change.data, text);

@@ -172,9 +172,12 @@ test('an item that can’t be added disappears with its further changes, and one
   expect(told.mock.calls).toEqual([['No room']]);
 });
 
-test('if a housemate deletes the plan meanwhile, only what was added to it offline is told as lost', async () => {
+test.each([
+  ['Plan not found', 'Soup could not be added, because you can no longer open that plan'],
+  ['Recipe not found', 'Soup could not be added to your plan, because it no longer exists'],
+])('"%s": only what was added offline is told as lost', async (message, text) => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-  const gone = { success: false, message: 'Plan not found' };
+  const gone = { success: false, message };
   const send = jest.spyOn(client, 'mutate').mockRejectedValue(OFFLINE);
   change({ note: 'For Sunday' });
   addPlanItem({ planId: '9', note: 'Soup' });
@@ -182,7 +185,5 @@ test('if a housemate deletes the plan meanwhile, only what was added to it offli
   send.mockResolvedValue({ data: { gone }, extensions: { isGone: true } });
   await pass(5000);
   send.mockRestore();
-  expect(told.mock.calls).toEqual([
-    ['Soup could not be added to your plan, because it no longer exists'],
-  ]);
+  expect(told.mock.calls).toEqual([[text]]);
 });
