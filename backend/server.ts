@@ -20,6 +20,7 @@ import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
+import { finishMoves } from './pantry/memberMoves.ts';
 import { readLeftPhotos } from './photos/photosToRead.ts';
 import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersRegularly } from './retailers/retailerAccounts.ts';
@@ -49,6 +50,7 @@ function forgetOldChanges() {
 function beginOwnWork() {
   endInterruptedImports();
   readLeftPhotos();
+  finishMoves();
   daily(removeUnusedPictures);
   daily(forgetOldChanges);
   daily(endPermissions);

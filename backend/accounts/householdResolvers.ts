@@ -12,6 +12,7 @@ import {
   householdByInviteCode,
   joinHousehold,
   leaveHousehold,
+  membersOf,
   removeMember,
 } from './households.ts';
 
@@ -26,7 +27,9 @@ function visibleTo({ user }: Context, household: Household) {
 function invitedBy(context: Context, find: () => Household | undefined) {
   invitationGuesses.count(context);
   const household = find();
-  if (household) invitationGuesses.wasRight(context);
+  // The last member may have left just now.
+  if (!household || membersOf(household.id).length === 0) return undefined;
+  invitationGuesses.wasRight(context);
   return household;
 }
 

@@ -56,6 +56,18 @@ defineTables(`
     UNIQUE (socialNetwork, socialId)
   );
   CREATE INDEX usersByHousehold ON users (householdId);
+  -- Members who have moved, and whose purchases still follow them.
+  CREATE TABLE unfinishedMoves (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    fromHousehold INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    toHousehold INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    joinedAt TEXT,
+    purchases TEXT NOT NULL
+  );
+  CREATE INDEX movesByUser ON unfinishedMoves (userId);
+  CREATE INDEX movesByFormerHousehold ON unfinishedMoves (fromHousehold);
+  CREATE INDEX movesByNewHousehold ON unfinishedMoves (toHousehold);
   CREATE INDEX usersByTimeZone ON users (timeZone, dateJoined);
 
   -- Sessions that a user has ended although their tokens haven't expired.

@@ -9,35 +9,42 @@ import { stockChange } from './purchaseChanges.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
-/** Adds one of each product to the pantry, and returns the new purchases' ids. */
-export function addPurchases(
-  user: Member,
-  productIds: (number | null)[],
-  details: Partial<Record<keyof Purchase, Value>> = {},
-) {
-  return transaction(() => {
-    const ids = productIds.map(productId => {
-      const recordedAt = new Date().toISOString();
-      const id = addRow('purchases', {
-        householdId: user.householdId,
-        userId: user.id,
-        productId,
-        recordedAt,
-        storeName: 'Manual',
-        // What is sold frozen is also kept frozen at home.
-        ...(isSoldFrozen({ productId, invoiceId: details.invoiceId as number | null }) && {
-          frozen: true,
-          frozenAt: details.purchaseDate ?? recordedAt,
-        }),
-        ...details,
-      });
-      computeExpiry(id);
-      return id;
-    });
+type Details = Partial<Record<keyof Purchase, Value>>;
+type Bought = Details & Pick<Purchase, 'productId'>;
+
+function addPurchase(user: Member, { productId, ...details }: Bought) {
+  const recordedAt = new Date().toISOString();
+  const id = addRow('purchases', {
+    householdId: user.householdId,
+    userId: user.id,
+    productId,
+    recordedAt,
+    storeName: 'Manual',
+    // What is sold frozen is also kept frozen at home.
+    ...(isSoldFrozen({ productId, invoiceId: details.invoiceId as number | null }) && {
+      frozen: true,
+      frozenAt: details.purchaseDate ?? recordedAt,
+    }),
+    ...details,
+  });
+  computeExpiry(id);
+  return id;
+}
+
+/** Adds purchases with details of their own to the pantry, and returns their ids in the same order. */
+export const addEachPurchase = (user: Member, bought: Bought[]) =>
+  transaction(() => {
+    const ids = bought.map(purchase => addPurchase(user, purchase));
     fileByProduct(user.householdId, ids);
     return ids;
   });
-}
+
+/** Adds one of each product to the pantry, and returns the new purchases' ids. */
+export const addPurchases = (user: Member, productIds: (number | null)[], details: Details = {}) =>
+  addEachPurchase(
+    user,
+    productIds.map(productId => ({ ...details, productId })),
+  );
 
 /** Like `addPurchases`, for food that didn't come from the shopping list: it may still be on it. */
 export const putIntoPantry: typeof addPurchases = (user, ...added) =>

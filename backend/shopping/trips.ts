@@ -3,7 +3,7 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, column, one, run, transaction } from '../core/database/database.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
-import { addPurchases } from '../pantry/purchases.ts';
+import { addEachPurchase } from '../pantry/purchases.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
@@ -160,11 +160,20 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
       recordedAt: new Date().toISOString(),
       reviewed: true,
     });
-    const purchases = [...productsBought(user, items)].map(([productId, { quantity, ...rest }]) => {
-      const details = { ...trip, invoiceId, availableQuantity: quantity };
-      const [purchaseId] = addPurchases(user, [productId], details);
-      noteBought(rest.itemIds, purchaseId);
-      return { purchaseId, ...rest };
+    const bought = [...productsBought(user, items)];
+    const purchaseIds = addEachPurchase(
+      user,
+      bought.map(([productId, { quantity }]) => ({
+        ...trip,
+        productId,
+        invoiceId,
+        availableQuantity: quantity,
+      })),
+    );
+    const purchases = bought.map(([, { itemIds }], index) => {
+      const purchaseId = purchaseIds[index];
+      noteBought(itemIds, purchaseId);
+      return { purchaseId, itemIds };
     });
     takeOffBought(householdId, items);
     return purchases;

@@ -25,6 +25,7 @@ const COMPUTED = 'The rows are computed, and there are few of them.';
 
 export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   users: { householdId: upTo(50, 'members') },
+  unfinishedMoves: 'They end after some seconds.',
 
   // Pantry. A large family has 15,000 purchases after ten years, and 2,000 of them in stock.
   purchases: { householdId: upTo(20_000, 'purchases') },

@@ -92,12 +92,21 @@ const WHO: Record<string, string> = {
   invoiceId: 'An order',
 };
 
+function refuseIfMore({ of, ...limit }: Counted, number: number) {
+  if ('latest' in limit || number <= limit.most) return;
+  refuse(`${WHO[of] ?? 'This'} can have up to ${limit.most.toLocaleString('en')} ${limit.called}`);
+}
+
+/** Refuses what will add too many rows later, in parts. The name is that of a table with its path to the owner. */
+export const refuseMoreThan = (limitName: string, number: number) =>
+  refuseIfMore(limits.get(limitName) as Counted, number);
+
 function checkRows() {
   for (const { limitName, owner } of all<{ limitName: string; owner: number }>(
     'SELECT limitName, owner FROM grown',
   )) {
     const limit = limits.get(limitName) as Counted;
-    const { table, rows, of } = limit;
+    const { table, rows } = limit;
     const number = count(`FROM ${table} WHERE ${rows}`, owner);
     if ('latest' in limit) {
       if (number <= limit.latest) continue;
@@ -107,10 +116,7 @@ function checkRows() {
         limit.latest,
       );
       run(`DELETE FROM ${table} WHERE ${rows} AND ${limit.by} <= ?`, owner, first);
-    } else if (number > limit.most) {
-      const most = limit.most.toLocaleString('en');
-      refuse(`${WHO[of] ?? 'This'} can have up to ${most} ${limit.called}`);
-    }
+    } else refuseIfMore(limit, number);
   }
   run('DELETE FROM grown');
 }

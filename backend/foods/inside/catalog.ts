@@ -1,3 +1,4 @@
+import { memoize } from '../../core/memoize.ts';
 import type { Allergen } from '../../schema/words.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
@@ -95,11 +96,17 @@ for (const place of [0, 1]) {
   }
 }
 
-/** Returns the food that has exactly this name, in the singular or the plural. */
-export function foodWithName(name: readonly string[] | string) {
-  const [exact, joined] = keysOf(typeof name === 'string' ? wordsOf(name) : name);
+function foodWithWords(words: readonly string[]) {
+  const [exact, joined] = keysOf(words);
   return byName.get(exact) ?? byName.get(joined);
 }
+
+/** A full pantry asks for the same names thousands of times. */
+const foodWithText = memoize((name: string) => foodWithWords(wordsOf(name)) ?? null);
+
+/** Returns the food that has exactly this name, in the singular or the plural. */
+export const foodWithName = (name: readonly string[] | string) =>
+  typeof name === 'string' ? (foodWithText(name) ?? undefined) : foodWithWords(name);
 
 function countOf(words: readonly string[]) {
   const counts = new Map<string, number>();

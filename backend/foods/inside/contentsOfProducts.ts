@@ -46,11 +46,11 @@ export function withContents<Product extends Titled>(products: Product[]) {
     const found = remembered.get(product.id);
     return found?.text === textOf(product) ? found.contents : undefined;
   };
-  const all = products.map(product => ({ ...product, contents: known(product) }));
-  const unread = all.filter(({ contents }) => !contents);
+  const found = products.map(known);
+  const unread = products.filter((_, index) => !found[index]);
   if (unread.length > FEW) inParts(unread, read);
-  return all.map(product => ({
+  return products.map((product, index) => ({
     ...product,
-    contents: product.contents ?? known(product) ?? read(product),
+    contents: found[index] ?? known(product) ?? read(product),
   }));
 }
