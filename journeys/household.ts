@@ -7,6 +7,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { slowdown } from '../.ci/machine.mjs';
 import { findChromium } from './browser.ts';
 import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
 import { pressLikePeople } from './pressLikePeople.ts';
@@ -56,6 +57,19 @@ function putOffInvitation() {
     }
   };
   new MutationObserver(answer).observe(document, { childList: true, subtree: true });
+}
+
+/**
+ * Runs in the page. Messages leave after three seconds, and requests are given up after ten. A busy machine needs
+ * longer to look at a message, or to answer, so the page's seconds last longer there. Movements keep their pace.
+ */
+function lengthenSeconds(factor: number) {
+  const { setTimeout } = window;
+  const lengthened = (run: TimerHandler, milliseconds = 0, ...given: unknown[]) => {
+    const isInSeconds = milliseconds >= 1000 && milliseconds <= 60_000;
+    return setTimeout(run, isInSeconds ? milliseconds * factor : milliseconds, ...given);
+  };
+  Object.assign(window, { setTimeout: lengthened });
 }
 
 type Lever = 'outbox' | 'pass-time' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood';
@@ -185,6 +199,7 @@ export class Household {
       hasTouch: viewport === phone,
       timezoneId,
     });
+    context.setDefaultTimeout(patienceMs());
     await context.addInitScript(reportDeadScreens, DEAD_SCREEN);
     if (!this.isInvited) await context.addInitScript(putOffInvitation);
     return this.openPage(context);
@@ -195,6 +210,7 @@ export class Household {
     page.setDefaultTimeout(patienceMs());
     followRequests(page);
     pressLikePeople(page);
+    await page.addInitScript(lengthenSeconds, slowdown());
     page.on('pageerror', ({ message }) => {
       if (message === DEAD_SCREEN || message.startsWith(UNHANDLED_ACTION)) {
         this.deadEnds.push(message);

@@ -135,7 +135,7 @@ test('a sheet can be pulled down, but not while its list scrolls', async () => {
     const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
     return { x: x + width / 2, y: y + height / 2 };
   };
-  await nora.setViewportSize({ width: 375, height: 400 });
+  await nora.setViewportSize({ width: 375, height: 300 });
   await labelled(nora, 'Add to pantry').click();
   const last = sheet.getByText('Add new pantry category or location');
   await last.scrollIntoViewIfNeeded();
