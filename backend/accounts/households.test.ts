@@ -1,8 +1,14 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { copyDatabase, databaseIn } from '../core/database/copyData.ts';
 import { one, run } from '../core/database/database.ts';
+import { settings } from '../core/settings.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { makeRoomInEarlierHouseholds } from './households.ts';
+import { undoneSeparations } from './undoneMoves.ts';
 
 type Household = {
   id: string;
@@ -216,12 +222,18 @@ test('after a restore, what somebody wrote who had been removed doesn’t reach 
   const alone = await me();
   assert.ok((await write('Ring', alone)).success);
 
+  const formerData = mkdtempSync(join(tmpdir(), 'larderix-former-'));
+  after(() => rmSync(formerData, { recursive: true }));
+  await copyDatabase(databaseIn(settings.dataDir), databaseIn(formerData));
+  assert.deepEqual(undoneSeparations(formerData), []);
   run(
     `UPDATE users SET householdId = ?, joinedHouseholdAt = ? WHERE id = ?`,
     (await myHousehold(host)).id,
     together.joinedHouseholdAt,
     together.id,
   );
+  const separated = undoneSeparations(formerData).map(pair => pair.map(({ id }) => String(id)));
+  assert.deepEqual(separated, [[(await myHousehold(host)).users.edges[0].node.id, together.id]]);
   assert.match((await write('Roses', alone)).message, /another household/);
   assert.ok((await write('Bread', together)).success);
   await remove();
