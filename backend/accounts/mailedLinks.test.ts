@@ -19,7 +19,8 @@ test('whoever changes the address on a borrowed phone loses the account again', 
   await register(email, 'the thief’s');
 
   // A virus scanner opens every link.
-  await fetch(address + link);
+  const { headers } = await fetch(address + link);
+  assert.equal(headers.get('referrer-policy'), 'origin', 'the link is sent with each picture');
   assert.equal(await send(link, { password: 'short' }), 400);
   assert.equal(await send(link, { password: 'a new one' }), 200);
   assert((await ask(thief, '{ me { id } }')).errors);

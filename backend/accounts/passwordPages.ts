@@ -63,7 +63,7 @@ const answerInvalid = (response: ServerResponse, advice: string) =>
 
 const whose = (mine: string) => `<fieldset>
 <label><input type="radio" name="whose" value="mine" required> ${mine}</label>
-<label><input type="radio" name="whose" value="other"> No, I want a new, empty account</label>
+<label><input type="radio" name="whose" value="other"> No, it is somebody else’s. I want a new one</label>
 </fieldset>`;
 
 const isAnswered = (form: URLSearchParams) =>
@@ -73,6 +73,8 @@ const isAnswered = (form: URLSearchParams) =>
 const guessesOfAddresses = rateLimit(5, DAY_MINUTES);
 
 const NOT_THE_ADDRESS_BEFORE = `The account had another address before. If you don’t remember it, ask for another mail in ${DAYS_VALID} days. Then you needn’t know it.`;
+
+const dayOf = (time: string) => new Date(time).toLocaleDateString('en-US', { dateStyle: 'long' });
 
 /** Returns what has to be asked before the owner of its address gets the account. */
 function questionsAbout(user: User): Partial<Page> {
@@ -93,7 +95,7 @@ function questionsAbout(user: User): Partial<Page> {
   }
   if (!isUnknown(user)) return {};
   return {
-    text: 'There is an account with this address. If you have never used Larderix, somebody has mistyped theirs. Is the account yours?',
+    text: `An account was made with this address on ${dayOf(user.dateJoined)}. If it wasn’t you, somebody has mistyped theirs. Is the account yours?`,
     question: whose('Yes, I have used it before'),
     check: isAnswered,
   };

@@ -32,5 +32,7 @@ export const answerLink = (response: ServerResponse, status: number, title: stri
     .writeHead(status, {
       'content-type': 'text/html; charset=utf-8',
       'cache-control': 'no-store',
+      // The address of the page opens an account. Otherwise, proxies would log it with each picture on the page.
+      'referrer-policy': 'origin',
     })
     .end(page(title, body));
