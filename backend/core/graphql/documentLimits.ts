@@ -118,13 +118,15 @@ function fieldLimit(context: ValidationContext) {
   };
 }
 
+/** What a document must fulfil besides the schema. */
+export const LIMITS = [fieldLimit, timeLimit];
+
 /** Refuses documents that would keep the server busy for too long. */
 export const documentLimits: Plugin = {
   onParse({ parseFn, setParseFn }) {
     setParseFn((source, options) => parseFn(source, { ...options, maxTokens: MOST_TOKENS }));
   },
   onValidate({ addValidationRule }) {
-    addValidationRule(fieldLimit);
-    addValidationRule(timeLimit);
+    for (const limit of LIMITS) addValidationRule(limit);
   },
 };

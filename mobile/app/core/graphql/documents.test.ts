@@ -1,11 +1,13 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { LIMITS } from 'backend/core/graphql/documentLimits';
 import {
   type DocumentNode,
   Kind,
   OperationTypeNode,
   parse,
   print,
+  specifiedRules,
   TypeInfo,
   validate,
   visit,
@@ -56,7 +58,9 @@ test('the back end answers all documents of the application', () => {
       definitions.some(definition => definition.kind === Kind.OPERATION_DEFINITION),
     )
     .flatMap(([path, document]) =>
-      validate(schema, complete(document)).map(error => `${path}: ${error.message}`),
+      validate(schema, complete(document), [...specifiedRules, ...LIMITS]).map(
+        error => `${path}: ${error.message}`,
+      ),
     );
   expect(documents.length).toBeGreaterThan(0);
   expect(refused).toEqual([]);
