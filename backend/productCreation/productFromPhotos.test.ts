@@ -69,3 +69,28 @@ test('the ingredients on a package decide about allergens', async () => {
     unfitProducts({ allergens: [allergen] }, id).asSubstitutes.length > 0;
   assert.deepEqual([isUnfit('Tree Nuts'), isUnfit('Milk')], [true, false]);
 });
+
+test('photos of a package that a housemate has added meanwhile lead to their product', async () => {
+  const barcode = '200000000028';
+  const sam = await signIn('Sam');
+  const { data: added } = await ask<{ createProduct: { product: { id: string } } }>(
+    sam,
+    `mutation { createProduct(productName: "Crispbread", barcodeScanUpc: "${barcode}") { product { id } } }`,
+  );
+  const { data } = await ask<{ createProductFromImages: object }>(
+    nora,
+    `mutation ($photo: String) {
+      createProductFromImages(
+        frontImageUrl: $photo, backImageUrl: $photo, barcodeScanUpc: "${barcode}", createPurchase: true
+      ) { success product { id } }
+    }`,
+    { photo: await upload(await photo(90, ['MORNING CRUNCH'])) },
+  );
+  const { product } = added.createProduct;
+  assert.deepEqual(data.createProductFromImages, { success: true, product });
+  const { data: pantry } = await ask<{ purchaseByBarcodeUpc: object | null }>(
+    nora,
+    `{ purchaseByBarcodeUpc(barcodeUpc: "${barcode}") { product { id } } }`,
+  );
+  assert.deepEqual(pantry.purchaseByBarcodeUpc, { product });
+});

@@ -61,7 +61,8 @@ export default function ScanProductLoadingContainer({
       images,
     );
     if (!created?.success || !created.product) {
-      return setError('No product was found in the photo. Please try again.');
+      const reason = created?.message || 'No product was found in the photo';
+      return setError(`${reason}. Please try again.`);
     }
     const known = await readProduct(created.product.id);
     if (!isOpen()) return;
