@@ -77,11 +77,9 @@ const StoresRow = ({ carts, itemCount, rows, onOpenCart, onOpenList }: StoresPro
         <CartStore
           cart={cart}
           compare
-          coverage={{
-            wanted: rows.length,
-            covered: rows.filter(({ lines }) => lines[column]).length,
-          }}
+          covered={rows.filter(({ lines }) => lines[column]).length}
           onOpenCart={onOpenCart}
+          wanted={rows.length}
         />
       </View>
     ))}

@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { GREEN_TEXT, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -25,9 +26,8 @@ function MissingCount({ wanted, covered }: Coverage) {
   );
 }
 
-type Props = {
+type Props = Coverage & {
   cart: ShoppingCartEdge;
-  coverage: Coverage;
   loading?: boolean;
   /** The household's preferred store. */
   selected?: boolean;
@@ -37,8 +37,17 @@ type Props = {
 };
 
 /** Shows the price of the shopping list at one store, and how much of it the store has. */
-export function CartStore({ cart, coverage, loading, selected, compare, onOpenCart }: Props) {
+export const CartStore = memo(function CartStore({
+  cart,
+  wanted,
+  covered,
+  loading,
+  selected,
+  compare,
+  onOpenCart,
+}: Props) {
   const { store, totalPrice } = cart.node;
+  const coverage = { wanted, covered };
   const price = `$${totalPrice.toFixed(2)}`;
   return (
     <TouchableOpacity
@@ -70,7 +79,7 @@ export function CartStore({ cart, coverage, loading, selected, compare, onOpenCa
       )}
     </TouchableOpacity>
   );
-}
+});
 
 const styles = StyleSheet.create({
   tile: {

@@ -1,14 +1,8 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useRef, useSyncExternalStore } from 'react';
 import { appStore } from '../store/appStore';
 import type { ChangeKind } from './changeKinds';
 import { progress, recordIdsOf } from './sendChanges';
-import {
-  allUnsent,
-  areChangesWaiting,
-  changesOfKind,
-  getChanges,
-  unsentChanges,
-} from './unsentChanges';
+import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsentChanges';
 
 type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 
@@ -16,10 +10,17 @@ type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 export const useIsUnsent = <Data>(kind: Kind<Data>, isMeant: (data: Data) => boolean) =>
   useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
 
-/** Returns the unsent changes of one kind, from the oldest to the newest. */
+/** Returns the unsent changes of one kind, from the oldest to the newest. Those of other kinds cause no rendering. */
 export function useUnsentChanges<Data>(kind: Kind<Data>) {
-  const unsent = useSyncExternalStore(appStore.subscribe, allUnsent);
-  return useMemo(() => changesOfKind(unsent, kind), [unsent, kind]);
+  const known = useRef<readonly Data[]>([]);
+  return useSyncExternalStore(appStore.subscribe, () => {
+    const unsent = unsentChanges(kind);
+    const { current } = known;
+    const isSame =
+      unsent.length === current.length && unsent.every((data, i) => data === current[i]);
+    if (!isSame) known.current = unsent;
+    return known.current;
+  });
 }
 
 /**

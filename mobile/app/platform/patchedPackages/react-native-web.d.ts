@@ -6,11 +6,31 @@ declare module 'react-native-web' {
 }
 
 declare module 'react-native-web/dist/modules/AccessibilityUtil' {
-  const AccessibilityUtil: { propsToAriaRole: (props: object) => string | undefined };
+  const AccessibilityUtil: {
+    propsToAriaRole: (props: object) => string | undefined;
+    /** Returns the name of the HTML element that means the same. */
+    propsToAccessibilityComponent: (props: object) => keyof HTMLElementTagNameMap | undefined;
+  };
   export default AccessibilityUtil;
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle' {
   type Style = { [property: string]: unknown };
   export default function createReactDOMStyle(style?: Style, isInline?: boolean): Style;
+}
+
+declare module 'react-native-web/dist/modules/createDOMProps' {
+  import type { ElementType } from 'react';
+
+  export default function createDOMProps(tag: ElementType, props: object, options?: object): object;
+}
+
+declare module 'react-native-web/dist/exports/createElement' {
+  import type { ElementType, ReactNode } from 'react';
+
+  export default function createElement(
+    tag: ElementType,
+    props: object,
+    options?: object,
+  ): ReactNode;
 }

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { LINE_GRAY } from '../../core/theme/colors';
@@ -66,7 +67,7 @@ function NeededIngredient({ items, recipes }: Props) {
 }
 
 /** Lists ingredients that the recipes need, but that the household isn't going to buy. */
-export function NotOnTheListItemsContainer() {
+export const NotOnTheListItemsContainer = memo(function NotOnTheListItemsContainer() {
   const list = useShoppingList('cache-only').data?.shoppingList;
   if (!list) return null;
   // After an item was added to the list, this field still contains it until the list is read again.
@@ -94,7 +95,7 @@ export function NotOnTheListItemsContainer() {
       titleStyle={styles.title}
     />
   );
-}
+});
 
 const styles = StyleSheet.create({
   section: {

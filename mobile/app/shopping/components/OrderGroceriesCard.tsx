@@ -7,6 +7,7 @@ import { useCarts } from '../../carts/catalog/useCarts';
 import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
@@ -79,6 +80,7 @@ type Props = {
 export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const carts = useCarts();
   const enterZip = useEnterZip({ skipOpenCart: true });
+  const openCart = useLatestCallback(enterZip.onOpenCart);
   const { loadingCartIds } = useSelector(getShoppingState);
   const { zipCode, openEnterZIPCode, isLocationLoading, loadingSaveZip } = enterZip;
   const edges = carts.data?.shoppingCarts.edges ?? [];
@@ -132,11 +134,12 @@ export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
           {sortCarts(covered, defaultStoreId).map(({ cart, covered }) => (
             <CartStore
               cart={cart}
-              coverage={{ wanted, covered }}
+              covered={covered}
               key={cart.node.id}
               loading={Boolean(loadingCartIds?.[cart.node.id])}
-              onOpenCart={enterZip.onOpenCart}
+              onOpenCart={openCart}
               selected={cart.node.store.id === defaultStoreId}
+              wanted={wanted}
             />
           ))}
         </Strip>

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../../carts/defaultCart';
@@ -44,11 +45,11 @@ function StoreSearch() {
 }
 
 /** The buttons that open the products, the scanner and the receipts. */
-export const ShopHeader = () => (
+export const ShopHeader = memo(() => (
   <View style={styles.header}>
     <StoreSearch />
   </View>
-);
+));
 
 const styles = StyleSheet.create({
   header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },

@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, memo } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -31,7 +31,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-export function ShoppingListActionsCard(props: Props) {
+export const ShoppingListActionsCard = memo(function ShoppingListActionsCard(props: Props) {
   const { hideChecked, hideCheckedSlItems, onCopyToClipboard, onPrint, style } = props;
   return (
     <View style={[styles.card, style]}>
@@ -46,7 +46,7 @@ export function ShoppingListActionsCard(props: Props) {
       <CardButton icon="print" label="PRINT LIST" onPress={onPrint} />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: {

@@ -1,6 +1,7 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, type Ref, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { track } from '../../core/analytics/track';
 import type {
   ShoppingListItemEdge,
@@ -34,15 +35,15 @@ type Props = Scrolling & {
   ref: Ref<FlashListRef<ListRow>>;
 };
 
-const sharingOf = (list: ListSection[]): ListActions => ({
-  onPrint: () => {
+const useSharing = (list: ListSection[]): ListActions => ({
+  onPrint: useLatestCallback(() => {
     track('PRINT_SHOPPING_LIST');
     printSlItems(list);
-  },
-  onCopyToClipboard: () => {
+  }),
+  onCopyToClipboard: useLatestCallback(() => {
     track('COPY_SHOPPING_LIST');
     copySlItems(list);
-  },
+  }),
 });
 
 /** Shows shopping-list items by category, with one row for each ingredient. */
@@ -62,7 +63,8 @@ export function ShoppingListItemsList({
   const selectedRecipe = useSelectedRecipe(shoppingListRecipes);
   const sections = useMemo(() => toSections(shoppingListItems), [shoppingListItems]);
   const rows = useMemo(() => (selectedRecipe ? [] : toRows(sections)), [sections, selectedRecipe]);
-  const sharing = sharingOf(sections);
+  const sharing = useSharing(sections);
+  const toggleHidden = useLatestCallback(() => dispatch(hideCheckedSlItems()));
   const actions = useEntryActions();
 
   const isEmpty = shoppingListItems.length === 0;
@@ -83,7 +85,7 @@ export function ShoppingListItemsList({
       <ShoppingListActionsCard
         {...sharing}
         hideChecked={hideChecked}
-        hideCheckedSlItems={() => dispatch(hideCheckedSlItems())}
+        hideCheckedSlItems={toggleHidden}
       />
     </>
   );
