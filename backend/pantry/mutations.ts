@@ -37,6 +37,11 @@ import type { Purchase } from './tables.ts';
 
 const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
 
+const TOO_MANY = 'These are too many purchases at once';
+
+/** Each new quantity also changes until when the food keeps. */
+const QUANTITIES_OF_PORTION = 500;
+
 const deleteOwnPurchases = (ids: number[], user: User) =>
   deletePurchases(user.householdId, ownPurchaseIds(user, ids));
 
@@ -76,14 +81,20 @@ export const mutations = defineResolvers({
       const { purchaseId, purchaseList, status, shownQuantity } = args;
       const quantity = args.availableQuantityFloat ?? args.availableQuantity;
       const ids = namedPurchaseIds(user, args);
+      // Sent again after an interruption, a difference would count twice.
+      if (shownQuantity != null && ids.length > QUANTITIES_OF_PORTION) refuse(TOO_MANY);
       const change = { status, quantity, shownQuantity };
       const { changeTime } = context;
       const answer = () => ({
         purchase: purchaseId ? purchaseOf(context.requireUser(), purchaseId) : null,
         purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
       });
-      const rest = inPortions(context, ids, (portion, member) =>
-        changePurchases(member.householdId, ownPurchaseIds(member, portion), change, changeTime),
+      const rest = inPortions(
+        context,
+        ids,
+        (portion, member) =>
+          changePurchases(member.householdId, ownPurchaseIds(member, portion), change, changeTime),
+        quantity == null ? undefined : QUANTITIES_OF_PORTION,
       );
       return rest ? rest.then(answer) : answer();
     },

@@ -2,6 +2,7 @@ import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, column, transaction, type Value } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
+import { refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { fileByProduct } from './categories.ts';
@@ -52,6 +53,9 @@ export const putIntoPantry: typeof addPurchases = (user, ...added) =>
     stockChange.make({ householdId: user.householdId }, () => addPurchases(user, ...added)),
   );
 
+/** Nobody chooses more at once, and others would have to wait for them. */
+const MOST_BOUGHT_AT_ONCE = 500;
+
 /**
  * Adds products to the pantry. Those that it contains already are only added if they were bought
  * again. Their age counts from the time of the change, which may arrive days later.
@@ -62,6 +66,9 @@ export function buyProducts(
   boughtAgain?: boolean | null,
   changeTime: ChangeTime = timeOfChange(),
 ) {
+  if (productIds.length > MOST_BOUGHT_AT_ONCE) {
+    refuse(`You can add up to ${MOST_BOUGHT_AT_ONCE} products at once`);
+  }
   const bought = column<number>(
     `SELECT id FROM products WHERE id IN ? AND (? OR NOT EXISTS (
        SELECT 1 FROM purchases

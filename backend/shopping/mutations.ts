@@ -1,7 +1,8 @@
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, one } from '../core/database/database.ts';
-import type { Context } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
+import { inPortions } from '../core/processes/inPortions.ts';
 import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
@@ -17,7 +18,7 @@ import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
-import { buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
+import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0 ? { itemIds: added } : { ...refused(ANSWERS.ingredientListed), itemIds: known };
@@ -61,6 +62,9 @@ const seenItems = (
   changeTime: context.changeTime,
   seen: timeSeen(context, seenSecondsAgo),
 });
+
+/** So many items become purchases at once. */
+const ITEMS_OF_PORTION = 500;
 
 const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
 
@@ -151,25 +155,34 @@ export const mutations = defineResolvers({
       const { itemIds } = seen;
       // A request without items always ends the household's own shopping trip.
       const isOnlyCart = Boolean(skipTrip) && itemIds.length > 0;
-      const purchases = buyItems(
-        user,
-        { store: storeIfGiven(storeId), skipTrip: isOnlyCart },
-        seen,
-      );
-      const movedIds = purchases.flatMap(moved => moved.itemIds);
-      const bought = purchasesMadeOf([...itemIds, ...movedIds], seen.seen).flatMap(
-        ({ itemId, purchaseId }) => {
-          const purchase = purchaseOf(user, purchaseId);
-          return purchase ? { itemId, purchase } : [];
-        },
-      );
-      const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
-      return {
-        ...(purchases.length > 0 ? { message } : refused(message ?? ANSWERS.productsInPantry)),
-        purchaseIds: purchases.map(({ purchaseId }) => purchaseId),
-        bought,
-        itemIds,
+      const store = storeIfGiven(storeId);
+      const purchases: ReturnType<typeof buyItems> = [];
+      const buy = (portion: number[], member: User) => {
+        const skipTrip = isOnlyCart || purchases.length > 0;
+        purchases.push(...buyItems(member, { store, skipTrip }, { ...seen, itemIds: portion }));
       };
+      const answer = () => {
+        const movedIds = purchases.flatMap(moved => moved.itemIds);
+        const bought = purchasesMadeOf([...itemIds, ...movedIds], seen.seen).flatMap(
+          ({ itemId, purchaseId }) => {
+            const purchase = purchaseOf(context.requireUser(), purchaseId);
+            return purchase ? { itemId, purchase } : [];
+          },
+        );
+        const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
+        return {
+          ...(purchases.length > 0 ? { message } : refused(message ?? ANSWERS.productsInPantry)),
+          purchaseIds: purchases.map(({ purchaseId }) => purchaseId),
+          bought,
+          itemIds,
+        };
+      };
+      const all = boughtItemIds(user.householdId, seen);
+      const rest =
+        all.length > ITEMS_OF_PORTION
+          ? inPortions(context, all, buy, ITEMS_OF_PORTION)
+          : buy(itemIds, user);
+      return rest ? rest.then(answer) : answer();
     },
     completeShoppingTrip(_, { confirmed, storeId, slItemIds, seenSecondsAgo }, context) {
       const { id } = context.requireHousehold();

@@ -73,6 +73,12 @@ function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought)
   );
 }
 
+/** Returns the ids of the bought items. Those of the same food follow each other. */
+export const boughtItemIds = (householdId: number, bought: Bought) =>
+  boughtItems(householdId, bought)
+    .toSorted((one, other) => (one.coreIngredientId ?? 0) - (other.coreIngredientId ?? 0))
+    .map(({ id }) => id);
+
 /** Removes the bought items from the list. */
 export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
   transaction(() => {

@@ -14,19 +14,21 @@ export function inPortions<Id>(
   context: Context,
   ids: readonly Id[],
   change: (ids: Id[], user: User) => void,
+  most = RECORDS_OF_PORTION,
 ): void | Promise<void> {
-  change(ids.slice(0, RECORDS_OF_PORTION), context.requireUser());
-  if (ids.length > RECORDS_OF_PORTION) return changeRest(context, ids, change);
+  change(ids.slice(0, most), context.requireUser());
+  if (ids.length > most) return changeRest(context, ids, change, most);
 }
 
 async function changeRest<Id>(
   context: Context,
   ids: readonly Id[],
   change: (ids: Id[], user: User) => void,
+  most: number,
 ) {
-  for (let first = RECORDS_OF_PORTION; first < ids.length; first += RECORDS_OF_PORTION) {
+  for (let first = most; first < ids.length; first += most) {
     await letOthersGoFirst(context.turn);
-    const portion = ids.slice(first, first + RECORDS_OF_PORTION);
+    const portion = ids.slice(first, first + most);
     transaction(() => change(portion, context.renewUser()));
   }
 }
