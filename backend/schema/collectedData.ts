@@ -38,6 +38,7 @@ export const COLLECTED_DATA: CollectedData[] = [
       'resetCodes',
       'resetLinks',
       'answeredChanges',
+      'unfinishedMoves',
     ],
     sentTo: ['analytics', 'crashReports'],
   },
