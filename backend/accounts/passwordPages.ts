@@ -81,7 +81,7 @@ function questionsAbout(user: User): Partial<Page> {
   const before = disputedBy(user);
   if (before) {
     return {
-      text: 'Within the last week, somebody has changed the address of their account to this one. Was it you?',
+      text: 'Within the last week, somebody has changed the address of their account to this one. Until the week is over, the owner of the former address can take it back. Was it you?',
       question: `${whose('Yes, the account is mine')}
 <label>If it is yours: the address that it had before<input type="email" name="before" autocomplete="off"></label>`,
       check(form) {
