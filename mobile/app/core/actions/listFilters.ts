@@ -1,44 +1,58 @@
-import { WORD_FIELDS, type WordFilter } from 'backend/schema/words';
+import type { WordFilter } from 'backend/schema/words';
 import { forFilterSlice } from './filterAction';
 
 /** The recipe filters for which the user chooses from a list. Every result contains all `ingredientFilters`. */
 export type ListFilter = WordFilter | 'ingredientFilters';
 
-export const LIST_FIELDS: readonly ListFilter[] = [...WORD_FIELDS, 'ingredientFilters'];
-
-type Stem<Field extends ListFilter> = Field extends `${infer Name}Filters` ? Name : never;
-
-type Names<Field extends ListFilter> = {
-  /** How the analytics know it: "Technique" */
-  name: Capitalize<Stem<Field>>;
-  /** The types of its actions: "TECHNIQUE_FILTER_ADDED" */
+type Names = {
+  /** How the analytics know it */
+  name: string;
+  /** The types of its actions, and the functions that change it */
   added: string;
   removed: string;
-  /** The functions that change it: `techniqueFilterAdded`, `techniqueFilterRemoved`, `updateTechniqueFilters` */
-  add: `${Stem<Field>}FilterAdded`;
-  remove: `${Stem<Field>}FilterRemoved`;
-  toggle: `update${Capitalize<Field>}`;
+  add: string;
+  remove: string;
+  toggle: string;
 };
 
-function namesOf(field: ListFilter) {
-  const stem = field.slice(0, -'Filters'.length);
-  const name = stem[0].toUpperCase() + stem.slice(1);
-  return {
-    name,
-    added: `${stem.toUpperCase()}_FILTER_ADDED`,
-    removed: `${stem.toUpperCase()}_FILTER_REMOVED`,
-    add: `${stem}FilterAdded`,
-    remove: `${stem}FilterRemoved`,
-    toggle: `update${name}Filters`,
-  };
-}
+export const LIST_FILTERS = {
+  courseFilters: {
+    name: 'Course',
+    added: 'COURSE_FILTER_ADDED',
+    removed: 'COURSE_FILTER_REMOVED',
+    add: 'courseFilterAdded',
+    remove: 'courseFilterRemoved',
+    toggle: 'updateCourseFilters',
+  },
+  techniqueFilters: {
+    name: 'Technique',
+    added: 'TECHNIQUE_FILTER_ADDED',
+    removed: 'TECHNIQUE_FILTER_REMOVED',
+    add: 'techniqueFilterAdded',
+    remove: 'techniqueFilterRemoved',
+    toggle: 'updateTechniqueFilters',
+  },
+  cuisineFilters: {
+    name: 'Cuisine',
+    added: 'CUISINE_FILTER_ADDED',
+    removed: 'CUISINE_FILTER_REMOVED',
+    add: 'cuisineFilterAdded',
+    remove: 'cuisineFilterRemoved',
+    toggle: 'updateCuisineFilters',
+  },
+  ingredientFilters: {
+    name: 'Ingredient',
+    added: 'INGREDIENT_FILTER_ADDED',
+    removed: 'INGREDIENT_FILTER_REMOVED',
+    add: 'ingredientFilterAdded',
+    remove: 'ingredientFilterRemoved',
+    toggle: 'updateIngredientFilters',
+  },
+} as const satisfies Record<ListFilter, Names>;
 
-/** All names that follow from those of the fields. */
-export const LIST_FILTERS = Object.fromEntries(
-  LIST_FIELDS.map(field => [field, namesOf(field)]),
-) as { [Field in ListFilter]: Names<Field> };
+export const LIST_FIELDS = Object.keys(LIST_FILTERS) as readonly ListFilter[];
 
-type Change = Names<ListFilter>['add' | 'remove'];
+type Change = (typeof LIST_FILTERS)[ListFilter]['add' | 'remove'];
 
 export const listFilterActions = Object.fromEntries(
   Object.values(LIST_FILTERS).flatMap(({ added, removed, add, remove }) => [
