@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Household } from './household.ts';
+import { Household, phone } from './household.ts';
 import { choosePicture, labelled, listRow, openMyRecipes, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
@@ -11,6 +11,8 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   await tap(nora, 'Scan receipt');
   // There is no camera in the test, so the application asks for a file.
   await choosePicture(nora, 'Choose a photo', 'samples/receipt.jpg');
+  const photo = await nora.getByAltText('The photo that you have taken').boundingBox();
+  assert.ok(photo && photo.width < phone.width, 'all of the photo is in sight');
   await tap(nora, 'Finish');
 
   await shown(nora, 'Review Matches').waitFor();

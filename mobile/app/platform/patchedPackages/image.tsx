@@ -10,18 +10,30 @@ type Props = Omit<CachedImageProps, 'source' | 'style'> & {
   style?: StyleProp<Omit<ImageStyle, keyof Look> & Look>;
 };
 
+/** Without it, browsers show a picture in its own size, even if two opposite sides have their places. */
+const lengthBetween = (start: unknown, end: unknown) =>
+  typeof start === 'number' && typeof end === 'number'
+    ? (`calc(100% - ${start + end}px)` as `${number}%`)
+    : undefined;
+
 /**
  * Replaces React Native Web's `Image`, which has a state and three elements for each icon, and renders them again
  * when the icon has loaded. This can go when it renders a single element.
  */
 export default function Image({ source, style, ...picture }: Props): ReactElement {
   const { uri, width, height } = typeof source === 'string' ? { uri: source } : (source ?? {});
-  const { tintColor, resizeMode } = StyleSheet.flatten(style) ?? {};
+  const { tintColor, resizeMode, ...place } = StyleSheet.flatten(style) ?? {};
   return CachedImage({
     tintColor,
     resizeMode,
     ...picture,
     source: { uri },
-    style: [{ height, width }, style],
+    style: [
+      {
+        height: height ?? lengthBetween(place.top, place.bottom),
+        width: width ?? lengthBetween(place.left, place.right),
+      },
+      style,
+    ],
   });
 }
