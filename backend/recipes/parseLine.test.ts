@@ -119,4 +119,5 @@ test('lines of ingredient lists are read as cooks write them', () => {
   ]) {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }
+  assert.equal(parseLine('5 cups peas or 2 (10 oz) packages frozen peas').gramsEach, null);
 });

@@ -92,13 +92,17 @@ const withoutOptional = (text: string) =>
 
 const ASIDE = / ?\(([^()]*)\)/g;
 
+const asidesIn = (text: string) => [...text.matchAll(ASIDE)].map(([, aside]) => aside);
+
+/** "5 cups fresh peas or 2 (10-ounce) packages frozen peas" */
+const OTHER_AMOUNT = / or (?=\d)/;
+
 /** Reads one line of a list of ingredients. */
 export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\(opt\.?\)/i, '(optional)');
   const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
   const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
 
-  const asides = [...rest.matchAll(ASIDE)].map(([, aside]) => aside);
   const { name, notes: before } = splitName(
     rest.replace(ASIDE, '').replace(/ ,/g, ','),
     told.count?.unit === 'can',
@@ -114,9 +118,12 @@ export function parseLine(written: string): ParsedLine {
     .split(/, /);
 
   const [counted, food] = withUnitAtEnd(told, words);
-  const remarks = [...after, ...explained, ...asides];
-  const notes = [part, ...ofAmount, ...before, ...remarks];
-  const amount = remarks.reduce((known, remark) => withRemark(known, remark) ?? known, counted);
+  const remarks = [...after, ...explained];
+  const notes = [part, ...ofAmount, ...before, ...remarks, ...asidesIn(rest)];
+  const amount = [...remarks, ...asidesIn(rest.split(OTHER_AMOUNT)[0])].reduce(
+    (known, remark) => withRemark(known, remark) ?? known,
+    counted,
+  );
   return {
     ...amountOf(amount, line),
     words: food.trim(),
