@@ -109,6 +109,8 @@ function storeReceipt(user: User, receipt: Receipt) {
   }
   const invoiceId = addReceipt(user, receipt);
   changed(user.householdId, 'stores');
+  // They count with the prices that the household has paid.
+  changed(user.householdId, 'carts');
   publishProgress(CHANNEL, user.id, { success: true, invoice_id: invoiceId });
 }
 

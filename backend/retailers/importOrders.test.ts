@@ -42,6 +42,14 @@ test('an order is imported once, and later imports only add its new items', asyn
   assert.deepEqual(await invoices(), []);
 });
 
+test('carts are read again after an import, because paid prices count there', async () => {
+  const latestChange = async () => (await device(grace)).heard[0].news.changes.carts;
+  const before = await latestChange();
+  await upload(grace, 'paid', pageOf({ order: order('paid', [rice]) }));
+  assert.ok((await latestChange()) > before);
+  await ask(grace, `mutation { deleteInvoice(id: ${(await invoices())[0].id}) { success } }`);
+});
+
 test('a line without a price or a name is left out, and the order arrives', async () => {
   const odd = [{ name: 'Out of stock', quantity: 1 }, { quantity: 1, price: 2 }, null as never];
   await upload(grace, 'odd', pageOf({ order: order('odd', [...odd, rice]) }));

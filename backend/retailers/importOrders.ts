@@ -198,6 +198,8 @@ export function announceOrders(connection: StoreConnection, orders: readonly Imp
   if (purchaseIds.length > 0) {
     completeSteps(connection.userId, ['PURCHASES_DOWNLOADED']);
     changed(connection.householdId, 'pantry');
+    // They count with the prices that the household has paid.
+    changed(connection.householdId, 'carts');
   }
   changed(connection.householdId, 'stores', {
     payload_type: 'store_orders_processed',
