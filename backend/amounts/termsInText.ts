@@ -83,8 +83,10 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   const isPieces = isFirst && !more.told.measure && !more.told.count?.unit;
   if (isPieces && HAS_OTHER_NUMBER.test(food)) return undefined;
   const isSize = IS_SIZE.test(more.rest);
+  // "Eggs x 12 free range"
+  const isAmount = !isPieces || /^[x×]/i.test(text);
   const isOfFood =
-    isFirst && (belongsTo(food, more.rest) || (!isPieces && tellsMoreOf(food, more.rest)));
+    isFirst && (belongsTo(food, more.rest) || (isAmount && tellsMoreOf(food, more.rest)));
   if (more.rest && !isSize && !isOfFood) return undefined;
   const isRemark = /^ ?\(/.test(written) || (!isFirst && written.startsWith(','));
   const ofAmount = isRemark ? [text] : [...more.notes, ...(isSize ? [more.rest] : [])];

@@ -87,6 +87,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['flour 5 lbs all purpose', 'flour all purpose', 5, 'pound'],
     ['tuna 4 cans in water', 'tuna in water', 4, 'can'],
     ['milk 2 gallons eggs', 'milk 2 gallons eggs', null, undefined],
+    ['eggs x 12 free range', 'eggs free range', 12, undefined],
     ['tin foil', 'tin foil', null, undefined],
     ['2 boxes tissues', 'tissues', 2, 'box'],
     ['bananas 6 not too ripe', 'bananas not too ripe', 6, undefined],

@@ -173,7 +173,9 @@ function foodNamedBy(title: string): ProductFood | undefined {
   // "YoCrunch Strawberry with Granola" is no granola.
   const named = namedIn(brand ? rest.split(/\bwith\b/)[0] : rest, DRINK.test(title));
   const food = claimedIn(text, named.product?.food);
-  const product = named.product && food && { ...named.product, food };
+  // Of "HBO W/ALMNDS", only the almonds are known.
+  const isSure = named.product?.isSure === true && !text.startsWith('with ');
+  const product = named.product && food && { ...named.product, food, isSure };
   if (!brand) return product;
   const usual = claimedIn(text, brand.food) ?? brand.food;
   const made = foodOfBrand(brand, usual, { ...named, product });

@@ -67,6 +67,8 @@ function inFull(text: string, otherwise: (word: string, likely?: string) => stri
   const printed = printedWords(
     text
       .toLowerCase()
+      // "HBO W/ALMNDS" isn't only almonds.
+      .replace(/\bw\/(?!w\b) ?/g, 'with ')
       .replace(/\S+[&/]\S+/g, word => fullFormsOf(word)[0] ?? foodWithEnds(word) ?? word)
       // "GRD" is ground otherwise.
       .replace(/\bgrd? (?=aa?\b)/g, 'grade ')

@@ -151,6 +151,9 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     // The word next to it tells what a short one means.
     'pork chps': 'pork chops',
     'ice creme vanilla': 'ice cream',
+    'sauce for pizza': 'marinara sauce',
+    'white mios': 'miso',
+    'almond flower': 'almond flour',
     // Nobody needs to know what it is for.
     'marshmellows for smores': 'marshmallows',
   };
@@ -166,6 +169,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Sour Cream & Onion Potato Chips': 'potato chips',
     'BNLS SKNLS CHKN THGH': 'chicken thighs',
     'ORG WHL MLK 64OZ': 'milk',
+    'HBO W/ALMNDS': undefined,
+    'W/W BREAD': 'bread',
     'Greek Yogurt Vanilla, 32 oz': 'yogurt',
     'Hot Dog Buns': 'rolls',
     'Pringles Sour Cream & Onion 5.5 oz': 'potato chips',

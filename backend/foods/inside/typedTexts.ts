@@ -17,6 +17,12 @@ function turnedAround([first, second, ...others]: readonly string[]) {
   return isOnlyName ? foodWithName([second, first]) : undefined;
 }
 
+/** Returns the food that is named after its use: "sauce for pizza" is pizza sauce. */
+function namedByUse(text: string) {
+  const [, thing, use] = text.match(/^(.+?) for (?:the |my |our )?(.+)$/i) ?? [];
+  return thing && !foodIn(thing) ? foodWithName(`${use} ${thing}`) : undefined;
+}
+
 /** "Peas, not frozen", "celery (for the roasting pan)" */
 const SAID_BESIDES =
   /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
@@ -44,7 +50,7 @@ function foodNamedIn(note: string): Food | undefined {
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (categoryOfNoFood(text.split(':')[0])) return undefined;
   const words = wordsMeantIn(writtenWordsOf(text));
-  const food = turnedAround(words) ?? foodIn(text);
+  const food = namedByUse(text) ?? turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);
   const isOneFood = !food || phrases.length <= 1;
