@@ -58,7 +58,7 @@ test('it can be renamed, moved and deleted; an open one closes then', async () =
   await goBack(nora);
   await shown(sam, 'From the Oven').waitFor();
 
-  const handle = await labelled(nora, 'Move From the Oven').boundingBox();
+  const handle = await nora.getByAltText('Move From the Oven').boundingBox();
   assert.ok(handle);
   const x = handle.x + 10;
   await drag(nora, { x, y: handle.y + 10 }, { x, y: 60 });

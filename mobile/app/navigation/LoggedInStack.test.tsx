@@ -123,7 +123,7 @@ test('an open screen is shown again, unless it is about something else', async (
   expect(getLevelsDeep(state())).toBe(1);
 });
 
-test('going back reports the shown screen, without parameters', async () => {
+test('going back reports the shown screen, without parameters; a press on its tab is a new visit', async () => {
   await act(() => navToTabs('TemplatePlanListContainer', { hideTabNav: true }));
   const back = {
     type: SCREEN_CHANGED_BACK,
@@ -134,7 +134,7 @@ test('going back reports the shown screen, without parameters', async () => {
   await act(() => navigate('TemplatePlanListContainer'));
   expect(heard.at(-1)).not.toEqual(back);
   await userEvent.press(screen.getByRole('tab', { name: 'PANTRY' }));
-  expect(heard.at(-1)).toEqual(back);
+  expect(heard.at(-1)).toEqual({ ...back, type: SCREEN_CHANGED });
 });
 
 const MY_RECIPES = ['RecipeSearchContainer', { currentTab: 'MY RECIPES' }] as const;

@@ -15,8 +15,7 @@ export type ScreenChange = {
   payload: { screenName?: string; params?: object };
 };
 
-/** The last one comes from a press on the current tab. */
-const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
+const BACK_ACTIONS = ['GO_BACK', 'POP'];
 
 type Nested = { screen?: string; params?: object };
 
