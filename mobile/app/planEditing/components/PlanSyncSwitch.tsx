@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -8,12 +8,13 @@ import { usePlanSync } from '../usePlanSync';
 export function PlanSyncSwitch({ plan }: { plan: PlanNode }) {
   const { isOn, toggle } = usePlanSync(plan);
   return (
-    <View style={styles.row}>
+    // Otherwise, a press on the switch would also be one on the header, which opens the plan's settings.
+    <Pressable accessible={false} style={styles.row} tabIndex={-1}>
       <Pressable accessible={false} hitSlop={10} onPress={toggle} tabIndex={-1}>
         <Text style={styles.caption}>SYNC WITH SHOPPING LIST</Text>
       </Pressable>
       <ThemeSwitch name="Sync with shopping list" onValueChange={toggle} value={isOn} />
-    </View>
+    </Pressable>
   );
 }
 
