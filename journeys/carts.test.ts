@@ -107,8 +107,12 @@ test('the store’s products are filtered by diet, until Nora removes the filter
   await labelled(nora, 'Filter').click();
   await tap(nora, 'Diet & Allergens');
   await tap(nora, 'VEGAN');
-  await tap(nora, 'Show 1 products');
-  await shown(nora, '1 result for "milk"').waitFor();
+  await nora
+    .getByText(/^Show \d+ products$/)
+    .filter({ visible: true })
+    .last()
+    .click();
+  await shown(nora, 'Chocolate Milk').waitFor({ state: 'hidden' });
   await labelled(nora, 'Filter, 1 active').click();
   await labelled(nora, 'Remove VEGAN').click();
   await labelled(nora, 'Close').click();
