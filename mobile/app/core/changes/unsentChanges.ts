@@ -90,11 +90,9 @@ export const areChangesWaiting = () => getChanges(appStore.getState()).areWaitin
 
 type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 
-export const changesOfKind = <Data>(changes: readonly Change[], { name }: Kind<Data>) =>
-  changes.flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));
-
 /** Returns the unsent changes of one kind, from the oldest to the newest. */
-export const unsentChanges = <Data>(kind: Kind<Data>) => changesOfKind(allUnsent(), kind);
+export const unsentChanges = <Data>({ name }: Kind<Data>) =>
+  allUnsent().flatMap(({ kind, data }) => (kind === name ? (data as Data) : []));
 
 /** Tells a user who signs out what becomes of the unsent changes. */
 export const willBeSent = (count: number) =>
