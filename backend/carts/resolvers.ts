@@ -10,6 +10,7 @@ import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/findLocations.ts';
+import { aboutStore } from '../stores/retailerList.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
 import { productsMeant, productWanted, replacementsFor } from './choices.ts';
@@ -72,7 +73,7 @@ const cartResolvers = defineResolvers({
 
   ShoppingCartNode: {
     totalPrice: cart => roundToCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
-    cartType: ({ store }) => store.name.toUpperCase().replace(/[^A-Z]/g, ''),
+    cartType: ({ store }) => aboutStore(store.name)?.cart?.type,
     checkedOut: () => false,
     coreIngredientIdList: cart => [
       ...new Set(

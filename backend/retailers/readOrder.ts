@@ -1,5 +1,5 @@
 import { roundToCents } from '../core/roundToCents.ts';
-import { isImported, retailerOf } from '../stores/banners.ts';
+import { importedRetailerOf } from '../stores/retailerList.ts';
 import { isItem, isOrder, LONGEST_NAME, type Order } from './orders.ts';
 import { type OrderRequest, type OrderResponse, READERS, readLines } from './retailerReaders.ts';
 
@@ -86,8 +86,8 @@ export function readOrder(
   storeName: string,
   exchange: Exchange,
 ): { id: string; order?: Order } | undefined {
-  const retailer = retailerOf(storeName);
-  const reader = isImported(retailer) ? READERS[retailer] : undefined;
+  const retailer = importedRetailerOf(storeName);
+  const reader = retailer && READERS[retailer];
   const request = requestIn(exchange);
   const id = request && reader?.idIn(request);
   if (!reader || !id) return undefined;

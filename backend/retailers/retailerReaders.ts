@@ -1,4 +1,4 @@
-import type { ImportedRetailer } from '../stores/banners.ts';
+import type { ImportedRetailer } from '../stores/retailerList.ts';
 import type {
   AlbertsonsOrder,
   CostcoAnswer,

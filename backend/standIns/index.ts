@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { bannersOf } from '../stores/banners.ts';
+import { brandsOf, RETAILERS, type RetailerName } from '../stores/retailerList.ts';
 import { albertsons } from './albertsons.ts';
 import { amazon } from './amazon.ts';
 import { serveBarcodes } from './barcodePage.ts';
@@ -14,29 +14,30 @@ import { type Site, serveSite, siteName } from './site.ts';
 import { target } from './target.ts';
 import { walmart, walmartStatic } from './walmart.ts';
 
-/** The sites by the part of the address that follows `/sites/`. */
-const SITES: Record<string, Site> = {
-  walmart,
-  walmart_static: walmartStatic,
-  sam_s_club: samsClub,
-  amazon,
-  target,
-  instacart,
-  h_e_b: heb,
-  giant_eagle: giantEagle,
-  costco,
-  ...sitesOf('Kroger', kroger),
-  ...sitesOf('Albertsons', albertsons),
-  meijer: plainShop('meijer', 'Meijer'),
-  food_lion: plainShop('food_lion', 'Food Lion'),
+const SITES: Record<RetailerName, Site> = {
+  Walmart: walmart,
+  Kroger: kroger,
+  Target: target,
+  Meijer: plainShop('meijer', 'Meijer'),
+  Albertsons: albertsons,
+  'Food Lion': plainShop('food_lion', 'Food Lion'),
+  'H-E-B': heb,
+  Costco: costco,
+  'Giant Eagle': giantEagle,
+  Instacart: instacart,
+  Amazon: amazon,
+  "Sam's Club": samsClub,
 };
 
-/** Returns the same site for each brand name of a retailer. */
-function sitesOf(retailer: string, site: Site) {
-  return Object.fromEntries(bannersOf(retailer).map(name => [siteName(name), site]));
-}
+/** The sites by the part of the address that follows `/sites/`. All brands of a retailer have the same one. */
+const byPath = new Map<string, Site>([
+  ...RETAILERS.flatMap(retailer =>
+    brandsOf(retailer).map(brand => [siteName(brand), SITES[retailer.name]] as const),
+  ),
+  ['walmart_static', walmartStatic],
+]);
 
-export const hasStandIn = (retailer: string) => Object.hasOwn(SITES, siteName(retailer));
+export const hasStandIn = (storeName: string) => byPath.has(siteName(storeName));
 
 /**
  * Serves web sites that replace those of the retailers, so that imports and carts can be tried.
@@ -44,7 +45,7 @@ export const hasStandIn = (retailer: string) => Object.hasOwn(SITES, siteName(re
  */
 export function serveStandIn(name: string, request: IncomingMessage, response: ServerResponse) {
   if (name === 'barcodes') return serveBarcodes(response);
-  const site = Object.hasOwn(SITES, name) ? SITES[name] : undefined;
+  const site = byPath.get(name);
   if (!site) return response.writeHead(404).end();
   return serveSite(name, withCart(name, site), request, response);
 }

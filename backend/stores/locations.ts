@@ -1,3 +1,4 @@
+import { aboutStore } from './retailerList.ts';
 import { seededRandom } from './seededRandom.ts';
 import type { Store } from './tables.ts';
 import { isCompany, type Place } from './zipCodes.ts';
@@ -27,18 +28,6 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
-/** `oneIn: 5` puts a branch into every fifth ZIP code, of the named states or of all. */
-const BRANCHES: Record<string, { oneIn: number; states?: string }> = {
-  Walmart: { oneIn: 5 },
-  Target: { oneIn: 3 },
-  Costco: { oneIn: 12 },
-  Kroger: { oneIn: 5, states: 'AZ CO GA IL IN KY MI OH OR TN TX VA WA' },
-  Meijer: { oneIn: 4, states: 'IL IN KY MI OH WI' },
-  Albertsons: { oneIn: 5, states: 'AZ CA CO ID MT NV OR TX UT WA WY' },
-  'Food Lion': { oneIn: 4, states: 'DE GA KY MD NC PA SC TN VA WV' },
-  'H-E-B': { oneIn: 4, states: 'TX' },
-};
-
 const STREETS = ['Main Street', 'Market Street', 'Oak Avenue', 'River Road', 'Station Road'];
 
 /** A branch's id is that of its retailer, followed by the five digits of the ZIP code. */
@@ -48,7 +37,7 @@ export const ZIP_CODES = 100_000;
 export function branchIn(place: Place, store: Store): StoreLocation | undefined {
   const { zip, city, state } = place;
   const number = seededRandom(Number(zip), store.id);
-  const { oneIn, states = state } = BRANCHES[store.name] ?? { oneIn: 0 };
+  const { oneIn, states = state } = aboutStore(store.name)?.branches ?? { oneIn: 0 };
   if (!oneIn || number % oneIn > 0 || !states.includes(state) || isCompany(place)) return undefined;
   const detail = Math.floor(number / oneIn);
   const storeIdNumber = String(1000 + (detail % 8000));

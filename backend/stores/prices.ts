@@ -1,21 +1,10 @@
 import type { Product } from '../products/tables.ts';
+import { aboutStore } from './retailerList.ts';
 import { seededRandom } from './seededRandom.ts';
 import type { Store } from './tables.ts';
 
 // Nobody gives away the retailers' prices and stock, so these are computed. Whoever has a source
 // replaces `priceAt`. What the household has really paid comes first: see `paidPrices.ts`.
-
-/** The price level of each retailer, and how many of a hundred products it doesn't sell. */
-const RETAILERS: Record<string, { level: number; missing: number }> = {
-  Walmart: { level: 0.94, missing: 8 },
-  Kroger: { level: 1, missing: 4 },
-  Target: { level: 1.07, missing: 14 },
-  Meijer: { level: 0.97, missing: 6 },
-  Albertsons: { level: 1.09, missing: 5 },
-  'Food Lion': { level: 0.98, missing: 10 },
-  'H-E-B': { level: 0.96, missing: 4 },
-  Costco: { level: 0.9, missing: 45 },
-};
 
 /** Rounds a price so that it ends with a nine, as in shops. */
 const onShelf = (price: number) => (Math.max(Math.round(price * 10), 3) * 10 - 1) / 100;
@@ -31,11 +20,11 @@ export function priceAt(
   { id, price }: Pick<Product, 'id' | 'price'>,
   locationId?: number | null,
 ) {
-  const retailer = RETAILERS[store.name];
-  if (!retailer || !price || seededRandom(id, store.id) % 100 < retailer.missing) return null;
+  const prices = aboutStore(store.name)?.prices;
+  if (!prices || !price || seededRandom(id, store.id) % 100 < prices.missing) return null;
   // Prices differ by up to 4 % between branches.
   const branchLevel = locationId ? 0.98 + (seededRandom(locationId, 1) % 5) / 100 : 1;
-  const usual = onShelf(price * retailer.level * branchLevel);
+  const usual = onShelf(price * prices.level * branchLevel);
   if (seededRandom(store.id, id) % 11 > 0) return { price: usual, discount: null };
   const now = onShelf(usual * SALE);
   return { price: now, discount: usual - now || null };

@@ -10,16 +10,15 @@ import { beginAuthorization } from './authorizations.ts';
 import { AUTHORIZED } from './authorizedPage.ts';
 import { locationResolvers } from './locationResolvers.ts';
 import { nearestLocations } from './nearby.ts';
-import { asksForConsent } from './retailers.ts';
+import { asksForConsent, isCartOpen } from './retailers.ts';
 import type { Store } from './tables.ts';
 
 /** The retailer's own web site, or the one that replaces it for trying things out. */
 const siteOf = ({ name, url }: Store, origin: string) =>
   settings.retailerStandIns && hasStandIn(name) ? standInFor(name, origin) : url;
 
-/** Walmart's link is open to everybody. All others only take carts from their partners. */
-const takesCarts = ({ name }: Store) =>
-  name === 'Walmart' || (settings.retailerStandIns && hasStandIn(name));
+const takesCarts = (store: Store) =>
+  isCartOpen(store) || (settings.retailerStandIns && hasStandIn(store.name));
 
 const storeResolvers = defineResolvers({
   Query: {

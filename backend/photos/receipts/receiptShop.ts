@@ -1,5 +1,4 @@
-import { BANNERS } from '../../stores/banners.ts';
-import { RETAILERS } from '../../stores/retailerList.ts';
+import { aboutStore, STORES } from '../../stores/retailerList.ts';
 import { mean, median } from '../letters/statistics.ts';
 import { textSimilarity } from '../letters/textSimilarity.ts';
 import { type Row, textOf as wordsOf } from '../letters/words.ts';
@@ -17,7 +16,7 @@ const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, ''
 const SHORT_NAMES: Record<string, string> = { 'King Soopers': 'sooper' };
 
 /** "QFC - Quality Food" calls itself "QFC" on its receipts, and its website qfc.com. */
-const SPELLINGS = RETAILERS.flatMap(({ name, url }) => {
+const SPELLINGS = STORES.flatMap(({ name, url }) => {
   const domain = new URL(url).hostname.split('.').at(-2) ?? '';
   const spellings = new Set([name, domain, SHORT_NAMES[name] ?? name].map(plain));
   return [...spellings].map(spelling => ({ name, spelling }));
@@ -53,7 +52,7 @@ function retailerBelow(entries: Entry[], startOfSums: number) {
   const names = entries.flatMap((entry, place) => {
     const isRemark = place > startOfSums && entry.amount === undefined && !isAboutPayment(entry);
     const name = isSaving(entry) || isRemark ? containedIn(entry.text) : undefined;
-    return name && (isSaving(entry) || !(name in BANNERS)) ? name : [];
+    return name && (isSaving(entry) || !aboutStore(name)?.otherBrands) ? name : [];
   });
   return new Set(names).size === 1 ? names[0] : undefined;
 }

@@ -1,3 +1,4 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { client } from '../core/graphql/client';
 import { knownUser } from '../core/user/currentUser';
 import dayjs from '../core/utils/dayjs';
@@ -6,7 +7,6 @@ import {
   STORE_CONNECTIONS_QUERY,
   type StoreConnectionNode,
 } from './catalog/storeConnectionsCatalog';
-import { SUPPORTED_STORES } from './supportedStores';
 
 /** Returns the store connections, without those whose deletion waits to be sent. */
 export const knownConnections = () =>
@@ -31,7 +31,7 @@ export const isReadHere = ({
 }: {
   nativeWebviewConnected?: boolean | null;
   store: { name: string };
-}) => !!nativeWebviewConnected && !!SUPPORTED_STORES[store.name];
+}) => !!nativeWebviewConnected && !!importedRetailerOf(store.name);
 
 /**
  * Another member has signed in at the retailer on their own phone, so this device can't use the
@@ -86,7 +86,7 @@ export function getEligibleStoreConnections() {
     ({ node: { store, ...connection } }) =>
       connection.nativeWebviewConnected &&
       store.nativeWebviewImportEnabled &&
-      SUPPORTED_STORES[store.name] &&
+      importedRetailerOf(store.name) &&
       connection.user?.id === userId &&
       connection.credentialsStatusForCurrentDevice !== 'Not Connected',
   );
@@ -105,6 +105,6 @@ export const connectionToUpdate = () =>
       store.nativeWebviewConnectEnabled &&
       !nativeWebviewConnected &&
       dayjs().diff(connectionCreated ?? 0, 'day') >= DAYS_UNTIL_UPDATE &&
-      SUPPORTED_STORES[store.name] &&
+      importedRetailerOf(store.name) &&
       user?.id === knownUser()?.id,
   );

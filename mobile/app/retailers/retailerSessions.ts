@@ -9,8 +9,8 @@ import {
 import { knownUser } from '../core/user/currentUser';
 import { forgetSites, writeSiteCookies } from '../platform/retailerSites/siteCookies';
 import { settings } from '../platform/settings/settings';
+import { siteOf } from './siteOf';
 import type { StoreRecord } from './storeConnectionActions';
-import { SUPPORTED_STORES, siteOf } from './supportedStores';
 
 /**
  * Sessions at retailers continue after signing out, so that users needn't sign in there again. They
@@ -43,7 +43,7 @@ export async function forgetSignIn(store: StoreRecord) {
 }
 
 async function forgetRetailerSessions() {
-  const sites = [...Object.values(settings.retailerSites), ...Object.values(settings.bannerSites)];
+  const sites = [...Object.values(settings.retailerSites), ...Object.values(settings.storeSites)];
   await forgetSites(sites);
   await Promise.all(sites.map(removeRetailerSession));
 }
@@ -58,9 +58,8 @@ export async function forgetRetailerAccount(store: StoreRecord) {
   if (!site) return;
   await forgetSites([site]);
   await removeRetailerSession(site);
-  const others = new Set(Object.keys(SUPPORTED_STORES).map(name => siteOf({ id: '', name })));
-  for (const other of others) {
-    const cookies = other && (await getCookies(other));
+  for (const other of new Set(Object.values(settings.storeSites))) {
+    const cookies = await getCookies(other);
     if (cookies) await writeSiteCookies(other, cookies);
   }
 }

@@ -5,6 +5,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
+import { siteName } from 'backend/standIns/site';
+import { RETAILERS } from 'backend/stores/retailerList';
 import { LOGIN, LOGOUT } from '../core/actions/actionTypes';
 import { client } from '../core/graphql/client';
 import { answerTo } from '../core/graphql/testing';
@@ -142,27 +144,16 @@ beforeAll(async () => {
   token = JSON.parse((await pull('token', { user: 'grace@larderix.example' })).text);
   const standIn = (name: string) => `${address}/sites/${name}`;
   Object.assign(settings.retailerSites, {
-    walmart: standIn('walmart'),
     walmartStatic: standIn('walmart_static'),
-    samsClub: standIn('sam_s_club'),
-    amazon: standIn('amazon'),
-    target: standIn('target'),
     targetOrders: `${standIn('target')}/api`,
-    instacart: standIn('instacart'),
-    heb: standIn('h_e_b'),
-    giantEagle: standIn('giant_eagle'),
     giantEagleOrders: standIn('giant_eagle'),
     giantEagleSignIn: standIn('giant_eagle'),
-    costco: standIn('costco'),
     costcoOrders: standIn('costco'),
     costcoSignIn: standIn('costco'),
   });
-  Object.assign(settings.bannerSites, {
-    Kroger: standIn('kroger'),
-    'Fred Meyer': standIn('fred_meyer'),
-    Albertsons: standIn('albertsons'),
-    Safeway: standIn('safeway'),
-  });
+  for (const name of Object.keys(settings.storeSites)) {
+    settings.storeSites[name] = standIn(siteName(name));
+  }
 }, 300_000);
 
 afterAll(async () => {
@@ -255,19 +246,6 @@ async function importOrders(connection: Awaited<ReturnType<typeof connect>>) {
 
 const ORDERS = 12;
 
-const RETAILERS = [
-  'Walmart',
-  'Target',
-  'Instacart',
-  "Sam's Club",
-  'H-E-B',
-  'Amazon',
-  'Kroger',
-  'Albertsons',
-  'Giant Eagle',
-  'Costco',
-];
-
 const MOODS = [
   ['friendly', undefined, 0],
   ['slow', 'delayed', 0],
@@ -281,7 +259,7 @@ const MOODS = [
 ] as const;
 
 test.each(
-  RETAILERS.flatMap(name =>
+  RETAILERS.filter(({ signInPath }) => signInPath).flatMap(({ name }) =>
     MOODS.map(([words, mood, after]) => [name, words, mood, after] as const),
   ),
 )('%s, %s, brings every order once', async (name, _, mood, after) => {

@@ -1,3 +1,4 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { useRef, useState } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
 import { readNow } from '../core/graphql/read';
@@ -10,7 +11,6 @@ import {
   sendStoreWebviewInvoicesToServer,
 } from '../retailers/storeConnectionActions';
 import { getStoreConnectionsState } from '../retailers/storeConnectionsState';
-import { SUPPORTED_STORES } from '../retailers/supportedStores';
 
 const MOST_AWAITED_ORDERS = 3;
 const LONGEST_WAIT_MS = 60_000;
@@ -110,7 +110,7 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
 
   useOnMount(() => {
     const { nativeWebviewConnectEnabled, name } = store;
-    if (!nativeWebviewConnectEnabled && SUPPORTED_STORES[name ?? '']) return undefined;
+    if (!nativeWebviewConnectEnabled && importedRetailerOf(name)) return undefined;
     const seenIds = orderIdsFromWebView ?? [];
     const newIds = withoutProcessed(storeConnectionId, seenIds.slice(0, MOST_AWAITED_ORDERS));
     const stopWaiting = newIds.length > 0 ? awaitOrders(newIds) : undefined;

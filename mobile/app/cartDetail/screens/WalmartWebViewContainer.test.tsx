@@ -15,7 +15,7 @@ import {
 } from '../../retailers/catalog/storeConnectionsCatalog';
 import WalmartWebViewContainer from './WalmartWebViewContainer';
 
-const SITE = settings.retailerSites.walmart;
+const SITE = settings.storeSites.Walmart;
 const cart = {
   id: '1',
   store: { id: '3', name: 'Walmart' },

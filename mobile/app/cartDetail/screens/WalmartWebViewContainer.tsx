@@ -12,7 +12,7 @@ import { LOCATION_CHANGED, walmartPageScript } from '../transfer/walmartPageScri
 
 const LONGEST_WAIT_MS = 10_000;
 
-const { walmart: SITE } = settings.retailerSites;
+const { Walmart: SITE } = settings.storeSites;
 
 /** Without an account at Walmart, the user has no cart there whose branch could be set. */
 async function hasSignedIn(storeId: string) {

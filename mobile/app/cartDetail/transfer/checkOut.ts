@@ -1,3 +1,4 @@
+import type { CartType } from 'backend/stores/retailerList';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -7,7 +8,7 @@ import { openOutside } from '../../platform/otherApps/openOutside';
 import { settings } from '../../platform/settings/settings';
 import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
 
-/** The screen that transfers a cart to its retailer, by the cart's type. */
+/** The screen that transfers a cart to its retailer. Without one, users read that it will come. */
 const TRANSFER_SCREENS = {
   TARGET: 'TargetWebViewContainer',
   KROGER: 'KrogerWebViewContainer',
@@ -15,12 +16,8 @@ const TRANSFER_SCREENS = {
   MEIJER: 'MeijerWebViewContainer',
   FOODLION: 'FoodLionWebViewContainer',
   ALBERTSONS: 'AlbertsonsWebViewContainer',
-} as const;
-
-type TransferScreenName = (typeof TRANSFER_SCREENS)[keyof typeof TRANSFER_SCREENS];
-
-const transferScreen = ({ cartType }: ShoppingCartNode): TransferScreenName | undefined =>
-  TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS];
+  HEB: null,
+} as const satisfies Record<CartType, string | null>;
 
 const isWalmart = ({ cartType }: ShoppingCartNode) => cartType === 'WALMART';
 
@@ -39,7 +36,7 @@ function startTransfer(cart: ShoppingCartNode) {
   const { store, storeLocation } = cart;
   track('CHECKOUT_PRESSED', { storeName: store.name, locationName: storeLocation?.name });
   if (store.nativeCheckoutEnabled === false) return offerWebsite(cart);
-  const screen = transferScreen(cart);
+  const screen = TRANSFER_SCREENS[cart.cartType as CartType];
   if (screen) return NavigationService.navigate(screen, { cartId: cart.id });
   alert(
     'Coming Soon',
@@ -58,7 +55,7 @@ async function openWebsite(cart: ShoppingCartNode) {
   const { walmartCartLink } = settings;
   if (isWalmart(cart) && walmartCartLink && (await openOutside(walmartCartLink))) return;
   NavigationService.navigate('WebViewContainer', {
-    url: isWalmart(cart) ? `${settings.retailerSites.walmart}/grocery` : (cart.store.url ?? ''),
+    url: isWalmart(cart) ? `${settings.storeSites.Walmart}/grocery` : (cart.store.url ?? ''),
     // The user may have bought the transferred products on the web site.
     onUnmount: () => appStore.dispatch(promptTransferredSlItems({ cartId: cart.id })),
   });

@@ -4,7 +4,7 @@ import { settings } from '../../platform/settings/settings';
 import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 import { walmartPageScript } from './walmartPageScript';
 
-const SITE = settings.retailerSites.walmart;
+const SITE = settings.storeSites.Walmart;
 const cart = { storeLocation: { storeIdNumber: '2131', zipCode: '43215' } } as ShoppingCartNode;
 
 type SentRequest = { query: string; variables: { input: object } };

@@ -3,7 +3,7 @@ import { inScript, isInPageOf } from '../../core/utils/pageScripts';
 import { settings } from '../../platform/settings/settings';
 import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 
-const { walmart: SITE } = settings.retailerSites;
+const { Walmart: SITE } = settings.storeSites;
 
 /** Posted when the cart's branch has been set, or can't be set. */
 export const LOCATION_CHANGED = 'LOCATION_CHANGED';

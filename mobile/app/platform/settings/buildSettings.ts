@@ -22,6 +22,6 @@ export function settingsFor(nearestBackEnd: string): Settings {
     websiteUrl: buildSettings.websiteUrl ?? backEnd,
     walmartCartLink: siteFrom(buildSettings.walmartCartLink, backEnd),
     retailerSites: sitesFrom(buildSettings.retailerSites, backEnd),
-    bannerSites: sitesFrom(buildSettings.bannerSites, backEnd),
+    storeSites: sitesFrom(buildSettings.storeSites, backEnd),
   };
 }

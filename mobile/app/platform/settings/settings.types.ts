@@ -1,18 +1,10 @@
 type RetailerSite =
-  | 'walmart'
   | 'walmartStatic'
   | 'walmartCart'
   | 'targetTokens'
-  | 'samsClub'
-  | 'amazon'
-  | 'target'
   | 'targetOrders'
-  | 'instacart'
-  | 'heb'
-  | 'giantEagle'
   | 'giantEagleOrders'
   | 'giantEagleSignIn'
-  | 'costco'
   | 'costcoOrders'
   | 'costcoSignIn';
 
@@ -41,11 +33,12 @@ export type Settings = {
   /** Opens the user's cart at Walmart, and tells Walmart where they come from. It may be empty. */
   walmartCartLink: string;
   /**
-   * The web sites of retailers that the application uses for the user, without a slash at the end.
+   * The web sites of the stores whose orders the application reads on the device, by the store's
+   * exact name, without a slash at the end.
    */
+  storeSites: Record<string, string>;
+  /** Other addresses of these retailers, which their own pages use. */
   retailerSites: Record<RetailerSite, string>;
-  /** The web sites of retailers with several brands, by the store's exact name. */
-  bannerSites: Record<string, string>;
   /** Keys that the retailers' own pages send. They are the same for all customers. */
   retailerKeys: Record<'targetList' | 'targetOrder' | 'albertsons' | 'costco', string>;
 };

@@ -1,9 +1,9 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { useDispatch } from 'react-redux';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
-import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { completeTrip } from '../../shoppingList/trip';
 import { TripEndSheet } from './TripEndSheet';
 
@@ -14,7 +14,7 @@ export function ImportingPurchasesModal({ store, storeConnection }: Props) {
   const dispatch = useDispatch();
 
   useOnMount(() => {
-    if (store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name]) {
+    if (store.nativeWebviewConnectEnabled && importedRetailerOf(store.name)) {
       const storeConnectionId = storeConnection.node.id;
       dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
     }

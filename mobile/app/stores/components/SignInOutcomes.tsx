@@ -1,6 +1,6 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import type { ScreenParams } from '../../core/navigation/routeParams';
-import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { ConnectingOutcome } from './ConnectingOutcome';
 import { StoreImportSource } from './StoreImportSource';
 
@@ -29,7 +29,7 @@ const ContinueButtons = ({
   );
 
 function importText({ nativeWebviewConnectEnabled, name }: Store, canReview: boolean) {
-  const isReadHere = !!nativeWebviewConnectEnabled && SUPPORTED_STORES[name ?? ''];
+  const isReadHere = !!nativeWebviewConnectEnabled && importedRetailerOf(name);
   if (!isReadHere) {
     return 'Recent purchases are being imported into your pantry and new purchases will import into Larderix within 24 hours';
   }

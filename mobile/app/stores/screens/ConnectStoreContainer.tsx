@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
@@ -8,7 +9,6 @@ import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { StoreLogoHeader } from '../components/StoreLogoHeader';
 import { useCredentialForm } from '../useCredentialForm';
 
@@ -53,7 +53,7 @@ function CredentialFields({ form }: { form: Form }) {
 export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreContainer'>) {
   const { navigation, route } = props;
   const { store, storeConnectionId } = route.params;
-  const hasOwnPage = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name ?? ''];
+  const hasOwnPage = !!store.nativeWebviewConnectEnabled && importedRetailerOf(store.name);
   const form = useCredentialForm(props);
 
   useOnMount(() => {
