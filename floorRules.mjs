@@ -20,5 +20,13 @@ export const standOn = (place, floors, { exempt = '', beside = [], to = {} } = {
   })),
 ];
 
+/** Whoever reads one file of a circle has to read them all. It is mostly a type that closes it. */
+export const NO_CIRCLES = {
+  name: 'These files import each other in a circle: move what closes it, such as a type, to a file that imports none of them',
+  severity: 'error',
+  from: {},
+  to: { circular: true },
+};
+
 /** Within `core`, types may name each other. */
 export const NOT_FOR_TYPES = { dependencyTypesNot: ['type-only'] };

@@ -4,7 +4,7 @@ import { text } from 'node:stream/consumers';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { signForApple } from '../core/web/appleKey.ts';
-import type { Push } from './push.ts';
+import type { Push } from './pushMessage.ts';
 import { sharedToken } from './sharedToken.ts';
 import { Undeliverable } from './undeliverable.ts';
 

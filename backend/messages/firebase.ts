@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { importPKCS8, SignJWT } from 'jose';
 import { settings } from '../core/settings.ts';
-import type { Push } from './push.ts';
+import type { Push } from './pushMessage.ts';
 import { sharedToken } from './sharedToken.ts';
 import { Undeliverable } from './undeliverable.ts';
 

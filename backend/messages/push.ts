@@ -1,22 +1,11 @@
 import { all, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
-import type { PushKind } from '../schema/words.ts';
 import { pushThroughApple } from './apple.ts';
 import { pushThroughFirebase } from './firebase.ts';
 import { keepInOutbox } from './outboxFolder.ts';
+import type { Push } from './pushMessage.ts';
 import { Undeliverable } from './undeliverable.ts';
-
-export type Push = {
-  title: string;
-  body: string;
-  /** Tells the application which screen to open. */
-  data: { type: PushKind } & Record<string, string>;
-  /** Newer messages replace those with the same subject or, without one, those of the same type. */
-  subject?: string;
-  /** How long it may reach a phone that was switched off. Without this, a day. */
-  secondsValid?: number;
-};
 
 type Device = { id: string; deviceType: string | null; registrationToken: string };
 

@@ -1,5 +1,5 @@
 import { ownAddress } from '../core/web/ownAddress.ts';
-import type { Push } from '../messages/push.ts';
+import type { Push } from '../messages/pushMessage.ts';
 import type { CHECKLIST_STEPS } from '../schema/words.ts';
 
 const linkWith = (query: Record<string, string>) =>

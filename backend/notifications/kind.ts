@@ -3,7 +3,7 @@ import type { Value } from '../core/database/database.ts';
 import type { LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Letter } from '../messages/letter.ts';
-import type { Push } from '../messages/push.ts';
+import type { Push } from '../messages/pushMessage.ts';
 import { MAILS } from '../schema/words.ts';
 
 /** A message that becomes due for all users that the condition selects. */

@@ -1,6 +1,6 @@
 import { one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import type { Push } from '../messages/push.ts';
+import type { Push } from '../messages/pushMessage.ts';
 import { needsSignIn } from '../stores/connections.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import { notificationLink } from './applicationLinks.ts';

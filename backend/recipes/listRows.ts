@@ -1,8 +1,6 @@
-import { linesOfRecipe } from './pastedText.ts';
+import { type ListKind, linesOfRecipe } from './pastedText.ts';
 
 // Reads lists of ingredients and steps as people paste them and as pages contain them.
-
-export type ListKind = 'ingredient' | 'direction';
 
 type Row = { text: string; section: string | null; list?: ListKind };
 

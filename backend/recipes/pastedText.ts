@@ -1,7 +1,9 @@
 import { DONE, FURTHER, HOW } from './lineWords.ts';
-import type { ListKind } from './listRows.ts';
 
 // What comes along when people copy a recipe from a mail, a PDF or a blog.
+
+/** The two lists of a recipe. */
+export type ListKind = 'ingredient' | 'direction';
 
 /** Letters that PDFs join, such as the "fl" in "flour", and signs that nobody sees. */
 const withPlainLetters = (text: string) =>

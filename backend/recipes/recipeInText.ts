@@ -1,8 +1,9 @@
 import type { HTMLElement } from 'node-html-parser';
-import { type ListKind, listBegunBy } from './listRows.ts';
+import { listBegunBy } from './listRows.ts';
 import { type Line, LOWEST_RANK, linesOf } from './pageLines.ts';
 import { fullestList, ingredientListsIn, NO_INGREDIENT } from './pageLists.ts';
 import { type Data, plain } from './pageText.ts';
+import type { ListKind } from './pastedText.ts';
 
 // Reads the recipe of a page without data about it, as many blogs have it: below a line "Ingredients"
 // and a line "Directions".

@@ -1,7 +1,8 @@
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { containsSteps, inShortSteps, type ListKind, rowsOfList } from './listRows.ts';
+import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
+import type { ListKind } from './pastedText.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';

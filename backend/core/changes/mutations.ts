@@ -17,10 +17,10 @@ import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
 import { isNotFound, refusalMessage, refuse } from '../refusals/errors.ts';
 import { currentNumber } from './changes.ts';
-import { overtakenFields } from './changeTimes.ts';
+import { overtakenFields, type TimeArguments } from './changeTimes.ts';
 import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
-import { isForForgottenHousehold, type TimeArguments, timeOfChange } from './timeOfChange.ts';
+import { isForForgottenHousehold, timeOfChange } from './timeOfChange.ts';
 
 // Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all of a change
 // or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent

@@ -1,5 +1,10 @@
 import type { User } from '../graphql/context.ts';
-import { type ChangeTime, latestChangeTime, OLDEST_CHANGE_S } from './changeTimes.ts';
+import {
+  type ChangeTime,
+  latestChangeTime,
+  OLDEST_CHANGE_S,
+  type TimeArguments,
+} from './changeTimes.ts';
 
 let latest = latestChangeTime();
 /** How much the server's time is ahead of a clock that was set back. */
@@ -35,13 +40,6 @@ export const isForForgottenHousehold = (
   { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,
   memberSince = '',
 ) => memberSince > (joinedHouseholdAt ?? '');
-
-/**
- * What a device says about the time of a change, in the headers of its request. Versions from before 2027 say it in
- * arguments. These can leave the schema once `MIN_VERSION` excludes those versions, but not the `deviceUuid` of a
- * store's operations: it says which device is meant.
- */
-export type TimeArguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {}): ChangeTime => ({
   at: new Date(

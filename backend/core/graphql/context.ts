@@ -1,6 +1,5 @@
 import { ANSWERS } from '../../schema/answers.ts';
-import type { ChangeTime } from '../changes/changeTimes.ts';
-import type { TimeArguments } from '../changes/timeOfChange.ts';
+import type { ChangeTime, TimeArguments } from '../changes/changeTimes.ts';
 import { one } from '../database/database.ts';
 import type { Turn } from '../processes/turns.ts';
 import { refuse } from '../refusals/errors.ts';

@@ -7,23 +7,12 @@ import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
 import { withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
+import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
 import { withFittingSum } from './receiptSum.ts';
 import { isTax } from './receiptTerms.ts';
 import { printedTexts } from './receiptTexts.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
-
-/** One product on a receipt, as it is printed there. */
-export type ReceiptLine = {
-  text: string;
-  quantity: number;
-  unit?: 'lb' | 'kg' | 'oz';
-  /** The price of the whole line before the discount. */
-  price: number;
-  discount?: number;
-  /** True if the numbers of the line don't fit together, so that the user should check them. */
-  isUnsure?: true;
-};
 
 export type Receipt = {
   shop?: string;

@@ -1,8 +1,8 @@
 import { roundToCents } from '../../core/roundToCents.ts';
 import { textSimilarity } from '../letters/textSimilarity.ts';
-import type { ReceiptLine } from './receipt.ts';
 import type { Entry } from './receiptEntries.ts';
 import { nameIn } from './receiptNames.ts';
+import type { ReceiptLine } from './receiptProducts.ts';
 
 /** "VOID", "ITEM VOIDED", "V01D" */
 const VOID = /\bv[o0][i1l]d(ed)?\b/i;

@@ -1,9 +1,8 @@
-import type { ReceiptLine } from './receipt.ts';
 import { isVoid, subtract } from './receiptDiscounts.ts';
 import type { Entry } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
 import { isPriceOf, usualPriceIn } from './receiptPrices.ts';
-import { counted, piecesAt, productIn, tableRow } from './receiptProducts.ts';
+import { counted, piecesAt, productIn, type ReceiptLine, tableRow } from './receiptProducts.ts';
 import { makes, type Quantity } from './receiptQuantities.ts';
 import { isFee, isTax } from './receiptTerms.ts';
 

@@ -1,10 +1,21 @@
-import type { ReceiptLine } from './receipt.ts';
 import type { Entry } from './receiptEntries.ts';
 import { nameIn } from './receiptNames.ts';
 import { usualPriceIn, withZeros } from './receiptPrices.ts';
 import { makes, type Quantity, unitOf } from './receiptQuantities.ts';
 
 // Finds out how many pieces of a product were bought, or how much it weighed.
+
+/** One product on a receipt, as it is printed there. */
+export type ReceiptLine = {
+  text: string;
+  quantity: number;
+  unit?: Quantity['unit'];
+  /** The price of the whole line before the discount. */
+  price: number;
+  discount?: number;
+  /** True if the numbers of the line don't fit together, so that the user should check them. */
+  isUnsure?: true;
+};
 
 type Counted = Pick<ReceiptLine, 'quantity' | 'unit' | 'price' | 'isUnsure'>;
 

@@ -1,8 +1,6 @@
-import type { ReceiptLine } from './receipt.ts';
-
 // Reads how many pieces or pounds were bought, and the price for one.
 
-export type Quantity = { quantity: number; unit?: ReceiptLine['unit']; unitPrice: number };
+export type Quantity = { quantity: number; unit?: 'lb' | 'kg' | 'oz'; unitPrice: number };
 
 /** Scales know the weight more exactly than it is printed. */
 export const makes = ({ quantity, unit, unitPrice }: Quantity, price: number) =>
@@ -64,7 +62,7 @@ export const unitOf = (unit = '', quantity = '') =>
   (unit
     .toLowerCase()
     .replace(/^[l1iw][bk]s?/, 'lb')
-    .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as ReceiptLine['unit'];
+    .replace(/^k./, 'kg') || (/\.\d{3}$/.test(quantity) ? 'kg' : undefined)) as Quantity['unit'];
 
 const ALONE = [
   PIECES_AND_PRICE,

@@ -1,32 +1,11 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
-import type { Maybe } from '../core/utils/maybe';
-
-export type DeliveryAddress = {
-  id: string;
-  addressLine1?: Maybe<string>;
-  addressLine2?: Maybe<string>;
-  city?: Maybe<string>;
-  state?: Maybe<string>;
-  zipCode?: Maybe<{ zipCode?: Maybe<string> }>;
-  instructions?: Maybe<string>;
-};
+import type { DeliveryAddress } from './useDeliveryForm';
 
 type CartTransfer = {
   cartId: string;
   /** The user has just signed in at the retailer, and must not be asked to do it again. */
   proceedOnStoreConnectError?: boolean;
 };
-
-/** The screens that transfer a cart to a retailer. */
-export type TransferScreen =
-  | 'TargetWebViewContainer'
-  | 'KrogerWebViewContainer'
-  | 'WalmartWebViewContainer'
-  | 'WalmartNativeContainer'
-  | 'MeijerWebViewContainer'
-  | 'FoodLionWebViewContainer'
-  | 'HEBWebViewContainer'
-  | 'AlbertsonsWebViewContainer';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {

@@ -10,10 +10,20 @@ import {
   SAVE_USER_DELIVERY_ADDRESS_MUTATION,
 } from '../core/location/locationCatalog';
 import { showFailure } from '../core/toast/failures';
+import type { Maybe } from '../core/utils/maybe';
 import { capitalizeEveryWordInString } from '../core/utils/text';
 import { alert } from '../platform/controls/alert';
 import { CLOSEST_STORE_LOCATION_QUERY, ZIP_INFO_QUERY } from '../stores/catalog/storesCatalog';
-import type { DeliveryAddress } from './routes';
+
+export type DeliveryAddress = {
+  id: string;
+  addressLine1?: Maybe<string>;
+  addressLine2?: Maybe<string>;
+  city?: Maybe<string>;
+  state?: Maybe<string>;
+  zipCode?: Maybe<{ zipCode?: Maybe<string> }>;
+  instructions?: Maybe<string>;
+};
 
 const textsOf = (address?: DeliveryAddress) => ({
   street: address?.addressLine1 ?? '',

@@ -1,4 +1,4 @@
-import type { ItemEdit } from '../shoppingList/changes/listChange';
+import type { ItemEdit } from '../shoppingList/changes/listChangeTypes';
 
 /** The texts in the form. Null means that the user has chosen no unit or no category. */
 export type ItemForm = {

@@ -5,7 +5,8 @@ import { unsentChanges } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import { capitalize } from '../core/utils/text';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
-import { LIST_CHANGE, type ListChangeOf } from './changes/listChange';
+import { LIST_CHANGE } from './changes/listChange';
+import type { ListChangeOf } from './changes/listChangeTypes';
 
 // What the user can do with the list.
 

@@ -3,8 +3,9 @@ import { newId } from '../core/changes/newIds';
 import { knownRecords } from '../core/graphql/knownRecords';
 import { ToastService } from '../core/toast/toastService';
 import { newListProductGQL } from './catalog/listFields';
-import { LIST_CHANGE, type ListChangeOf } from './changes/listChange';
+import { LIST_CHANGE } from './changes/listChange';
 import { isOnListAlready } from './changes/listChangeMessages';
+import type { ListChangeOf } from './changes/listChangeTypes';
 
 /** Returns the change that adds products to the list. */
 export const additionOfProducts = (productIds: readonly string[]): ListChangeOf<'addProducts'> => ({

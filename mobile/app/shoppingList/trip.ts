@@ -7,7 +7,8 @@ import { lastSeenTime } from '../core/upToDate/answerVersions';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
 import { COMPLETE_SHOPPING_TRIP_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { pantry } from './changes/boughtPurchases';
-import { LIST_CHANGE, type ListChange } from './changes/listChange';
+import { LIST_CHANGE } from './changes/listChange';
+import type { ListChange } from './changes/listChangeTypes';
 import { groupSlItems } from './listItems';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 

@@ -5,7 +5,7 @@ import { GREEN_TEXT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
-import type { DeliveryAddress } from '../routes';
+import type { DeliveryAddress } from '../useDeliveryForm';
 
 type Props = {
   storeLocation: StoreLocationNode | null;

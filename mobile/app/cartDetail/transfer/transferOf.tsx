@@ -6,7 +6,17 @@ import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import type { TransferScreen } from '../routes';
+
+/** The screens that transfer a cart to a retailer. */
+type TransferScreen =
+  | 'TargetWebViewContainer'
+  | 'KrogerWebViewContainer'
+  | 'WalmartWebViewContainer'
+  | 'WalmartNativeContainer'
+  | 'MeijerWebViewContainer'
+  | 'FoodLionWebViewContainer'
+  | 'HEBWebViewContainer'
+  | 'AlbertsonsWebViewContainer';
 
 export type TransferProps = ScreenProps<TransferScreen> & { cart: ShoppingCartNode };
 

@@ -8,11 +8,10 @@ import { controls } from './controls';
 import { displays } from './displays';
 import { fields } from './fields';
 import { frames } from './frames';
+import type { GallerySection } from './gallerySection';
 import { overlays } from './overlays';
 import { pictures } from './pictures';
 import { rows } from './rows';
-
-export type GallerySection = { title: string; pieces: { name: string; piece: React.ReactNode }[] };
 
 const sections: GallerySection[] = [
   ...overlays,

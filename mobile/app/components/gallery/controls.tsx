@@ -22,7 +22,7 @@ import { CollapsibleContent } from '../lists/CollapsibleContent';
 import { DatePicker } from '../pickers/DatePicker';
 import { TimePicker } from '../pickers/TimePicker';
 import { Loading } from '../waiting/Loading';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 
 const nothing = () => {};
 

@@ -12,7 +12,7 @@ import { Rating } from '../pictures/Rating';
 import { Loading } from '../waiting/Loading';
 import { SpinningRefresh } from '../waiting/SpinningRefresh';
 import { TryAgain } from '../waiting/TryAgain';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 
 const nothing = () => {};
 

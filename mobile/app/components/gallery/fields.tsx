@@ -9,7 +9,7 @@ import { QuantityShortcuts } from '../fields/QuantityShortcuts';
 import { SimpleSearchInput } from '../fields/SimpleSearchInput';
 import { ThemeTextInput } from '../fields/ThemeTextInput';
 import { ThemeTextInputNew } from '../fields/ThemeTextInputNew';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 
 const nothing = () => {};
 

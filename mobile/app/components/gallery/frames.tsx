@@ -8,7 +8,7 @@ import { RecipeParallaxScrollView } from '../headers/RecipeParallaxScrollView';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { ImageSlideshow } from '../pictures/ImageSlideshow';
 import { useSlideshow } from '../pictures/useSlideshow';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 import { opener } from './overlays';
 import { picture } from './samples';
 

@@ -21,7 +21,7 @@ import { type ModalOption, OptionsModal } from '../sheets/OptionsModal';
 import { QuestionSheet } from '../sheets/QuestionSheet';
 import { LoadingSwiper } from '../waiting/LoadingSwiper';
 import { WebViewModalOptions } from '../webPages/WebViewModalOptions';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 
 const after = <Value,>(milliseconds: number, value: Value) =>
   new Promise<Value>(resolve => setTimeout(() => resolve(value), milliseconds));

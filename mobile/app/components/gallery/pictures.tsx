@@ -12,7 +12,7 @@ import { UserIconPure } from '../pictures/UserIcon';
 import { LoadingModal } from '../sheets/LoadingModal';
 import { ErrorBoundary } from '../waiting/ErrorBoundary';
 import { FadingPlaceholder } from '../waiting/FadingPlaceholder';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 import { MISSING, picture, userQuery } from './samples';
 
 const connections = (credentialsStatusForCurrentDevice: string) => ({

@@ -10,7 +10,7 @@ import { IngredientItem } from '../lists/IngredientItem';
 import { SelectableListItem } from '../lists/SelectableListItem';
 import { SwipeableMenu } from '../lists/SwipeableMenu';
 import { InfoBanner } from '../pictures/InfoBanner';
-import type { GallerySection } from './KitGallery';
+import type { GallerySection } from './gallerySection';
 import { MISSING, picture } from './samples';
 
 function Choosable({

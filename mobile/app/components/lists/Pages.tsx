@@ -1,23 +1,7 @@
-import type { ReactElement, Ref } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
 import { lazyComponent } from '../waiting/lazyComponent';
-
-export type PagesHandle = { next: () => void };
-
-export type PagesProps<Item> = {
-  items: Item[];
-  renderPage: (page: { item: Item; index: number }) => ReactElement;
-  width?: number;
-  /** The index of the first page to show. */
-  start?: number;
-  /** Continues with the first page after the last. */
-  loop?: boolean;
-  /** Shows a row of dots above the pages, one for each page. */
-  dots?: { bottom: number; color: string; currentColor: string };
-  onChange?: (index: number) => void;
-  style?: StyleProp<ViewStyle>;
-  ref?: Ref<PagesHandle>;
-};
+import type { PagesProps } from './SwipedPages';
 
 const FirstPage = ({ items, renderPage, start = 0, width, style }: PagesProps<unknown>) => (
   <View style={[style, { width }]}>

@@ -1,11 +1,27 @@
-import { useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactElement, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-carousel';
 import { ignoreClickAfterDrag } from '../../platform/controls/clickAfterDrag';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
-import type { PagesProps } from './Pages';
 import { useNearestPage } from './useNearestPage';
+
+export type PagesHandle = { next: () => void };
+
+export type PagesProps<Item> = {
+  items: Item[];
+  renderPage: (page: { item: Item; index: number }) => ReactElement;
+  width?: number;
+  /** The index of the first page to show. */
+  start?: number;
+  /** Continues with the first page after the last. */
+  loop?: boolean;
+  /** Shows a row of dots above the pages, one for each page. */
+  dots?: { bottom: number; color: string; currentColor: string };
+  onChange?: (index: number) => void;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<PagesHandle>;
+};
 
 export default function SwipedPages({
   items,

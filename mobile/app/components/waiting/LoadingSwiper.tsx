@@ -7,7 +7,8 @@ import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { SimpleHeaderPure } from '../headers/SimpleHeader';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 import { useScreenWidth } from '../hooks/useScreenWidth';
-import { Pages, type PagesHandle } from '../lists/Pages';
+import { Pages } from '../lists/Pages';
+import type { PagesHandle } from '../lists/SwipedPages';
 import { Emoji, type EmojiCharacter } from '../pictures/Emoji';
 import { PulsingDiscs } from './PulsingDiscs';
 

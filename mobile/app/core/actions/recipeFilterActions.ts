@@ -1,5 +1,5 @@
-import type { RecipeFilterState } from '../store/slices/recipeFilter';
 import { forFilterSlice } from './filterAction';
+import type { RecipeFilterState } from './recipeFilterState';
 
 export const SORT_BY_FILTER_CHANGED = 'SORT_BY_FILTER_CHANGED';
 export const COOK_NOW_TOGGLED = 'COOK_NOW_TOGGLED';

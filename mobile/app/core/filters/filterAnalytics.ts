@@ -17,10 +17,11 @@ import {
   SORT_BY_FILTER_CHANGED,
   VIDEO_FILTER_TOGGLED,
 } from '../actions/recipeFilterActions';
+import type { RecipeFilterState } from '../actions/recipeFilterState';
 import { track } from '../analytics/track';
 import { logError } from '../logging/log';
 import { currentScreenName } from '../navigation/navigationState';
-import { isLimited, type RecipeFilterState } from '../store/slices/recipeFilter';
+import { isLimited } from '../store/slices/recipeFilter';
 import type { RootState } from '../store/state';
 
 const RECIPE_FILTERS = ['recipeFilter', 'planRecipeFilter', 'collectionRecipeFilter'] as const;

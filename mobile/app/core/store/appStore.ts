@@ -1,18 +1,9 @@
 import { combineReducers, createStore, type Store } from 'redux';
 import { modal } from './slices/modal';
 import type { RootState } from './state';
+import type { StatePersistor } from './storedSlices';
 
 export type AppStore = Store<RootState>;
-export type StatePersistor = {
-  /** Deletes what is stored for the user who signs out, except for their unsent work. */
-  purge: () => Promise<unknown>;
-  /** Resolves when the slice has been restored from the storage. */
-  whenRestored: (slice: string) => Promise<unknown>;
-  /** Resolves when all unsent work is stored. */
-  whenWorkIsStored: () => Promise<unknown>;
-  /** Deletes the unsent work of a user whose account is gone. */
-  forgetWork: () => Promise<unknown>;
-};
 
 /**
  * The store at start-up. The first screen only needs sheets; the application adds everything else

@@ -1,7 +1,7 @@
+import type { Store } from 'redux';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { logError } from '../logging/log';
-import type { AppStore, StatePersistor } from './appStore';
 import { UNSENT_SLICES } from './unsentRecords';
 import { keepUnsentWork } from './unsentWork';
 
@@ -51,8 +51,19 @@ async function readRecord(slice: string) {
   }
 }
 
+export type StatePersistor = {
+  /** Deletes what is stored for the user who signs out, except for their unsent work. */
+  purge: () => Promise<unknown>;
+  /** Resolves when the slice has been restored from the storage. */
+  whenRestored: (slice: string) => Promise<unknown>;
+  /** Resolves when all unsent work is stored. */
+  whenWorkIsStored: () => Promise<unknown>;
+  /** Deletes the unsent work of a user whose account is gone. */
+  forgetWork: () => Promise<unknown>;
+};
+
 /** Restores the stored fields, and stores them again whenever they change. */
-export function keepStoredFields(store: AppStore): StatePersistor {
+export function keepStoredFields(store: Store): StatePersistor {
   const getSlices = () => store.getState() as unknown as Slices;
   const restored = new Set<string>();
   const restoring = new Map<string, Promise<void>>();

@@ -1,7 +1,7 @@
+import type { Store } from 'redux';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { logError } from '../logging/log';
-import type { AppStore } from './appStore';
 import { createSignal } from './signal';
 import {
   parseUnsent,
@@ -28,7 +28,7 @@ const isEmpty = (work: UnsentSlice) =>
  * Stores what a user has changed or written, but not sent yet. It belongs to that user: it stays on the device
  * when they sign out, and comes back when they sign in again, whoever was signed in meanwhile.
  */
-export function keepUnsentWork(store: AppStore, storedFields: Map<string, readonly string[]>) {
+export function keepUnsentWork(store: Store, storedFields: Map<string, readonly string[]>) {
   const workIn = (slice: string): UnsentSlice => {
     const state = (store.getState() as unknown as Slices)[slice];
     // A new slice is only part of the state after the next action.

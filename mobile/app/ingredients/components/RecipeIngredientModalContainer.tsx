@@ -1,21 +1,14 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { CloseButton } from '../../components/buttons/CloseButton';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import type { Maybe } from '../../core/utils/maybe';
 import { screen } from '../../platform/screen/screen';
-import {
-  type HeldIngredientEdge,
-  type MatchedPurchase,
-  nameOfFood,
-  type RecipeLine,
-} from '../recipeLine';
+import { type MatchedPurchase, nameOfFood } from '../recipeLine';
 import { RecipeCartIngredientModal } from './RecipeCartIngredientModal';
-import { RecipeIngredientModal } from './RecipeIngredientModal';
+import { type IngredientProps, RecipeIngredientModal } from './RecipeIngredientModal';
 import type { StoreProduct } from './StoreCandidates';
 
 /** The tabs of the sheets about one ingredient of a recipe. */
@@ -27,23 +20,7 @@ const RECIPE_SHOPPING_CART_MODAL_TABS = {
 type IngredientSheetTab = keyof typeof RECIPE_SHOPPING_CART_MODAL_TABS;
 const { SHOPPING_CART, PANTRY } = RECIPE_SHOPPING_CART_MODAL_TABS;
 
-export type IngredientSheetProps = {
-  recipe: { id: string };
-  recipeIngredient: { node: RecipeLine };
-  /** All purchases of the household that match the ingredient. */
-  householdIngredient?: Maybe<HeldIngredientEdge>;
-  /** The purchase that the household uses for it now. */
-  purchase?: Maybe<MatchedPurchase>;
-  isSubstitute?: boolean;
-  coreIngredientId?: string;
-  /** The product for "ADD TO PANTRY" and "ADD TO PLAN". */
-  productId?: Maybe<string>;
-  fromDirections?: boolean;
-  navToProductDetail?: (purchase: MatchedPurchase) => void;
-  /** The product in the preferred store's cart that covers the ingredient. */
-  cartItem?: ShoppingCartItemEdge;
-  shouldRenderTabs?: boolean;
-};
+export type IngredientSheetProps = IngredientProps & { shouldRenderTabs?: boolean };
 
 type TabsProps = {
   currentTab: IngredientSheetTab;

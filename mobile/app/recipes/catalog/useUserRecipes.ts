@@ -4,12 +4,13 @@ import {
   setFilteredRecipeCount,
   setFilteredRecipeCountForCollection,
 } from '../../core/actions/recipeFilterActions';
+import type { RecipeFilterState } from '../../core/actions/recipeFilterState';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { usePages } from '../../core/graphql/usePages';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
-import { LIMIT_FIELDS, type RecipeFilterState } from '../../core/store/slices/recipeFilter';
+import { LIMIT_FIELDS } from '../../core/store/slices/recipeFilter';
 import { useRecipesOfNewCollection } from '../useRecipesOfNewCollection';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 

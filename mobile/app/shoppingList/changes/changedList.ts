@@ -6,7 +6,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
-import type { Kind, ListChange, ListChangeOf } from './listChange';
+import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 

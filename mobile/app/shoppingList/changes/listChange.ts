@@ -11,7 +11,6 @@ import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
 import { secondsSince } from '../../core/upToDate/serverTime';
-import type { NewListProduct } from '../catalog/listFields';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
@@ -28,49 +27,10 @@ import {
   TOGGLE_ON_THE_LIST_MUTATION,
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../catalog/shoppingListChangesCatalog';
-import { type BoughtPurchase, newRecordsOf, pantry, savedIdsOf } from './boughtPurchases';
+import { newRecordsOf, pantry, savedIdsOf } from './boughtPurchases';
 import { changedList, changedRecipeItems } from './changedList';
 import { isInPantryAlready, isOnListAlready, notifySaved, refusedText } from './listChangeMessages';
-
-/** Absent fields stay as they are. */
-export type ItemEdit = {
-  title?: string;
-  quantity?: number;
-  /** For plus and minus: what the user saw. If others have changed it since, the difference counts. */
-  shownQuantity?: number;
-  /** Null removes the unit. */
-  unit?: string | null;
-  category?: string | null;
-};
-
-type Trip = {
-  storeId?: string;
-  /** What others have unticked after this time stays on the list. */
-  seenAt: number;
-};
-
-/**
- * Each change names the items that it is about. A new item has an id made by the device until it is
- * saved.
- */
-export type ListChange = { itemIds: readonly string[] } & (
-  | { kind: 'tick'; isTicked: boolean }
-  /** Something to buy; without an ingredient it is a text that the user has typed. */
-  | { kind: 'add'; name: string; ingredientId?: string; cameFrom?: string }
-  /** Has one item for each product. */
-  | { kind: 'addProducts'; products: readonly NewListProduct[] }
-  | { kind: 'edit'; edit: ItemEdit }
-  | { kind: 'remove' }
-  /** Puts what a recipe needs on the list, or leaves it out. */
-  | { kind: 'put'; isWanted: boolean }
-  | { kind: 'removeRecipe'; recipeId: string }
-  /** Moves what was bought into the pantry. */
-  | (Trip & { kind: 'buy'; purchases: readonly BoughtPurchase[]; skipTrip: boolean })
-  /** Only takes what was bought off the list. */
-  | (Trip & { kind: 'endTrip' })
-);
-export type Kind = ListChange['kind'];
-export type ListChangeOf<Name extends Kind> = Extract<ListChange, { kind: Name }>;
+import type { Kind, ListChange, ListChangeOf, Trip } from './listChangeTypes';
 
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 

@@ -3,7 +3,7 @@ import { track } from '../../core/analytics/track';
 import type { Answer } from '../../core/changes/changeKinds';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import type { Kind, ListChange, ListChangeOf } from './listChange';
+import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 const ON_LIST = [ANSWERS.ingredientListed, ANSWERS.productListed, ANSWERS.productsListed];
 const IN_PANTRY = [ANSWERS.productInPantry, ANSWERS.productsInPantry];

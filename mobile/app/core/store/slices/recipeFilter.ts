@@ -26,6 +26,7 @@ import {
   TOTAL_COUNT_UPDATED,
   VIDEO_FILTER_TOGGLED,
 } from '../../actions/recipeFilterActions';
+import type { RecipeFilterState } from '../../actions/recipeFilterState';
 import {
   RECIPE_SEARCH_TERM_CHANGED,
   RECIPE_SEARCH_TERM_RESET,
@@ -43,35 +44,7 @@ import {
   removeFrom,
 } from './filterSlice';
 
-type Limits = typeof WIDEST_LIMITS;
-
-export const LIMIT_FIELDS = Object.keys(WIDEST_LIMITS) as (keyof Limits)[];
-
-export interface RecipeFilterState extends Record<ListFilter, readonly string[]>, Limits {
-  /** True while no filter is active; the filter screens then hide the strip of active filters. */
-  horizontalRecipeList: boolean;
-  filterCount: number;
-  totalCount: number | '';
-  sortBy: string | null;
-  dietFilters: readonly string[];
-  /** Allergens that no result may contain. */
-  allergenFilters: readonly string[];
-  dislikedIngredientsFilters: readonly string[];
-  /** Keeps the ids of removed ingredients, because they are looked up after the removal. */
-  dislikedIngredientsIdByName: Readonly<Record<string, string>>;
-  rememberDietsAllergens: boolean;
-  cookNowFilter: boolean;
-  videoFilter: boolean | null;
-  disableSubstitutes: boolean;
-  filteredRecipeCount: number | null;
-  /** The number of results by collection id; "allRecipeCollections" holds the sum. */
-  filteredRecipeCountForCollection: Readonly<Record<string, number>>;
-  loadingFilteredResults: boolean;
-  searchTerm: string;
-  activeSearch: boolean;
-  submittedSearchTerm: string;
-  hash: string;
-}
+export const LIMIT_FIELDS = Object.keys(WIDEST_LIMITS) as (keyof typeof WIDEST_LIMITS)[];
 
 /** What is chosen for one search, unlike diets and dislikes. */
 const NO_CHOICES = {
