@@ -1,9 +1,10 @@
 // Runs all tests, and the files that failed once more: beside the journeys, a test may miss its moment.
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { placesFor } from '../../.ci/machine.mjs';
+import { reportFailed } from '../../.ci/reportFailed.mjs';
 
 /** What a process needs. It is replaced when it keeps more than half of that after a test. */
 const GIGABYTES = 2;
@@ -34,8 +35,8 @@ const failed = [
 
 if (failed.length > 0) {
   process.exitCode = jest('--runTestsByPath', ...failed);
-  const names = failed.map(name => `${relative('', name)}\n`).join('');
-  if (process.exitCode === 0) console.log(`These passed only at the second try:\n${names}`);
-  // For whoever collects them, as CI does.
-  if (process.env.FAILED_TESTS) writeFileSync(join(process.env.FAILED_TESTS, 'mobile'), names);
+  reportFailed(
+    failed.map(name => relative('', name)),
+    process.exitCode === 0,
+  );
 }

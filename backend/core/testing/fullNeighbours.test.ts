@@ -14,9 +14,13 @@ import { fillStrangersHousehold } from './testingFullHousehold.ts';
 import { nora } from './testingNora.ts';
 import { workTime } from './workTime.ts';
 
-/** How much more work an operation may be, because the same work never takes equally long. */
+/**
+ * How much more work an operation may be. The same work never takes equally long, least of all beside other tests. What
+ * reads the rows of others takes ten times as long here, and so do all tries.
+ */
 const TIMES = 2;
-const MORE_MILLISECONDS = 20;
+const MORE_MILLISECONDS = 50;
+const TRIES = 8;
 
 /** Returns how long the server works on an operation of Nora's, and takes its changes back. */
 async function millisecondsOf(operation: Operation, given: Record<string, unknown>) {
@@ -48,7 +52,7 @@ test('no operation costs more because others have more', async () => {
   for (const [index, { operation, given }] of attempts.entries()) {
     const most = TIMES * before[index] + MORE_MILLISECONDS;
     let now = Number.POSITIVE_INFINITY;
-    for (let tries = 0; tries < 3 && now > most; tries++) {
+    for (let tries = 0; tries < TRIES && now > most; tries++) {
       now = Math.min(now, await millisecondsOf(operation, given));
     }
     if (now > most) dearer.push(`${operation[1].name}: ${before[index]} → ${now} ms`);

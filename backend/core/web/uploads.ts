@@ -86,15 +86,17 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
 /** Puts another form of a picture in its place, unless it was deleted meanwhile. */
 export async function replacePicture(name: string, contents: Buffer) {
   const path = join(folder, name);
-  await writeFile(unfinished(path), contents);
+  // The request that brought the picture may still be clearing up.
+  const compact = unfinished(`${path}-compact`);
+  await writeFile(compact, contents);
   const isStored = run(
     'UPDATE uploads SET contentType = ?, bytes = ?, isCompact = 1 WHERE name = ?',
     pictureType(contents),
     contents.length,
     name,
   );
-  if (isStored) renameSync(unfinished(path), path);
-  else rmSync(unfinished(path));
+  if (isStored) renameSync(compact, path);
+  else rmSync(compact);
 }
 
 /** Returns from where a picture was sent, which stays known when the server starts again. */
