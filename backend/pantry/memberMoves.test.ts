@@ -83,6 +83,22 @@ test('who is removed keeps what they brought and what their stores bring, and th
   assert.deepEqual(heldBy(host).purchases, [], 'who founded the household has brought nothing');
 });
 
+test('who leaves for an empty household still keeps what they brought', () => {
+  const [host, guest] = [newUser(), newUser()];
+  shop(guest, 'before', 'typed', 'RECEIPT_SCAN');
+  join(guest, host);
+  shop(guest, 'since', 'typed', 'STORE');
+  leaveHousehold(renewed(guest));
+  assert.deepEqual(heldBy(guest), {
+    purchases: ['before RECEIPT_SCAN', 'before typed'],
+    invoices: ['before RECEIPT_SCAN'],
+  });
+  assert.deepEqual(heldBy(host).purchases, ['since STORE', 'since typed']);
+
+  leaveHousehold(renewed(guest));
+  assert.deepEqual(heldBy(guest).purchases, [], 'nobody else stays with them');
+});
+
 test('the last member takes along what former members have left, and keeps it', () => {
   const [founder, heir, next] = [newUser(), newUser(), newUser()];
   join(heir, founder);

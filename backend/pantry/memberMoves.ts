@@ -37,7 +37,7 @@ function takeInvoices({ userId, from, to, purchases, joinedAt }: MemberMove) {
   run(
     `UPDATE invoices SET householdId = ?, userId = iif(${SEEN_BY_USER}, ?, userId)
      WHERE householdId = ?
-     AND (? OR userId = ? AND (? OR importSource = 'STORE' OR recordedAt < ?))`,
+     AND (? OR userId = ? AND (? OR importSource = 'STORE' AND ? OR recordedAt < ?))`,
     to,
     from,
     userId,
@@ -46,6 +46,7 @@ function takeInvoices({ userId, from, to, purchases, joinedAt }: MemberMove) {
     isLast,
     userId,
     purchases === 'taken along',
+    purchases === 'parted',
     joinedAt,
   );
 }
@@ -131,7 +132,9 @@ export async function finishMoves() {
 }
 
 onMemberMove(move => {
-  if (move.purchases !== 'left behind') takeAlong(move);
+  const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', move.from);
+  // Whoever is alone and wants an empty household begins anew.
+  if (move.purchases !== 'left behind' || !isLast) takeAlong(move);
   // The member's connections move, too, and would otherwise import the orders again that have stayed.
   run(
     `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)

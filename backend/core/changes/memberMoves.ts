@@ -6,8 +6,8 @@ export type MemberMove = {
   /** When they had joined the former household, unless they founded it. */
   joinedAt: string | null;
   /**
-   * What happens to the purchases that they made. "parted" leaves what they added since they joined, except for
-   * the orders from their stores.
+   * What happens to the purchases that they made. "left behind" leaves what they added since they joined, and "parted"
+   * does, too, except for the orders from their stores. What they had brought always follows them.
    */
   purchases: 'taken along' | 'left behind' | 'parted';
 };
