@@ -7,6 +7,11 @@ import { topModal } from '../core/store/slices/modal';
 import { knowRosa, rosasHousehold } from '../core/user/testing';
 import { useStoreToSearch } from './useStoreToSearch';
 
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useIsFocused: () => true,
+}));
+
 jest.useFakeTimers();
 
 const cart = (id: string, storeId: string) => ({ id, store: { id: storeId } });

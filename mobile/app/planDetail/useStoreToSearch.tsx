@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { SetDefaultStoreModal } from '../carts/components/SetDefaultStoreModal';
 import { useDefaultCart } from '../carts/defaultCart';
@@ -30,7 +31,10 @@ export function useStoreToSearch({ store: given, isWanted = true, onCancel }: Pr
   };
   const store = chosen ?? given ?? preferred;
 
-  const isMissing = isWanted && !store && !defaultCartLoading && !!shoppingCartsQuery.data;
+  // The carts can change while another tab is open, which the question would cover.
+  const isInSight = useIsFocused();
+  const isMissing =
+    isInSight && isWanted && !store && !defaultCartLoading && !!shoppingCartsQuery.data;
   const ask = useEffectEvent(() =>
     openSheet(<SetDefaultStoreModal customNav={chooseStore} onCancel={onCancel} />),
   );

@@ -7,6 +7,19 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
 import { useZipCode } from './useZipCode';
 
+const mockIsFocused = jest.fn(() => true);
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useIsFocused: () => mockIsFocused(),
+}));
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
 function Waiting() {
   useZipCode();
   return null;
@@ -18,7 +31,6 @@ test.each([
 ])(
   'a screen that waits for a ZIP code closes with the question, also if the first one %s',
   async (_, answer) => {
-    jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
     jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
     answerTo(LOCATION_QUERY, { location: null });
     answerTo(LOCATION_MUTATION).mockImplementation(answer as never);
@@ -37,6 +49,18 @@ test.each([
     expect(goBack).not.toHaveBeenCalled();
     await fireEvent.press(screen.getAllByLabelText('Close')[0]);
     expect(goBack).toHaveBeenCalledTimes(1);
-    jest.useRealTimers();
   },
 );
+
+test('the question waits until the screen is in sight, because the household may change before', async () => {
+  answerTo(LOCATION_QUERY, { location: null });
+  mockIsFocused.mockReturnValue(false);
+  await renderWithStore(
+    <>
+      <Waiting />
+      <SheetHost />
+    </>,
+  );
+  await pass(100);
+  expect(screen.queryByLabelText('ZIP code')).toBeNull();
+});

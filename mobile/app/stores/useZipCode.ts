@@ -1,18 +1,18 @@
-import { useEffect, useRef } from 'react';
+import { useIsFocused } from '@react-navigation/native';
 import { useEnterZip } from '../carts/components/useEnterZip';
+import { useWhen } from '../components/hooks/useWhen';
 import { NavigationService } from '../core/navigation/navigationService';
 
 /** Reads the ZIP code. Asks for it if it is unknown, and closes the screen if the user cancels. */
 export function useZipCode() {
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { zipCode, zipQuery, isLocationLoading, openEnterZIPCodeWithOptions } = enterZip;
-  const hasAsked = useRef(false);
+  // The household can change while another tab is open. The question would lie over that tab, and close its screen.
+  const isInSight = useIsFocused();
 
-  useEffect(() => {
-    if (isLocationLoading || zipCode || hasAsked.current) return;
-    hasAsked.current = true;
-    openEnterZIPCodeWithOptions(false, { onCancel: NavigationService.goBack });
-  });
+  useWhen(isInSight && !isLocationLoading && !zipCode, () =>
+    openEnterZIPCodeWithOptions(false, { onCancel: NavigationService.goBack }),
+  );
 
   return {
     zipCode,
