@@ -166,3 +166,25 @@ test('planned food that is used up returns to the list, but not what was struck 
   await send(nora, `createPurchase(productId: ${milk}) { message }`);
   assert.deepEqual(list(), planned.slice(1), 'what somebody adds is no longer missing');
 });
+
+test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {
+  await plannedPancakes();
+  for (const name of ['Whole Milk', 'Bananas']) {
+    const id = idOf('products', 'productName', name);
+    await send(nora, `addCollectionItemToPlan(productId: ${id}, quantity: 1) { success }`);
+    await send(nora, `createPurchase(productId: ${id}) { message }`);
+  }
+  assert.deepEqual(list(), []);
+  run(
+    `WITH RECURSIVE numbers(i) AS (SELECT 2 UNION ALL SELECT i + 1 FROM numbers WHERE i < 2000)
+     INSERT INTO shoppingListItems (householdId, title, itemType, createdAt)
+     SELECT ?, 'Candle ' || i, 'MANUAL_STRING', '2026' FROM numbers`,
+    user.householdId,
+  );
+  const emptied = await send(sam, 'deleteAllPurchases { success message }');
+  assert.deepEqual(emptied, { success: true, message: null });
+  assert.deepEqual(
+    list().filter(item => !item.includes('Candle')),
+    ['1 Whole Milk'],
+  );
+});

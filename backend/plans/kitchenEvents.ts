@@ -7,6 +7,7 @@ import type { Member } from '../core/graphql/context.ts';
 import { stockChange } from '../pantry/purchaseChanges.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
+import { fittingOnList } from '../shopping/roomOnList.ts';
 import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
@@ -37,6 +38,12 @@ const missingLineIds = (householdId: number, items: PlanItem[]) =>
     items.map(({ recipeId }) => recipeId),
   ).map(({ id }) => id);
 
+/** Puts as much of the missing food on the list as fits, because nobody has asked for it just now. */
+function addMissingFood(member: Member, items: PlanItem[], lineIds?: number[]) {
+  const fitting = fittingOnList(member.householdId, items, lineIds);
+  if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
+}
+
 /**
  * Food that is used up although it is planned returns to the list. When the pantry contains it
  * again, it leaves the list.
@@ -54,14 +61,15 @@ stockChange.observe(({ householdId }) => {
     const missing = new Set(missingLineIds(householdId, recipes));
     const usedUp = [...missing.difference(missingLinesBefore)];
     const backAgain = [...missingLinesBefore.difference(missing)];
-    if (usedUp.length > 0) putFoodOnList(member, recipes, { lineIds: usedUp });
+    if (usedUp.length > 0) addMissingFood(member, recipes, usedUp);
     if (backAgain.length > 0) takeFoodOffList(member, recipes, backAgain);
 
-    const otherwise = products.filter(item => {
-      const difference = missingUnits(householdId, item) - (missingBefore.get(item) ?? 0);
-      return difference > 0 || (difference < 0 && isOnListFor(item));
-    });
-    if (otherwise.length > 0) putFoodOnList(member, otherwise, {});
+    const moreMissing = (item: PlanItem) =>
+      missingUnits(householdId, item) - (missingBefore.get(item) ?? 0);
+    const scarcer = products.filter(item => moreMissing(item) > 0);
+    const lessNeeded = products.filter(item => moreMissing(item) < 0 && isOnListFor(item));
+    if (scarcer.length > 0) addMissingFood(member, scarcer);
+    if (lessNeeded.length > 0) putFoodOnList(member, lessNeeded, {});
   };
 });
 
@@ -102,6 +110,6 @@ recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const linesBefore = linesForList([recipeId]).map(({ id }) => id);
   return () => {
     const lineIds = missingLineIds(householdId, items).filter(id => !linesBefore.includes(id));
-    if (lineIds.length > 0) putFoodOnList(user, items, { lineIds });
+    if (lineIds.length > 0) addMissingFood(user, items, lineIds);
   };
 });

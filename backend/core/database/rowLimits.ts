@@ -101,6 +101,13 @@ function refuseIfMore({ of, ...limit }: Counted, number: number) {
 export const refuseMoreThan = (limitName: string, number: number) =>
   refuseIfMore(limits.get(limitName) as Counted, number);
 
+/** Returns how many more rows an owner can have. */
+export function roomFor(limitName: string, owner: number) {
+  const { table, rows, ...limit } = limits.get(limitName) as Counted;
+  if ('latest' in limit) return Number.POSITIVE_INFINITY;
+  return Math.max(0, limit.most - count(`FROM ${table} WHERE ${rows}`, owner));
+}
+
 function checkRows() {
   for (const { limitName, owner } of all<{ limitName: string; owner: number }>(
     'SELECT limitName, owner FROM grown',
