@@ -118,15 +118,19 @@ export const mutations = defineResolvers({
     },
     updateAllPurchases(_, { status, purchaseCategoryFilter, seenChange }, context) {
       const { id } = context.requireHousehold();
-      if (hasChangedSince(id, 'pantry', seenChange)) refuse(LOOK_AGAIN);
       const [condition, ...values] = purchaseCategoryFilter
         ? inCategories([purchaseCategoryFilter])
         : ['TRUE'];
       const inPantry = column<number>(
-        `SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
+        `SELECT id FROM purchases
+         WHERE householdId = ? AND status = 'IN_STOCK' AND recordedAt <= ? AND ${condition}`,
         id,
+        context.changeTime.at,
         ...values,
       );
+      // Sent again, it may itself be what has changed the pantry.
+      const isFirst = inPantry.length > 0 && !context.isContinued;
+      if (isFirst && hasChangedSince(id, 'pantry', seenChange)) refuse(LOOK_AGAIN);
       return inPortions(context, inPantry, (portion, user) =>
         changePurchases(user.householdId, ownPurchaseIds(user, portion), { status }),
       );

@@ -78,10 +78,13 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
       context.overtaken = [];
       const rowsBefore = writtenRows();
 
+      function announce(latestBefore: number) {
+        if (!householdId || writtenRows() === rowsBefore) return;
+        onceStored(() => announceAreas(householdId, areas, latestBefore));
+      }
+
       function finish(answer: object | null | undefined, latestBefore: number) {
-        if (householdId && writtenRows() > rowsBefore) {
-          onceStored(() => announceAreas(householdId, areas, latestBefore));
-        }
+        announce(latestBefore);
         const whole = done(answer);
         if (isKept) keepAnswer(context, whole);
         return whole;
@@ -99,10 +102,16 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
           );
           return answered instanceof Promise ? answered : finish(answered, latestBefore);
         });
+        if (!(answer instanceof Promise)) return answer;
         // Meanwhile, others have changed the same areas, so all of them are announced.
-        return answer instanceof Promise
-          ? answer.then(answered => finish(answered, Number.POSITIVE_INFINITY)).catch(refusalOf)
-          : answer;
+        const latest = Number.POSITIVE_INFINITY;
+        return answer
+          .then(answered => finish(answered, latest))
+          .catch(error => {
+            // The first parts of a long change are made.
+            announce(latest);
+            return refusalOf(error);
+          });
       } catch (error) {
         return refusalOf(error);
       }

@@ -92,6 +92,8 @@ export type Context = {
   changeTime: ChangeTime;
   /** True if the change was made before, and is only answered again. */
   isRepeated?: boolean;
+  /** True if a part of the change was made before, and only the rest is missing. */
+  isContinued?: boolean;
   /** True if the change was refused because its record no longer exists. */
   isGone?: boolean;
   /** The fields that keep the values which another device has chosen later. */

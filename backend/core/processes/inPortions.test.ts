@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, userById } from '../../accounts/accounts.ts';
+import { currentNumber } from '../changes/changes.ts';
 import { column, count, run } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
 import { attempt, operations, schema } from '../testing/testingEveryOperation.ts';
@@ -61,6 +62,15 @@ test('what was interrupted is finished when it is sent again, and nothing is don
   );
   assert.equal(inPantry('availableQuantity = 2'), number);
   assert.equal(inPantry('TRUE'), number);
+
+  const seenChange = currentNumber();
+  await sendTwice(
+    'updateAllPurchases',
+    { status: 'CONSUMED', seenChange },
+    isPart("status = 'CONSUMED'"),
+  );
+  assert.equal(inPantry("status = 'CONSUMED'"), number);
+  run("UPDATE purchases SET status = 'IN_STOCK' WHERE householdId = ?", householdId);
 
   const purchaseList = column<number>(
     'SELECT id FROM purchases WHERE householdId = ?',

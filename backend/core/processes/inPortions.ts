@@ -1,3 +1,4 @@
+import { noteFirstPart } from '../changes/repeatedChanges.ts';
 import { transaction } from '../database/database.ts';
 import type { Context, User } from '../graphql/context.ts';
 import { letOthersGoFirst } from './turns.ts';
@@ -17,7 +18,9 @@ export function inPortions<Id>(
   most = RECORDS_OF_PORTION,
 ): void | Promise<void> {
   change(ids.slice(0, most), context.requireUser());
-  if (ids.length > most) return changeRest(context, ids, change, most);
+  if (ids.length <= most) return;
+  noteFirstPart(context);
+  return changeRest(context, ids, change, most);
 }
 
 async function changeRest<Id>(
