@@ -1,7 +1,7 @@
 import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
 import type { SelectableLine } from '../ingredients/sortIngredients';
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
-import { getChosenRecipeIngredientIds, getTransformedPayload } from './planShoppingList';
+import { getChosenFood, getTransformedPayload } from './planShoppingList';
 
 type Food = {
   line?: string;
@@ -71,10 +71,16 @@ test.each<[string, string, Food, Food]>([
   expect(getIngredientUnitQuantityString(row)).toBe(text);
 });
 
-test('choosing a row chooses all its items', () => {
+test('choosing a row chooses all its items, also planned products of this food', () => {
   const { rows } = getTransformedPayload(list(...FLOUR));
-  const choice = { selectedRecipeIngredientIds: new Set(['4', '1']) };
-  expect(getChosenRecipeIngredientIds(choice, rows)).toEqual(['1', '3', '4']);
+  const choice = {
+    selectedRecipeIngredientIds: new Set(['4', '1']),
+    selectedProductIds: new Set(['9']),
+  };
+  expect(getChosenFood(choice, rows)).toEqual({
+    recipeIngredientIds: ['1', '3', '4'],
+    productIds: ['9', '8'],
+  });
 });
 
 test('a list that hasn’t been loaded needs nothing', () => {

@@ -43,11 +43,13 @@ function getTotalAmount(lines: readonly Line[], totalGramsOrMl: number) {
   };
 }
 
-/** The ingredients that one row stands for. */
+/** What one row stands for. */
 type IngredientGroupInfo = {
   totalGramsOrMl: number;
   unit?: string;
   recipeIngredientIds: readonly string[];
+  /** Planned products of the same food. */
+  productIds: readonly string[];
 };
 
 /** Returns one row for all ingredients with the same food. */
@@ -58,6 +60,7 @@ function toRow(items: readonly ShoppingListItemEdge[], products: readonly Shoppi
     totalGramsOrMl: sumOf([...items, ...products]),
     unit: items.findLast(({ node }) => node.coreIngredient)?.node.coreIngredient?.defaultUnit?.name,
     recipeIngredientIds: lines.map(({ id }) => id),
+    productIds: products.flatMap(({ node }) => node.product?.id ?? []),
   };
   const total = lines.length > 1 && getTotalAmount(lines, groupInfo.totalGramsOrMl);
   return { node: { ...lines[0], ...total, groupInfo } };
@@ -84,15 +87,22 @@ export function getTransformedPayload(list?: ShoppingListNode | null) {
     products: ofProducts.flatMap(item => (joined.has(item) ? [] : (item.node.product ?? []))),
   };
 }
-type PlanFood = ReturnType<typeof getTransformedPayload>;
 
-/** Returns the ids of all ingredients that the selected rows contain. */
-export const getChosenRecipeIngredientIds = (
-  { selectedRecipeIngredientIds }: Pick<SelectIngredientsState, 'selectedRecipeIngredientIds'>,
+type PlanFood = ReturnType<typeof getTransformedPayload>;
+type Selected = Pick<SelectIngredientsState, 'selectedRecipeIngredientIds' | 'selectedProductIds'>;
+
+/** Returns the ids of everything that the selected rows and products contain. */
+export function getChosenFood(
+  { selectedRecipeIngredientIds, selectedProductIds }: Selected,
   rows: PlanFood['rows'],
-) =>
-  rows
-    .filter(({ node }) =>
-      node.groupInfo.recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)),
-    )
-    .flatMap(({ node }) => node.groupInfo.recipeIngredientIds);
+) {
+  const chosen = rows
+    .map(({ node }) => node.groupInfo)
+    .filter(({ recipeIngredientIds }) =>
+      recipeIngredientIds.some(id => selectedRecipeIngredientIds.has(id)),
+    );
+  return {
+    recipeIngredientIds: chosen.flatMap(({ recipeIngredientIds }) => recipeIngredientIds),
+    productIds: [...selectedProductIds, ...chosen.flatMap(({ productIds }) => productIds)],
+  };
+}

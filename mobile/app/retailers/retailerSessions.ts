@@ -48,12 +48,14 @@ async function forgetRetailerSessions() {
   await Promise.all(sites.map(removeRetailerSession));
 }
 
-/**
- * Called after a connection was deleted, so that the next one starts with a new sign-in. The
- * sessions at other retailers are kept.
- */
+/** Called after a connection was deleted, so that the next one starts with a new sign-in. */
 export async function forgetRetailerAccount(store: StoreRecord) {
   await forgetSignIn(store);
+  await forgetRetailerSession(store);
+}
+
+/** The sessions at other retailers are kept. */
+export async function forgetRetailerSession(store: StoreRecord) {
   const site = siteOf(store);
   if (!site) return;
   await forgetSites([site]);

@@ -11,8 +11,11 @@ import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/controls/alert';
 import { CREATE_STORE_CONNECTION_MUTATION } from '../retailers/catalog/storeConnectionsCatalog';
 import { useStoreConnections } from '../retailers/catalog/useStoreConnections';
+import { updateCredentialsStatus } from '../retailers/connectionUpdates';
+import type { InvoiceIdsPage } from '../retailers/providers/exchange';
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
+import { forgetRetailerSession } from '../retailers/retailerSessions';
 import {
   type StoreRecord,
   sendStoreWebviewInvoicesToServer,
@@ -76,7 +79,7 @@ export function useWebViewLogin(screen: Screen) {
   const [waitingFor, setWaitingFor] = useState<'page' | 'connection'>();
   const [visit, setVisit] = useState(1);
   const [hasFailed, setHasFailed] = useState(false);
-  const underWay = useRef<Promise<void>>(undefined);
+  const underWay = useRef<Promise<boolean | undefined>>(undefined);
   const wasPrompted = useRef(false);
   const { usersStoreConnections } = useStoreConnections();
   const known = usersStoreConnections?.edges.find(({ node }) => node.id === knownId);
@@ -94,7 +97,19 @@ export function useWebViewLogin(screen: Screen) {
     alert('', `Log into your ${store.name} account then tap the "Done" button at the bottom`);
   }
 
-  /** Returns whether the user was signed in. */
+  /** The retailer may have ended a session of which the device still has the cookies. */
+  const isRefused = async (page?: InvoiceIdsPage) =>
+    (page && provider().isSignedOut(page)) || !(await provider().isUserLoggedInCookies());
+
+  /** Opens the sign-in page again, without the session that the retailer has ended. */
+  async function signInAgain(storeConnectionId: string) {
+    ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
+    updateCredentialsStatus(storeConnectionId, 'Invalid').catch(logError);
+    await forgetRetailerSession(store);
+    setVisit(visit + 1);
+  }
+
+  /** Resolves to false if nobody has signed in, and to nothing if that must be done again. */
   async function importFirstPage() {
     const [isSignedIn] = await Promise.all([
       provider().isUserLoggedInCookies(),
@@ -105,30 +120,31 @@ export function useWebViewLogin(screen: Screen) {
     const storeConnectionId = await connect(store);
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
     const orderIds = page && !page.error ? page.orderIds : undefined;
-    if (!orderIds && !(await provider().isUserLoggedInCookies())) {
-      ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
-      setVisit(visit + 1);
-      return false;
+    if (!orderIds && (await isRefused(page))) {
+      return signInAgain(storeConnectionId);
     }
     goOn(screen, storeConnectionId, orderIds);
     return true;
   }
 
   async function check() {
+    let isSignedIn: boolean | undefined;
     try {
-      if (await importFirstPage()) return;
-      promptToPressDone();
+      isSignedIn = (await importFirstPage()) ?? undefined;
+      if (isSignedIn) return true;
+      if (isSignedIn === false) promptToPressDone();
     } catch (error) {
       setHasFailed(true);
       showFailure(error);
     }
     setWaitingFor(wait => (wait === 'page' ? wait : undefined));
     underWay.current = undefined;
+    return isSignedIn;
   }
 
   /**
    * Called at each sign that the user may have signed in. Only one check runs at a time, and none
-   * after a successful one.
+   * after a successful one. Resolves to false if the user hasn't signed in.
    */
   function checkLogin() {
     underWay.current ??= check();

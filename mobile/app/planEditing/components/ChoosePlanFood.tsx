@@ -5,7 +5,7 @@ import { showFailure } from '../../core/toast/failures';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
 import { useShoppingListForPlan } from '../../shoppingList/catalog/useShoppingList';
-import { getChosenRecipeIngredientIds, getTransformedPayload } from '../planShoppingList';
+import { getChosenFood, getTransformedPayload } from '../planShoppingList';
 
 export type FoodChoice = {
   recipeIngredientIds: string[];
@@ -44,13 +44,7 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
   if (!data || isEmpty) return <LoadingOverlay onPress={closeSheet} text={waitingText} />;
   return (
     <SelectIngredientsModal
-      onAdd={state =>
-        onChoose({
-          recipeIngredientIds: getChosenRecipeIngredientIds(state, rows),
-          productIds: [...state.selectedProductIds],
-          state,
-        })
-      }
+      onAdd={state => onChoose({ ...getChosenFood(state, rows), state })}
       products={products}
       recipeQuery={{ data: { recipeingredientSet: { edges: rows } } }}
       segmentedCheckUncheck

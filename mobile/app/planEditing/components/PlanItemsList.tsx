@@ -91,11 +91,11 @@ const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
 /**
- * The first plan that is shown begins at today. Later ones begin at their top, and so does a plan on
- * its first day, which is in sight there.
+ * When the application shows the current plan for the first time, it begins at today. Later, it begins at
+ * its top, and so does a plan on its first day, which is in sight there.
  */
-function useTodayFirst(rows: readonly PlanRow[], today: string) {
-  const [isFirst] = useState(!hasShownToday);
+function useTodayFirst(rows: readonly PlanRow[], today: string, isCurrent: boolean) {
+  const [isFirst] = useState(isCurrent && !hasShownToday);
   const index = rows.findIndex(({ key }) => key === today);
   if (!isFirst || index < 1) return { maintainVisibleContentPosition: { disabled: true } };
   return {
@@ -178,7 +178,7 @@ export function PlanItemsList({
     [sections, columns, isCalendar],
   );
   const today = useToday();
-  const beginning = useTodayFirst(rows, today);
+  const beginning = useTodayFirst(rows, today, viewingPlan === 'CURRENT');
   const list = useRef<FlashListRef<PlanRow>>(null);
   useEffect(() => {
     if (!isMainList) return;

@@ -43,5 +43,5 @@ const styles = StyleSheet.create({
   },
   fact: { alignItems: 'center', flexDirection: 'row', gap: 5 },
   text: { ...TEXTS.label, color: TEXT_SOFT },
-  price: { ...TEXTS.text, fontSize: 18 },
+  price: { ...TEXTS.label, color: TEXT_SOFT, fontSize: 18 },
 });

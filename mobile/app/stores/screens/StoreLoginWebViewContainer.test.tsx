@@ -4,7 +4,12 @@ import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
-import { getUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
+import {
+  getCookies,
+  getUserStoreCredentials,
+  saveCookies,
+  saveUserStoreCredentials,
+} from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
 import * as alerts from '../../platform/controls/alert';
@@ -44,9 +49,9 @@ answerTo(USER_QUERY, { me: rosa });
 const LOGIN_PAGE = 'https://shop.example/login';
 const replace = jest.fn();
 
-async function open(name = 'Walmart') {
+async function open(name = 'Walmart', options = {}) {
   const store = { id: '1', name, loginUrl: LOGIN_PAGE, locationsAvailable: false };
-  const props = { navigation: { replace }, route: { params: { store } } };
+  const props = { navigation: { replace }, route: { params: { store, ...options } } };
   await renderWithStore(
     <StoreLoginWebViewContainer
       {...(props as unknown as ComponentProps<typeof StoreLoginWebViewContainer>)}
@@ -90,6 +95,27 @@ test.each([
   await waitFor(() => expect(toast.mock.calls).toEqual([[message]]));
   expect(mockOpened).toHaveBeenCalledTimes(openings);
   expect(replace).toHaveBeenCalledTimes(goesOn);
+});
+
+test('whoever was signed out signs in anew, without the cookies that remain', async () => {
+  const refused = { statusCode: 401, error: true, orderIds: [] as string[] } as InvoiceIdsPage;
+  readOrders.mockResolvedValueOnce(refused);
+  const site = new WalmartProvider({ id: '1', name: 'Walmart' }).getDomain();
+  await saveCookies({ type: { name: 'type', value: 'REGISTERED' } }, site);
+  await open();
+  await load();
+  await waitFor(() => expect(mockOpened).toHaveBeenCalledTimes(2));
+  expect(await getCookies(site)).toBeNull();
+  await load();
+  await waitFor(() => expect(replace).toHaveBeenCalledTimes(1));
+});
+
+test('who updates a sign-in hears that “Done” comes after it', async () => {
+  jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  isSignedIn.mockResolvedValue(false);
+  await open('Walmart', { updatingCredentials: true });
+  await fireEvent.press(await screen.findByText('Done'));
+  await waitFor(() => expect(toast.mock.calls).toEqual([['Please, sign in to Walmart first.']]));
 });
 
 test('the hint for the sign-in comes before the user types, also if the retailer is slow', async () => {

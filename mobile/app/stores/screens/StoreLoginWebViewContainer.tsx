@@ -12,6 +12,7 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
 import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/controls/alert';
 import { getProviderForStore } from '../../retailers/providers/getProviderForStore';
@@ -74,8 +75,11 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
 
   async function checkNow() {
     setIsChecking(true);
-    await checkLogin();
+    const isSignedIn = await checkLogin();
     setIsChecking(false);
+    if (isUpdate && isSignedIn === false) {
+      ToastService.showToast(`Please, sign in to ${store.name} first.`);
+    }
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: "Done" starts the check, with its script in the page
