@@ -188,9 +188,12 @@ function* syncUserStoreConnectionOrdersTask({
     logError(error);
     if (!isNewest()) return;
   }
-  yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
   const onFailure = isScheduledTask ? logError : showFailure;
   yield* call(updateScrapeStatus, storeConnectionId, scrapeStatus, onFailure);
+  // Any earlier, the screen would show the outcome of the import before this one.
+  if (isNewest()) {
+    yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
+  }
 }
 
 function* readAllOrdersOnce(storeId: string, storeConnectionId: string) {
