@@ -54,8 +54,8 @@ test('a part of the day is filled with a recipe and a product', async () => {
   await labelled(nora, 'Add to plan').click();
   await tap(nora, 'Courses');
   await tap(nora, 'Dinner');
-  // The plan, which has a button of the same name, is in sight until then.
-  await shown(nora, 'Your Recipes').waitFor();
+  // Until then, the first button of that name belongs to the plan, or to a product.
+  await shown(nora, 'Lasagna for a Crowd').waitFor();
   const addFirst = () => nora.getByLabel('Add to plan').filter({ visible: true }).first().click();
   await addFirst();
   await shown(nora, 'DINNER').waitFor();
