@@ -1,3 +1,4 @@
 import { runTestFiles } from '../.ci/runTestFiles.mts';
 
-await runTestFiles({ gigabytes: 0.5, part: 0.75 });
+// The tests of the application and the journeys run meanwhile.
+await runTestFiles({ gigabytes: 0.5, part: 0.5 });

@@ -8,8 +8,9 @@ import { reportFailed } from '../../.ci/reportFailed.mjs';
 
 /** What a process needs. It is replaced when it keeps more than half of that after a test. */
 const GIGABYTES = 2;
+// All other tests run meanwhile.
 const processes = [
-  `--maxWorkers=${Math.min(placesFor(GIGABYTES), Math.max(1, availableParallelism() - 1))}`,
+  `--maxWorkers=${Math.min(placesFor(GIGABYTES), Math.ceil(availableParallelism() / 2))}`,
   `--workerIdleMemoryLimit=${GIGABYTES / 2}GB`,
 ];
 
