@@ -114,4 +114,5 @@ test('another category’s name is known to be taken, also without a connection'
     'There is already a category "Attic"',
   );
   expect(categoryChanges.checkName('fridge', FRIDGE.node.id)).toBeUndefined();
+  expect(categoryChanges.checkName('attic')).toBeUndefined();
 });

@@ -34,7 +34,7 @@ export type ShelfChange =
   | { type: 'removal'; id: string }
   | { type: 'order'; ids: readonly string[]; idsBefore: readonly string[] };
 
-type Named = { node: { id: string; name: string } };
+type Named = { node: { id: string; name: string; isActive?: boolean } };
 type Outcome = Promise<{ success: boolean; message?: string | null }>;
 
 type Shelves = {
@@ -109,11 +109,14 @@ export function shelfChanges(shelves: Shelves) {
   return {
     /**
      * Returns a message if another shelf has this name. Without a connection, the back end could only
-     * refuse it much later.
+     * refuse it much later. A new shelf may have the name of a hidden one, which is then shown again.
      */
     checkName(name: string, id?: string) {
       const other = known().find(
-        ({ node }) => node.id !== id && node.name.toLowerCase() === name.toLowerCase(),
+        ({ node }) =>
+          node.id !== id &&
+          (id || node.isActive !== false) &&
+          node.name.toLowerCase() === name.toLowerCase(),
       );
       return other && `There is already a ${called} "${other.node.name}"`;
     },
