@@ -5,6 +5,7 @@ import { request } from '../core/graphql/send';
 import type { RouteParams } from '../core/navigation/routeParams';
 import { expectSuccess } from '../core/toast/failures';
 import { getProductQuantityObj } from '../core/utils/productSize';
+import { readAmount } from '../core/utils/units';
 import {
   CREATE_PRODUCT_MUTATION,
   EDIT_PRODUCT_DETAILS_MUTATION,
@@ -37,11 +38,9 @@ function detailsOf(product: EditedProduct): ProductDetails {
   };
 }
 
-const toNumber = (weight: string) => (weight ? Number(weight.replace(',', '.')) : null);
-
 function sizeOf({ weight, unit }: ProductDetails) {
-  const untyped = unit && unit !== NONE ? 0 : null;
-  return { unit, weight: weight === undefined ? untyped : toNumber(weight) };
+  if (weight) return { unit, weight: readAmount(weight) };
+  return { unit, weight: weight === undefined && unit && unit !== NONE ? 0 : null };
 }
 
 /** The name, brand and size of a new or existing product, while the user edits them. */

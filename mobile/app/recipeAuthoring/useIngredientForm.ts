@@ -2,6 +2,7 @@ import { NONE } from 'backend/schema/words';
 import { useState } from 'react';
 import { openPicker } from '../components/pickers/openPickers';
 import { send } from '../core/graphql/send';
+import { readAmount } from '../core/utils/units';
 import { nameOfLine } from '../ingredients/recipeLine';
 import {
   ADD_RECIPE_INGREDIENT_MUTATION,
@@ -69,7 +70,7 @@ export function useIngredientForm(
       ingredientId: entered.ingredientId,
       ingredientName: entered.ingredient,
       preparationNotes: entered.preparationNotes,
-      quantity: Number.parseFloat(entered.quantity.replace(',', '.')) || 0,
+      quantity: readAmount(entered.quantity),
       unit,
     };
     finish(() =>

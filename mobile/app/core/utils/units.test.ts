@@ -6,6 +6,7 @@ import {
   fromMilliliterToFlOz,
   pluralize,
   pluralizeBaseUnit,
+  readAmount,
   roundToHundredths,
 } from './units';
 
@@ -63,6 +64,20 @@ test.each([
   ['34.0', '34'],
 ])('a cook measures %p as %s', (amount, text) => {
   expect(decimalToHumanReadable(amount)).toBe(text);
+});
+
+test.each([
+  ['1.5', 1.5],
+  ['1,5', 1.5],
+  ['1 1/2', 1.5],
+  ['1½', 1.5],
+  [' 3 / 4 ', 0.75],
+  ['2/3', 0.667],
+  ['1/0', 0],
+  ['', 0],
+  ['a few', 0],
+])('%p is read as %p', (text, amount) => {
+  expect(readAmount(text)).toBe(amount);
 });
 
 test('only the number one is followed by the singular', () => {

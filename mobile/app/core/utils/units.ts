@@ -114,6 +114,23 @@ export function decimalToHumanReadable(amount: number | string) {
   return whole ? `${whole} ${fraction}` : fraction;
 }
 
+const ANY_FRACTION = /[¼-¾⅐-⅞]/g;
+
+/** Reads an amount as people type it: "1.5", "1,5", "1 1/2" or "1½". A text without a number counts as 0. */
+export function readAmount(text: string) {
+  const terms = text
+    .replace(ANY_FRACTION, ' $&')
+    .normalize('NFKC')
+    .replace(/\s*[/⁄]\s*/g, '/')
+    .replace(',', '.')
+    .split(/\s+/);
+  const amount = terms.reduce((sum, term) => {
+    const [top, bottom = 1] = term.split('/').map(Number.parseFloat);
+    return sum + (top / bottom || 0);
+  }, 0);
+  return Number.isFinite(amount) ? Number(amount.toFixed(3)) : 0;
+}
+
 export const pluralize = (count: number, word: string, upperCase = false) =>
   `${count} ${word}${count === 1 ? '' : upperCase ? 'S' : 's'}`;
 

@@ -64,7 +64,7 @@ function DetailFields({ form, onEnterQuantity }: DetailFieldsProps) {
           keyboardType="decimal-pad"
           name="QUANTITY"
           onBlur={() => onEnterQuantity(false)}
-          onChangeText={quantity => change({ quantity: quantity.replace(/\s/g, '') })}
+          onChangeText={quantity => change({ quantity })}
           onFocus={() => onEnterQuantity(true)}
           value={entered.quantity}
         />
