@@ -3,9 +3,10 @@ import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { isUploaded, pictureAddress } from '../core/web/ownAddress.ts';
+import { capitalize } from '../photos/letters/capitals.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf, untilSwitchedOff } from './kind.ts';
-import { capitalize, formatList, pluralize } from './wording.ts';
+import { formatList, pluralize } from './wording.ts';
 
 /** In time for planning the day's meals, and for cooking dinner. */
 const MAIL_AT = 9;

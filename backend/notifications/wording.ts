@@ -12,5 +12,3 @@ export function formatList(names: readonly string[]) {
 
 export const pluralize = (count: number, one: string, many = `${one}s`) =>
   `${count} ${count === 1 ? one : many}`;
-
-export const capitalize = (text: string) => text.slice(0, 1).toUpperCase() + text.slice(1);

@@ -4,6 +4,7 @@ import { addRow, changeRow, one, run, scalar } from '../core/database/database.t
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
+import { capitalize } from '../photos/letters/capitals.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
@@ -93,9 +94,9 @@ export function createProduct(user: Member, details: NewProduct) {
   return existingProduct(user, addProduct(details, { upc, publishedById: user.id }));
 }
 
-/** Adds the product that a household has bought for a note on its list. */
-export const addProductOfNote = (user: Member, productName: string) =>
-  addProduct({ productName }, { upc: null, publishedById: user.id, isNote: 1 });
+/** Adds the product that a household has bought for a note on its list, and names it as the list does. */
+export const addProductOfNote = (user: Member, note: string) =>
+  addProduct({ productName: capitalize(note) }, { upc: null, publishedById: user.id, isNote: 1 });
 
 /** Adds a product from the public list of packages. It is the same for everybody. */
 export const addLookedUpProduct = (upc: string, details: NewProduct) =>

@@ -28,7 +28,7 @@ const PACKAGES: Record<string, object> = {
   },
   // A name of its own says nothing, but its category does.
   '3017624010701': {
-    product_name: 'Fjällbrynt',
+    product_name: 'fjällbrynt',
     quantity: '6 x 250 ml',
     product_quantity: 1500,
     ingredients_text: 'lait entier',
@@ -95,8 +95,8 @@ test('a package that nobody has had yet is looked up once, and understood', asyn
   const milk = await scan('3017624010701');
   assert(typeof milk === 'object');
   assert.deepEqual(
-    [milk.coreIngredient, milk.weight, milk.ingredients],
-    [{ name: 'milk' }, 1500, null],
+    [milk.productName, milk.coreIngredient, milk.weight, milk.ingredients],
+    ['Fjällbrynt', { name: 'milk' }, 1500, null],
     'ingredients in another language aren’t taken for a list without allergens',
   );
 });

@@ -6,7 +6,7 @@ import { keepPicture } from '../core/web/uploads.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { sizeIn } from '../photos/labels/label.ts';
-import { inSmallLetters } from '../photos/letters/capitals.ts';
+import { capitalize, inSmallLetters } from '../photos/letters/capitals.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';
@@ -89,7 +89,7 @@ function keep(user: User, barcode: string, facts: PackageFacts) {
   const brand = readable(facts.brands).split(',')[0].slice(0, LONGEST_NAME);
   const id = transaction(() => {
     const id = addLookedUpProduct(barcode, {
-      productName: inSmallLetters(name).slice(0, LONGEST_NAME),
+      productName: capitalize(inSmallLetters(name)).slice(0, LONGEST_NAME),
       brand: brand ? inSmallLetters(brand) : null,
       ...sizeOf(facts),
     });

@@ -181,7 +181,7 @@ test('the pantry takes a note for the food that the list takes it for', async ()
     bought.push([note, food]);
   }
   assert.deepEqual(bought, notes);
-  const yogurt = idOf('products', 'productName', 'yogurt with wallnuts');
+  const yogurt = idOf('products', 'productName', 'Yogurt with wallnuts');
   const { asTheirFood } = unfitProducts({ allergens: ['Tree Nuts'] }, '?', yogurt);
   assert.deepEqual(asTheirFood, [yogurt]);
 });
