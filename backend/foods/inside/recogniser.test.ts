@@ -118,6 +118,11 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     egss: 'eggs',
     raviolis: 'ravioli',
     'dessicated coconut': 'shredded coconut',
+    // Spoken alike
+    'lobster tales': 'lobster',
+    'root bear': 'root beer',
+    'gummy bears': 'gummies',
+    gatoraid: 'sports drinks',
     // A word next to it tells which one was meant.
     'lemon rund': 'lemon zest',
     'tomato past': 'tomato paste',

@@ -1,6 +1,7 @@
 import { memoize } from '../../core/memoize.ts';
 import { foodWithName, NAMES_TO_JOIN, WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { HARMLESS_WORDS, isHarmlessInFront } from './harmlessWords.ts';
+import { wordSpokenAlike, wordSpokenBeside } from './homophones.ts';
 import { wordHeard } from './misheardWords.ts';
 import { fullFormsOf } from './shortForms.ts';
 import { WORDS_THAT_TELL } from './tellingWords.ts';
@@ -64,7 +65,11 @@ export function wordsMeantBy(written: string, before?: string, next?: string) {
   return wordsOf(written).flatMap(word => {
     const full = inFull(written, before, next) ?? inFull(word, before, next);
     if (full) return wordsOf(full);
-    if (isKnown(word) || word.length < SHORTEST_FORM) return word;
+    if (word.length < SHORTEST_FORM) return word;
+    const isMeant = areNamedTogether([word], before, next);
+    const spoken = isMeant ? undefined : wordSpokenBeside(word, before, next);
+    if (spoken) return spoken;
+    if (isKnown(word)) return word;
     // "Jucie" is no plural.
     const forms = [written, word];
     const belonging = forms.map(form => wordMeantBeside(form, before, next)).find(Boolean);
@@ -75,7 +80,7 @@ export function wordsMeantBy(written: string, before?: string, next?: string) {
     if (parts.length > 1) return parts;
     // "Mantca" is rather manteca than matcha.
     if (forms.some(isNearWord)) return word;
-    return [word, written].map(wordHeard).find(isKnown) ?? word;
+    return [word, written].map(wordHeard).find(isKnown) ?? wordSpokenAlike(word) ?? word;
   });
 }
 
