@@ -4,13 +4,15 @@ export const canScroll = (element: Element) =>
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY);
 
-function listBehind(float: HTMLElement, { clientX, clientY }: WheelEvent) {
-  let element = document
-    .elementsFromPoint(clientX, clientY)
-    .find(other => !float.contains(other)) as Element | null | undefined;
-  while (element && !canScroll(element)) element = element.parentElement;
-  return element;
+/** Returns the element itself or the closest one around it that scrolls. */
+export function listAround(element: Element | null | undefined) {
+  let list = element;
+  while (list && !canScroll(list)) list = list.parentElement;
+  return list;
 }
+
+const listBehind = (float: HTMLElement, { clientX, clientY }: WheelEvent) =>
+  listAround(document.elementsFromPoint(clientX, clientY).find(other => !float.contains(other)));
 
 export const scrollsBehind: ScrollsBehind = view => {
   const float = view as HTMLElement | null;
