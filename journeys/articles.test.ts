@@ -12,9 +12,14 @@ test('an article leads from its theme to a recipe that can be cooked, and back',
   await openTab(sam, 'COOK');
   await tap(sam, 'ARTICLES');
   // A theme opens inside the tab, which leads back to all themes.
-  await labelled(sam, 'Cuisines').click();
-  await labelled(sam, 'Italian').waitFor();
+  const lowest = labelled(sam, 'Equipment');
+  await lowest.scrollIntoViewIfNeeded();
+  const place = await lowest.boundingBox();
+  await lowest.click();
+  await labelled(sam, 'Skillet').waitFor();
   await tap(sam, 'ARTICLES');
+  await lowest.waitFor();
+  assert.deepEqual(await lowest.boundingBox(), place);
   await labelled(sam, 'Courses').click();
   await labelled(sam, 'Dinner').click();
   await labelled(sam, ARTICLE).click();

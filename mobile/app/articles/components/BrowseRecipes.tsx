@@ -1,9 +1,13 @@
 import { TouchableOpacity } from 'react-native';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
+import { keepPlace } from '../../components/lists/keepPlace';
 import { RECIPE_THEMES, type RecipeTheme } from '../recipeThemes';
 import { LinkNav } from './LinkNav';
 import { PictureCard } from './PictureCard';
 import { PictureGrid } from './PictureGrid';
+
+/** A theme takes the place of all themes, and another tab closes them. */
+const place = keepPlace();
 
 type Props = {
   /** In a narrow window, called instead of opening the theme's own screen. */
@@ -37,5 +41,9 @@ export function BrowseRecipes({ onChoose }: Props) {
       </LinkNav>
     );
   };
-  return <PictureGrid>{side => RECIPE_THEMES.map(entry => renderTheme(entry, side))}</PictureGrid>;
+  return (
+    <PictureGrid {...place}>
+      {side => RECIPE_THEMES.map(entry => renderTheme(entry, side))}
+    </PictureGrid>
+  );
 }
