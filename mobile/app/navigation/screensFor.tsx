@@ -2,16 +2,14 @@ import { createStackNavigator } from '@react-navigation/stack';
 import type { ReactElement } from 'react';
 import type { RouteParams, ScreenName } from '../core/navigation/routeParams';
 import { LAZY_SCREENS } from './lazyScreens';
-import { ScreenFocus } from './ScreenFocus';
-import { ScreenTapCatcher } from './ScreenTapCatcher';
+import { ScreenCovering } from './ScreenCovering';
 
 export const Stack = createStackNavigator<RouteParams>();
 
 const drawScreen = ({ children }: { children: ReactElement }) => (
   <>
     {children}
-    <ScreenTapCatcher />
-    <ScreenFocus />
+    <ScreenCovering />
   </>
 );
 

@@ -88,9 +88,14 @@ const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCar
  */
 export const BOUNDED_CARD = { flex: 1 };
 
-/** The options for every screen of the signed-in application. */
-export const customNavigationOptions = ({ route }: { route: Route }): StackNavigationOptions => ({
+/** Each navigation reads the options again. If a style were a new object, all open screens would render again. */
+const CARD: StackNavigationOptions = {
   headerShown: false,
   cardStyle: { ...BOUNDED_CARD, backgroundColor: 'transparent' },
+};
+
+/** The options for every screen of the signed-in application. */
+export const customNavigationOptions = ({ route }: { route: Route }): StackNavigationOptions => ({
+  ...CARD,
   ...transitionOf(route.name, route.params ?? {}),
 });
