@@ -1,6 +1,7 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, one, transaction, type Value } from '../core/database/database.ts';
+import { addRow, all, column, count, transaction, type Value } from '../core/database/database.ts';
+import { refuseMoreThan } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
@@ -12,60 +13,77 @@ import { wantedByPeople } from './wishes.ts';
 
 type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 
-type Addition = {
-  item: NewItem;
-  /** A condition that finds the item if it is already on the list. */
-  knownBy: [condition: string, ...values: Value[]];
-};
+/** Items that are ticked are added again, unless they were ticked after the request was made. */
+const ON_THE_LIST = `householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)`;
+
+type Asked = { added: number[]; known: number[] };
 
 /**
- * Adds each item once, even if the request arrives several times. An item that is on the list but
- * ticked is added again, unless it was ticked after this request was made.
+ * Whatever is asked for now is protected from the ticks and removals of others that were made earlier
+ * but arrive later.
  */
-function addOnce(
-  { id: userId, householdId }: Member,
-  additions: Addition[],
-  changeTime: ChangeTime,
-) {
-  const ids: { added: number[]; known: number[] } = { added: [], known: [] };
-  transaction(() => {
-    for (const { item, knownBy } of additions) {
-      const [condition, ...values] = knownBy;
-      // The view of the list would add up all its amounts for each item.
-      const known = one<{ id: number; completed: number }>(
-        `SELECT id, completed FROM shoppingListItems
-         WHERE householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)
-           AND ${condition} ORDER BY id DESC`,
-        householdId,
-        changeTime.at,
-        ...values,
-      );
-      if (known) {
-        ids.known.push(known.id);
-      } else {
-        const createdAt = new Date().toISOString();
-        const row = { ...item, householdId, userId, createdAt };
-        ids.added.push(addRow('shoppingListItems', row));
-      }
-    }
-    // Whatever is asked for now is protected from the ticks and removals of others that were made
-    // earlier but arrive later.
-    acceptChange('shoppingListItems', [...ids.added, ...ids.known], 'tick', changeTime);
-    wantedByPeople([...ids.added, ...ids.known]);
-  });
-  return ids;
+function noteWish({ added, known }: Asked, changeTime: ChangeTime) {
+  const ids = [...added, ...known];
+  acceptChange('shoppingListItems', ids, 'tick', changeTime);
+  wantedByPeople(ids);
 }
 
-export function addProductsToList(user: Member, productIds: number[], changeTime = timeOfChange()) {
-  return addOnce(
-    user,
-    openProducts(user, productIds).map(({ id, productName }) => ({
-      item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
-      knownBy: ['productId = ?', id],
-    })),
-    changeTime,
-  );
-}
+/** Adds an item once, even if the request arrives several times. The condition finds it on the list. */
+const addOnce = (
+  { id: userId, householdId }: Member,
+  item: NewItem,
+  [condition, ...values]: [condition: string, ...values: Value[]],
+  changeTime: ChangeTime,
+) =>
+  transaction((): Asked => {
+    // The view of the list would add up all its amounts.
+    const known = column<number>(
+      `SELECT id FROM shoppingListItems WHERE ${ON_THE_LIST} AND ${condition} ORDER BY id DESC LIMIT 1`,
+      householdId,
+      changeTime.at,
+      ...values,
+    );
+    const row = { ...item, householdId, userId, createdAt: new Date().toISOString() };
+    const asked = { known, added: known.length > 0 ? [] : [addRow('shoppingListItems', row)] };
+    noteWish(asked, changeTime);
+    return asked;
+  });
+
+/** Adds each product once, even the thousands of a pantry. */
+export const addProductsToList = (
+  user: Member,
+  productIds: number[],
+  changeTime = timeOfChange(),
+) =>
+  transaction((): Asked => {
+    const { id: userId, householdId } = user;
+    const listed = new Map(
+      all<{ id: number; productId: number }>(
+        `SELECT productId, max(id) AS id FROM shoppingListItems
+         WHERE ${ON_THE_LIST} AND productId IN ? GROUP BY productId`,
+        householdId,
+        changeTime.at,
+        productIds,
+      ).map(({ id, productId }) => [productId, id]),
+    );
+    const products = openProducts(user, productIds);
+    const missing = products.filter(({ id }) => !listed.has(id)).map(({ id }) => id);
+    if (missing.length > 0) {
+      const rows = count('FROM shoppingListItems WHERE householdId = ?', householdId);
+      refuseMoreThan('shoppingListItems householdId', rows + missing.length);
+    }
+    const added = column<number>(
+      `INSERT INTO shoppingListItems (householdId, userId, productId, title, itemType, quantity, createdAt)
+       SELECT ?, ?, id, productName, 'PRODUCT', 1, ? FROM products WHERE id IN ? RETURNING id`,
+      householdId,
+      userId,
+      new Date().toISOString(),
+      missing,
+    );
+    const asked = { added, known: products.flatMap(({ id }) => listed.get(id) ?? []) };
+    noteWish(asked, changeTime);
+    return asked;
+  });
 
 export const addIngredientToList = (
   user: Member,
@@ -75,12 +93,8 @@ export const addIngredientToList = (
 ) =>
   addOnce(
     user,
-    [
-      {
-        item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...details },
-        knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
-      },
-    ],
+    { ingredientId: id, title: name, itemType: 'INGREDIENT', ...details },
+    ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
     changeTime,
   );
 
@@ -98,19 +112,15 @@ export function addTextToList(
   const { quantity, unitId = null } = 'quantity' in meaning ? meaning : {};
   return addOnce(
     user,
+    { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
+    // What a recipe needs is wanted besides.
     [
-      {
-        item: { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
-        // What a recipe needs is wanted besides.
-        knownBy: [
-          `itemType <> 'RECIPE' AND title = ? COLLATE NOCASE
-           AND (? IS NULL OR (quantity = ? AND unitId IS ?))`,
-          title,
-          quantity,
-          quantity,
-          unitId,
-        ],
-      },
+      `itemType <> 'RECIPE' AND title = ? COLLATE NOCASE
+       AND (? IS NULL OR (quantity = ? AND unitId IS ?))`,
+      title,
+      quantity,
+      quantity,
+      unitId,
     ],
     changeTime,
   );

@@ -135,12 +135,13 @@ export const mutations = defineResolvers({
     },
     updateShoppingListItems(
       _,
-      { itemIds, onTheList, madeSecondsAgo, deviceUuid, ...edit },
+      { itemIds, onTheList, title, quantity, shownQuantity, unit, category },
       context,
     ) {
       const { id } = context.requireHousehold();
       const ids = idsOf(itemIds);
       if (onTheList != null) putOnList(id, ids, onTheList, context.changeTime);
+      const edit = { title, quantity, shownQuantity, unit, category };
       const isEdit = Object.values(edit).some(value => value != null);
       const result = isEdit ? editItems(id, ids, edit, context.changeTime) : 'done';
       if (result === 'deleted') refuse('The item is no longer on your list');

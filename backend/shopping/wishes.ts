@@ -25,9 +25,9 @@ export function wantedByPeople(listItemIds: number[]) {
     `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / planned.total)
      FROM shoppingListItems AS items
      JOIN (SELECT listItemId, sum(quantity) AS total FROM listWishes
-           WHERE planItemId NOT NULL GROUP BY listItemId) AS planned
+           WHERE planItemId NOT NULL AND listItemId IN ? GROUP BY listItemId) AS planned
        ON planned.listItemId = items.id
-     WHERE items.id = wishes.listItemId AND items.id IN ?`,
+     WHERE items.id = wishes.listItemId`,
     listItemIds,
   );
   rememberForPeople(listItemIds);

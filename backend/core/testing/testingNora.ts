@@ -212,13 +212,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   credentialsStatus: 'Verified',
   seenChange: Number.MAX_SAFE_INTEGER,
   'deleteInvoice.unlessUsed': false,
-  'addProductsToShoppingList.addAllPurchases': false,
-  'addProductsToShoppingList.productIds': [
-    idIn(
-      'products',
-      `publishedById IS NULL AND id NOT IN (SELECT productId FROM shoppingListItems WHERE productId NOT NULL)`,
-    ),
-  ],
+  'addProductsToShoppingList.purchaseCategoryFilter': null,
   'updateShoppingListItems.unit': 'cup',
   'updateShoppingListItems.category': 'Dairy',
   startedFollowingAt: '2026-03-30',
