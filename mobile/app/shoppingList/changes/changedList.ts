@@ -6,7 +6,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
-import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
+import type { ItemEdit, Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 
@@ -78,27 +78,32 @@ function unitNamed(name: string) {
   return { id: name, name, pluralName: name, ...unit, unitType: null };
 }
 
-/** Units and categories are stored here by their names. */
-function edited(
-  { edges }: Items,
-  { edit: { title, quantity, unit, category } }: ListChangeOf<'edit'>,
-): Change {
-  const isAmountChanged = quantity !== undefined || unit !== undefined;
-  const known = edges.find(({ node }) => node.category?.parent?.name === category);
-  return {
-    ...(title !== undefined && { title }),
-    ...(quantity !== undefined && { quantity: quantity || null }),
-    ...(isAmountChanged && { quantityInGramsOrMl: null }),
-    ...(unit !== undefined && {
-      unit: unit === null ? null : unitNamed(unit),
-    }),
-    ...(category !== undefined && {
-      category: category === null ? null : (known?.node.category ?? newCategory(category)),
-    }),
-  };
+const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
+
+function categoryNamed(name: string, { edges }: Items) {
+  const known = edges.find(({ node }) => node.category?.parent?.name === name);
+  return known?.node.category ?? newCategory(name);
 }
 
-const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
+/** What an edit changes on screen. Units and categories are stored here by their names. */
+const EDITED: {
+  [Field in keyof ItemEdit]-?: (value: Exclude<ItemEdit[Field], undefined>, items: Items) => Change;
+} = {
+  title: title => ({ title }),
+  quantity: quantity => ({ quantity: quantity || null, quantityInGramsOrMl: null }),
+  shownQuantity: () => ({}),
+  unit: unit => ({ unit: unit === null ? null : unitNamed(unit), quantityInGramsOrMl: null }),
+  category: (category, items) => ({
+    category: category === null ? null : categoryNamed(category, items),
+  }),
+};
+
+function edited(items: Items, { edit }: ListChangeOf<'edit'>): Change {
+  const changes = Object.entries(edit).flatMap(([field, value]) =>
+    value === undefined ? [] : EDITED[field as keyof ItemEdit](value as never, items),
+  );
+  return Object.assign({}, ...changes);
+}
 
 const withoutBought = (items: Items, { itemIds }: Pick<ListChange, 'itemIds'>) =>
   withItems(items, itemIds, () => ({ onTheList: false, completed: false }));
