@@ -17,8 +17,6 @@ type Write<Content> = (user: User, occasion: string, at: number) => Content | un
 
 /** A kind of message: who gets it, when, and what it says. */
 export type Kind = {
-  /** Selects, by their preferences, the users who want these messages. */
-  isWanted?: string;
   /**
    * Returns what becomes due when this hour begins where the user is. Other kinds are queued when
    * something happens.
@@ -27,8 +25,13 @@ export type Kind = {
   /** Whether it may arrive at night, because the user has chosen the hour or is waiting for it. */
   mayBeAtNight?: boolean;
 } & (
-  | { writePush: Write<Push> }
   | {
+      /** Selects, by their preferences, the users who want these messages. */
+      isWanted?: string;
+      writePush: Write<Push>;
+    }
+  | {
+      isWanted: string;
       writeMail: Write<Letter>;
       /** The switch in the settings, and the change of the preferences that switches it off. */
       setting: { name: string; off: Preferences };

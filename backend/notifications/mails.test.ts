@@ -5,12 +5,17 @@ import { text } from 'node:stream/consumers';
 import { after, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { SMTPServer } from 'smtp-server';
+import { changePreferences } from '../accounts/userSettings.ts';
 import { scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, device, signIn } from '../core/testing/testing.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
+import { MAILS } from '../schema/words.ts';
+import { KINDS } from './kinds.ts';
 import { queueNews } from './sendNews.ts';
 import { at, nora, wantOnly } from './testing.ts';
+
+const ALL_MAILS = Object.fromEntries(Object.keys(MAILS).map(name => [name, true]));
 
 type Mail = { to: string; headers: string; source: string };
 
@@ -91,6 +96,18 @@ test('news reach those who want them once, and end with one click', async () => 
   assert(!newsAreOn());
   queueNews('More news\n\nFor others.');
   assert.deepEqual(await mailsAt('2027-03-10T15:03Z'), []);
+});
+
+test('every kind of mail ends when its switch is off', () => {
+  for (const [name, kind] of Object.entries(KINDS)) {
+    if (!('setting' in kind)) continue;
+    const isWanted = () =>
+      scalar(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${kind.isWanted}`, nora.id);
+    changePreferences(nora.id, { ...ALL_MAILS, addedWeekdays: [0, 1, 2, 3, 4, 5, 6] });
+    assert(isWanted(), `${name} depends on a switch that MAILS in schema/words.ts lacks`);
+    changePreferences(nora.id, kind.setting.off);
+    assert(!isWanted(), `${name}: \`isWanted\` must ask for what \`setting.off\` switches off`);
+  }
 });
 
 test('a mail that the server can’t take is tried again for a week, at growing intervals', async () => {
