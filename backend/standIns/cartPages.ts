@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { all } from '../core/database/database.ts';
 import { type Quantities, readCart, tokenFor, writeCart } from './customerCarts.ts';
-import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
+import { type Answer, escaped, page, type Site, signInPage, siteName, type Visit } from './site.ts';
 
 /** A customer without an account also has a cart. */
 const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.get('guest');
@@ -116,19 +116,19 @@ export const withCart =
 
 /** A retailer of which only the cart is needed. */
 export const plainShop =
-  (name: string, title: string): Site =>
+  (name: string): Site =>
   visit => {
     const { path, form, site, cookies } = visit;
     if (path === '/login') {
       const customer = form.get('email')?.trim().toLowerCase();
-      if (!customer) return signInPage(title, site);
+      if (!customer) return signInPage(name, site);
       return { redirect: `${site}/`, cookies: { customer } };
     }
     const customer = cookies.get('customer');
-    if (!customer) return page(title, `<p><a href="${site}/login">Sign in</a></p>`);
-    const lines = linesOf(readCart(name, customer));
+    if (!customer) return page(name, `<p><a href="${site}/login">Sign in</a></p>`);
+    const lines = linesOf(readCart(siteName(name), customer));
     return page(
-      title,
+      name,
       `<p>Signed in as ${escaped(customer)}.</p>
        <p><a href="${site}/cart">Your cart</a>: ${lines.length} products</p>`,
     );

@@ -13,6 +13,7 @@ import { settings } from '../settings.ts';
 import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
 import { fillHousehold } from './testingFullHousehold.ts';
 import { nora } from './testingNora.ts';
+import { slowdown } from './workTime.ts';
 
 /**
  * The part of each limit up to which the household is filled. A tenth shows whatever grows with the square, and takes
@@ -21,11 +22,14 @@ import { nora } from './testingNora.ts';
  */
 const PART = Number(process.env.FULL_HOUSEHOLD ?? 0.1);
 
-/**
- * How long others may wait for one operation. It is half as long on a machine with nothing else to do, and for what
- * the application asks for.
- */
-const MOST_MILLISECONDS = 500;
+/** How long others may wait for one operation, on a machine with nothing else to do. */
+const MOST_MILLISECONDS = 400;
+
+const isTooLong = (milliseconds: number) =>
+  milliseconds > MOST_MILLISECONDS && milliseconds > MOST_MILLISECONDS * slowdown();
+
+/** The first time also compiles code and reads lists of foods. Others may use the machine at any time. */
+const TRIES = 5;
 
 /** Returns a function that tells for how long the processor has worked at a stretch since it was called last. */
 function watchStretches() {
@@ -40,16 +44,18 @@ function watchStretches() {
     longest = Math.max(longest, now - before);
     before = now;
   };
-  setInterval(note, 2).unref();
-  return () => {
+  // As in a server, there is always something to wait for, so that pauses of the tried operations end.
+  const timer = setInterval(note, 2);
+  const longestSince = () => {
     note();
     const result = longest;
     longest = 0;
     return result;
   };
+  return { longestSince, stop: () => clearInterval(timer) };
 }
 
-test('no operation keeps others waiting, however full a household is', async () => {
+test('no operation keeps others waiting, however full a household is', async context => {
   fillHousehold(PART);
   const notFull = countedRows().filter(({ table, owner, ...limit }) => {
     const most = 'most' in limit ? limit.most : limit.latest;
@@ -67,12 +73,13 @@ test('no operation keeps others waiting, however full a household is', async () 
   const full = join(settings.dataDir, 'full.sqlite');
   await backup(db, full);
   const copy = new DatabaseSync(full);
-  const longest = watchStretches();
+  const { longestSince, stop } = watchStretches();
+  context.after(stop);
 
   async function millisecondsOf(operation: Operation) {
     const user = userById(nora.id) ?? null;
     const turn = await takeTurn({ user, callerAddress: '127.0.0.1' });
-    longest();
+    longestSince();
     await Promise.race([
       attempt(user, operation, argumentsOf(operation), undefined, undefined, turn),
       turn.givenUp,
@@ -80,7 +87,7 @@ test('no operation keeps others waiting, however full a household is', async () 
     turn.end();
     await wait(5);
     const [kind] = operation;
-    const milliseconds = Math.round(longest());
+    const milliseconds = Math.round(longestSince());
     if (kind === 'mutation') await backup(copy, join(settings.dataDir, 'larderix.sqlite'));
     return milliseconds;
   }
@@ -88,11 +95,13 @@ test('no operation keeps others waiting, however full a household is', async () 
   const slow: string[] = [];
   for (const operation of operations) {
     let milliseconds = await millisecondsOf(operation);
-    // The first time also compiles code and reads lists of foods.
-    for (let more = 0; more < 2 && milliseconds > MOST_MILLISECONDS; more++) {
-      milliseconds = Math.min(milliseconds, await millisecondsOf(operation));
+    for (let tries = 1; isTooLong(milliseconds); tries++) {
+      if (tries === TRIES) {
+        slow.push(`${operation[1].name}: ${milliseconds} ms`);
+        break;
+      }
+      milliseconds = await millisecondsOf(operation);
     }
-    if (milliseconds > MOST_MILLISECONDS) slow.push(`${operation[1].name}: ${milliseconds} ms`);
   }
 
   // All members want their ideas for dinner at two o'clock.
@@ -107,9 +116,9 @@ test('no operation keeps others waiting, however full a household is', async () 
   setClock(
     scalar("SELECT unixepoch('now', 'start of day', '+1 day', '+14 hours') * 1000") as number,
   );
-  longest();
+  longestSince();
   await wake();
-  const milliseconds = Math.round(longest());
-  if (milliseconds > MOST_MILLISECONDS) slow.push(`mails: ${milliseconds} ms`);
+  const milliseconds = Math.round(longestSince());
+  if (isTooLong(milliseconds)) slow.push(`mails: ${milliseconds} ms`);
   assert.deepEqual(slow, []);
 });
