@@ -35,6 +35,7 @@ test('every query and mutation has a resolver', () => {
   assert.deepEqual(
     names.filter(name => !resolved.has(name)),
     [],
+    'Add these to the `resolvers.ts` of their feature',
   );
 });
 
@@ -61,7 +62,11 @@ test('every field of a row has a column or a resolver, and shared rows an area',
   for (const operation of operations) {
     if (operation[0] === 'query') await attempt(nora, operation, argumentsOf(operation));
   }
-  assert.deepEqual([...empty.difference(filled)].sort(), ALWAYS_NULL);
+  assert.deepEqual(
+    [...empty.difference(filled)].sort(),
+    ALWAYS_NULL,
+    'Give these fields a column or a resolver, or nobody ever sees a value',
+  );
 
   const isShared = (name: string) =>
     schema.getType(name)?.astNode?.directives?.some(directive => directive.name.value === 'shared');

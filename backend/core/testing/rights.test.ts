@@ -45,9 +45,14 @@ test('operations without a session are refused', async () => {
     if (OPEN_TO_ALL.includes(name)) continue;
     const { answer, refusals } = await attempt(null, operation, argumentsOf(operation));
     const isEmpty = answer === `{"${name}":null}` && refusals.length === 0;
-    if (!isEmpty) assert.deepEqual(refusals, ['You must be signed in'], name);
+    if (isEmpty) continue;
+    const message = `Let ${name} call \`context.requireUser\`, or add it to OPEN_TO_ALL`;
+    assert.deepEqual(refusals, ['You must be signed in'], message);
   }
 });
+
+const READS = 'gives others what is private: only read rows of `context.requireHousehold()`';
+const CHANGES = 'changes what belongs to others: only change rows of `context.requireHousehold()`';
 
 /** Returns a user who has left Nora's household and knows every id of it. */
 function formerMember() {
@@ -155,12 +160,12 @@ test('a former member reads and changes nothing of the household', async () => {
       const after = changes() === changesBefore ? [] : everyRow();
       db.exec('ROLLBACK');
       const what = `${name}(${JSON.stringify(given)})`;
-      assert.doesNotMatch(answer, /private/i, what);
+      assert.doesNotMatch(answer, /private/i, `${what} ${READS}`);
       if (after.length === 0) continue;
       const added = after.filter(row => !before.has(row));
-      assert.deepEqual([...before.difference(new Set(after))], [], what);
+      assert.deepEqual([...before.difference(new Set(after))], [], `${what} ${CHANGES}`);
       for (const id of [householdId, ...hers]) {
-        assert.ok(!added.some(row => row.includes(String(id))), what);
+        assert.ok(!added.some(row => row.includes(String(id))), `${what} ${CHANGES}`);
       }
     }
   }
@@ -179,7 +184,7 @@ test('a former member reads nothing private through what they have kept of it', 
       const { answer } = await attempt(stranger, operation, ofTheirPlan);
       db.exec('ROLLBACK');
       const what = `${operation[1].name}(${JSON.stringify(ofTheirPlan)})`;
-      assert.doesNotMatch(answer, /private/i, what);
+      assert.doesNotMatch(answer, /private/i, `${what} ${READS}`);
     }
   }
 });
@@ -238,8 +243,8 @@ test('a housemate reads and changes nothing of what a member keeps to herself', 
       const after = kept();
       db.exec('ROLLBACK');
       const what = `${operation[1].name}(${JSON.stringify(given)})`;
-      assert.ok(!answer.includes(secret), what);
-      assert.deepEqual(after, before, what);
+      assert.ok(!answer.includes(secret), `${what} ${READS}`);
+      assert.deepEqual(after, before, `${what} ${CHANGES}`);
     }
   }
 });
