@@ -1,9 +1,9 @@
+import { capitalize } from '../core/capitals.ts';
 import { all } from '../core/database/database.ts';
 import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { isUploaded, pictureAddress } from '../core/web/ownAddress.ts';
-import { capitalize } from '../photos/letters/capitals.ts';
 import { pantryLink, productLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf, untilSwitchedOff } from './kind.ts';
 import { formatList, pluralize } from './wording.ts';

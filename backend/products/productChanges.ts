@@ -1,10 +1,10 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
+import { capitalize } from '../core/capitals.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
-import { capitalize } from '../photos/letters/capitals.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';

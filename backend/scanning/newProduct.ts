@@ -1,3 +1,4 @@
+import { capitalize, inSmallLetters } from '../core/capitals.ts';
 import { changed } from '../core/changes/events.ts';
 import { changeRow, transaction } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
@@ -6,7 +7,6 @@ import { keepPicture } from '../core/web/uploads.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { sizeIn } from '../photos/labels/label.ts';
-import { capitalize, inSmallLetters } from '../photos/letters/capitals.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';

@@ -1,4 +1,4 @@
-import { inSmallLetters } from '../letters/capitals.ts';
+import { inSmallLetters } from '../../core/capitals.ts';
 import { median } from '../letters/statistics.ts';
 import { hasWord, isFact, isHeading } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
