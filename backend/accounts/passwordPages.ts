@@ -1,65 +1,26 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import { callerAddress } from '../core/limits/callerAddress.ts';
-import { rateLimit } from '../core/limits/rateLimit.ts';
 import { settings } from '../core/settings.ts';
-import { formOf } from '../core/web/formOf.ts';
-import { answerLink } from '../core/web/linkPage.ts';
-import { escapeHtml } from '../messages/letter.ts';
 import { userById } from './accounts.ts';
+import { offerWayBack } from './declinedAccounts.ts';
+import { serveDeclined } from './declinedPage.ts';
 import { type FormerAddress, formerAddressWith, takeBack } from './formerAddresses.ts';
-import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import {
+  answerInvalid,
+  askForAddress,
+  dayOf,
+  LINK_USED,
+  type Page,
+  passwordField,
+  servePage,
+} from './passwordPage.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { disputedBy, isSame, isUnknown, takeOver } from './provenAddresses.ts';
 import { resetLinkWith } from './resetLinks.ts';
 import { DAYS_VALID } from './wayBackLetter.ts';
 
 // The pages that mailed links open. They work without the application, and on any device.
-
-type Page = {
-  title: string;
-  /** What happens when the form is sent, as HTML. */
-  text: string;
-  email: string;
-  /** What else the form asks for, as HTML. */
-  question?: string;
-  /** Returns why the answer isn't accepted. */
-  check?: (form: URLSearchParams) => Promise<string | undefined> | string | undefined;
-  /** Does it, or returns why not. */
-  save: (passwordHash: string, form: URLSearchParams) => string | undefined;
-};
-
-const passwordField = (label: string, name: string, completion: string) =>
-  `<label>${label}<input type="password" name="${name}" autocomplete="${completion}" required></label>`;
-
-const formOn = ({ text, email, question = '' }: Page, problem?: string) => `
-<p>${text}</p>
-${problem ? `<p class="problem" role="alert">${escapeHtml(problem)}</p>` : ''}
-<form method="post">
-<label>E-mail<input type="email" value="${escapeHtml(email)}" autocomplete="username" readonly></label>
-${question}
-${passwordField('New password', 'password', 'new-password')}
-<button>Save</button></form>`;
-
-const DONE = '<p>You can sign in with your new password now.</p><a href="/">Open Larderix</a>';
-
-async function servePage(page: Page, request: IncomingMessage, response: ServerResponse) {
-  const ask = (problem?: string) =>
-    answerLink(response, problem ? 400 : 200, page.title, formOn(page, problem));
-  if (request.method !== 'POST') return ask();
-  const form = await formOf(request);
-  const password = form.get('password') ?? '';
-  if (!isLongEnough(password)) return ask(PASSWORD_TOO_SHORT);
-  const wrong = await page.check?.(form);
-  if (wrong) return ask(wrong);
-  const caller = { callerAddress: callerAddress(request) };
-  const problem = page.save(await hashPassword(password, caller), form);
-  return problem ? ask(problem) : answerLink(response, 200, 'Your password is saved', DONE);
-}
-
-const answerInvalid = (response: ServerResponse, advice: string) =>
-  answerLink(response, 404, 'This link isn’t valid any more', `<p>${advice}</p>`);
 
 const whose = (mine: string) => `<fieldset>
 <label><input type="radio" name="whose" value="mine" required> ${mine}</label>
@@ -69,28 +30,18 @@ const whose = (mine: string) => `<fieldset>
 const isAnswered = (form: URLSearchParams) =>
   form.has('whose') ? undefined : 'Please say whether the account is yours.';
 
-/** Nobody can find out somebody's address by guessing. */
-const guessesOfAddresses = rateLimit(5, DAY_MINUTES);
-
-const NOT_THE_ADDRESS_BEFORE = `The account had another address before. If you don’t remember it, ask for another mail in ${DAYS_VALID} days. Then you needn’t know it.`;
-
-const dayOf = (time: string) => new Date(time).toLocaleDateString('en-US', { dateStyle: 'long' });
-
 /** Returns what has to be asked before the owner of its address gets the account. */
 function questionsAbout(user: User): Partial<Page> {
   const before = disputedBy(user);
   if (before) {
+    const { question, check } = askForAddress(user, before, {
+      label: 'If it is yours: the address that it had before',
+      advice: `The account had another address before. If you don’t remember it, ask for another mail in ${DAYS_VALID} days. Then you needn’t know it.`,
+    });
     return {
       text: 'Within the last week, somebody has changed the address of their account to this one. Until the week is over, the owner of the former address can take it back. Was it you?',
-      question: `${whose('Yes, the account is mine')}
-<label>If it is yours: the address that it had before<input type="email" name="before" autocomplete="off"></label>`,
-      check(form) {
-        if (form.get('whose') !== 'mine') return isAnswered(form);
-        const isRight =
-          guessesOfAddresses.allow(String(user.id)) &&
-          isSame(before, form.get('before')?.trim() ?? null);
-        return isRight ? undefined : NOT_THE_ADDRESS_BEFORE;
-      },
+      question: `${whose('Yes, the account is mine')}${question}`,
+      check: form => (form.get('whose') === 'mine' ? check(form) : isAnswered(form)),
     };
   }
   if (!isUnknown(user)) return {};
@@ -110,17 +61,20 @@ export function serveReset(secret = '', request: IncomingMessage, response: Serv
     return answerInvalid(response, advice);
   }
   const { userId: id, email } = link;
-  const questions = questionsAbout(userById(id) as User);
+  const user = userById(id) as User;
+  if (!isSame(user.email, email)) return serveDeclined(user, link, request, response);
+  const questions = questionsAbout(user);
   const page: Page = {
     title: 'Choose a new password',
     text: 'You will be signed out on all devices.',
     email,
     ...questions,
-    save: (passwordHash, form) =>
-      resetLinkWith(secret) &&
-      takeOver({ id, email }, passwordHash, questions.check && form.get('whose') === 'mine')
-        ? undefined
-        : 'This link has been used already.',
+    save(passwordHash, form) {
+      const isTheirs = questions.check && form.get('whose') === 'mine';
+      if (!resetLinkWith(secret) || !takeOver({ id, email }, passwordHash, isTheirs))
+        return LINK_USED;
+      if (isTheirs === false) offerWayBack(id, email);
+    },
   };
   return servePage(page, request, response);
 }

@@ -128,10 +128,13 @@ defineTables(`
     expiresAt INTEGER NOT NULL
   );
   CREATE INDEX resetLinksByUser ON resetLinks (userId);
+  CREATE INDEX resetLinksByEnd ON resetLinks (expiresAt);
   CREATE TRIGGER resetsEnd AFTER UPDATE OF email, passwordHash ON users
     WHEN new.email IS NOT old.email OR new.passwordHash IS NOT old.passwordHash
     BEGIN
-      DELETE FROM resetLinks WHERE userId = new.id;
+      DELETE FROM resetLinks WHERE userId = new.id
+        -- Who has this address next may be another person.
+        OR new.email IS NOT old.email AND email = old.email COLLATE NOCASE;
       DELETE FROM resetCodes WHERE userId = new.id;
     END;
 
@@ -147,6 +150,7 @@ defineTables(`
     expiresAt INTEGER NOT NULL
   );
   CREATE INDEX formerAddressesByUser ON formerAddresses (userId);
+  CREATE INDEX formerAddressesByEnd ON formerAddresses (expiresAt);
   -- Where push messages are sent. A device is removed when its session ends.
   CREATE TABLE devices (
     id TEXT PRIMARY KEY,
@@ -156,6 +160,8 @@ defineTables(`
     registrationToken TEXT NOT NULL
   );
   CREATE INDEX devicesByUser ON devices (userId);
+  CREATE INDEX devicesBySession ON devices (session);
+  CREATE INDEX devicesByToken ON devices (registrationToken);
   CREATE TABLE deliveryAddresses (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,

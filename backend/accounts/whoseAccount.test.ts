@@ -31,6 +31,13 @@ const signUp = async (email: string, password: string, street: string): Promise<
   return { token };
 };
 
+/** Proves the address without a mail, of which each network gets only some. */
+async function signUpProven(...[email, ...given]: Parameters<typeof signUp>) {
+  const phone = await signUp(email, ...given);
+  run('UPDATE users SET provenEmail = email, emailConfirmed = 1 WHERE email = ?', email);
+  return phone;
+}
+
 const giveAddress = ({ token }: Phone, email: string) => updateUser(token, `email: "${email}"`);
 
 const signsIn = async (email: string, password: string) => streetsOf(await logIn(email, password));
@@ -52,6 +59,12 @@ async function withFacebook(): Promise<Phone> {
     'facebookLogin(accessToken: "test-token-olive") { token }',
   );
   return { token: token ?? assert.fail() };
+}
+
+function aWeekPasses() {
+  const milliseconds = 8 * 86_400_000;
+  run('UPDATE resetLinks SET expiresAt = expiresAt - ?', milliseconds);
+  run('UPDATE users SET lastSeenAt = lastSeenAt - ?', milliseconds);
 }
 
 /** Each story returns what people see in the end, and what is really theirs. */
@@ -192,15 +205,53 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
       ];
     },
   'somebody mistypes their new address, and its owner wants an account': async () => {
-    const phone = await signUp('hans@old.example', 'hans no. 1', 'Hans’');
-    await prove('hans@old.example', 'hans no. 2');
-    phone.token = (await logIn('hans@old.example', 'hans no. 2')) ?? assert.fail();
+    const phone = await signUpProven('hans@old.example', 'hans no. 2', 'Hans’');
     await giveAddress(phone, 'hams@new.example');
     await prove('hams@new.example', 'hams no. 1', { whose: 'other' });
     return [
       [await signsIn('hams@new.example', 'hams no. 1'), ''],
       [await signsIn('hans@old.example', 'hans no. 2'), 'Hans’'],
       [await streetsOf(phone.token), 'Hans’'],
+    ];
+  },
+  'somebody says by mistake that their account is another’s, and nobody uses it': async () => {
+    await signUp('ida@mistake.example', 'ida no. 1', 'Ida’s');
+    await prove('ida@mistake.example', 'ida no. 2', { whose: 'other' });
+    const link = lastLinkTo('ida@mistake.example');
+    const second = (await logIn('ida@mistake.example', 'ida no. 2')) ?? assert.fail();
+    await movesInto(second, 'Ida’s second');
+    assert.equal(await send(link, { password: 'ida no. 3' }), 403);
+    aWeekPasses();
+    assert.equal(await send(link, { password: 'ida no. 3' }), 200);
+    assert.equal(await send(link, { password: 'ida no. 4' }), 404);
+    return [
+      [await signsIn('ida@mistake.example', 'ida no. 3'), 'Ida’s'],
+      [await streetsOf(second), 'Ida’s second'],
+    ];
+  },
+  'the owner of a mistyped address wants the other account after all, which is used': async () => {
+    const phone = await signUp('lea@typo.example', 'lea no. 1', 'Lea’s');
+    await prove('lea@typo.example', 'other no. 1', { whose: 'other' });
+    const link = lastLinkTo('lea@typo.example');
+    aWeekPasses();
+    await streetsOf(phone.token);
+    assert.equal(await send(link, { password: 'other no. 2' }), 404);
+    return [[await streetsOf(phone.token), 'Lea’s']];
+  },
+  'somebody changes their address, and says by mistake that the account is another’s': async () => {
+    const phone = await signUpProven('max@work.example', 'max no. 1', 'Max’');
+    await giveAddress(phone, 'max@home.example');
+    await prove('max@home.example', 'max no. 3', { whose: 'other' });
+    const link = lastLinkTo('max@home.example');
+    const before = 'max@work.example';
+    assert.equal(await send(link, { password: 'max no. 4', before: 'guessed@work.example' }), 400);
+    assert.equal(await send(link, { password: 'max no. 4', before }), 200);
+    const seen = await signsIn('max@home.example', 'max no. 4');
+    // If it wasn't Max, the owner of the address hears of it.
+    assert.equal(await takeBack(before, 'max no. 5'), 200);
+    return [
+      [seen, 'Max’'],
+      [await signsIn(before, 'max no. 5'), 'Max’'],
     ];
   },
 };

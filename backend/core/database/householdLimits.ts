@@ -98,7 +98,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   notificationPreferences: ONE_FOR_EACH_USER,
   applePermissions: ONE_FOR_EACH_USER,
   resetCodes: ONE_FOR_EACH_USER,
-  resetLinks: 'Few are mailed, and they end after a day.',
+  resetLinks: 'Few are mailed, and they end after a month at most.',
   // The oldest ones must not be forgotten: they give a stolen account back.
   formerAddresses: { userId: upTo(100, 'former addresses') },
   onboardingSteps: 'A user has one for each step.',

@@ -1,7 +1,9 @@
 import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { updateUser } from '../../core/user/updateUser';
 import { isValidEmail } from '../../core/utils/emailAddress';
@@ -65,7 +67,16 @@ export default function EditEmailContainer({
           returnKeyType="done"
           value={email}
         />
+        {!!current && (
+          <Text style={styles.note}>
+            You can undo this for a week, with a mail that we send to {current}.
+          </Text>
+        )}
       </SettingsForm>
     </SettingsPage>
   );
 }
+
+const styles = StyleSheet.create({
+  note: { ...TEXTS.note, marginTop: 12 },
+});
