@@ -21,7 +21,8 @@ import { offerIdOf, transferResolvers } from './transfers.ts';
 /** Returns the ready-made searches, one for each category of products that retailers sell. */
 const shelves = () =>
   all<ProductCategory>(
-    `SELECT * FROM productCategories WHERE id IN (SELECT categoryId FROM products WHERE price)
+    `SELECT * FROM productCategories WHERE id IN (
+       SELECT categoryId FROM products WHERE price AND publishedById IS NULL)
      ORDER BY id`,
   ).map(({ id, name }, priority) => ({ id, title: name, searchTerm: name, priority }));
 

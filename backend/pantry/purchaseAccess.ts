@@ -18,8 +18,8 @@ export const OPEN_TO_USER = `purchases.householdId = ?
  * Selects what the household has bought, also if it never came into the pantry, such as paper towels
  * in an imported order. The line of a receipt counts after somebody has confirmed its product.
  */
-export const BOUGHT = `(status <> 'PENDING' OR productId NOT NULL AND invoiceId IN (
-  SELECT id FROM invoices WHERE importSource = 'STORE'))`;
+export const BOUGHT = `(status <> 'PENDING' OR productId NOT NULL AND EXISTS (
+  SELECT 1 FROM invoices WHERE invoices.id = invoiceId AND importSource = 'STORE'))`;
 
 /** An order may be imported months later. */
 export const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';

@@ -69,9 +69,9 @@ function sortingFor({ historyFilter, pastPurchases, product_Id }: PurchaseFilter
  */
 export const inCategories = (names: (string | null)[]): [condition: string, ...values: Value[]] => [
   `(productId IN (SELECT id FROM products WHERE ${IN_NAMED_CATEGORIES})
-    OR purchases.id IN (
-      SELECT purchaseId FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
-      WHERE name IN ?))`,
+    OR EXISTS (
+      SELECT 1 FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
+      WHERE purchaseId = purchases.id AND name IN ?))`,
   names,
   names,
 ];

@@ -42,9 +42,9 @@ export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
        sum(value * servings * ${SHARE_ON_DAYS}) AS total, count(*) AS known
      FROM (
        SELECT scheduledDays, servings, nutrientId, value
-       FROM planned JOIN recipeNutrients USING (recipeId)
+       FROM planned CROSS JOIN recipeNutrients USING (recipeId)
        UNION ALL SELECT scheduledDays, servings, nutrientId, value
-       FROM planned JOIN productNutrients USING (productId)
+       FROM planned CROSS JOIN productNutrients USING (productId)
      ) JOIN nutrients ON nutrients.id = nutrientId
      GROUP BY nutrients.id ORDER BY displayOrder`,
     itemIds(food),

@@ -89,6 +89,7 @@ defineTables(`
   CREATE INDEX plansByUser ON plans (userId);
   CREATE INDEX plansByOriginal ON plans (copiedFromId);
   CREATE INDEX plansByTemplate ON plans (copiedToTemplateId);
+  CREATE INDEX plansForEverybody ON plans (currentState) WHERE isPublic;
   CREATE UNIQUE INDEX onePlanOfEach ON plans (householdId, currentState)
     WHERE currentState IN ('FOLLOWING', 'NEXT');
   -- Private templates that others have opened with a link.

@@ -212,8 +212,8 @@ export function deleteProduct(user: User, product: Product) {
  */
 onMemberMove(({ userId, from }) => {
   run(
-    `UPDATE products SET publishedById = users.id
-     FROM (SELECT id FROM users WHERE householdId = ? ORDER BY id LIMIT 1) AS users
+    `UPDATE products SET publishedById = heir.id
+     FROM (SELECT id FROM users WHERE householdId = ? ORDER BY id LIMIT 1) AS heir
      WHERE publishedById = ? AND products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?)`,
     from,
     userId,

@@ -52,11 +52,11 @@ const limitsOf = (search: RecipeSearch) =>
   );
 
 /** Includes food that a line only mentions: "1 onion and 2 celery stalks". */
-const NAMES = `recipes.id IN (
-  SELECT recipeId FROM (
-    SELECT recipeId, name FROM recipeIngredients
-    JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-    UNION ALL SELECT recipeId, name FROM recipeTags WHERE kind = 'FOOD'
+const NAMES = `EXISTS (
+  SELECT 1 FROM (
+    SELECT name FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE recipeId = recipes.id
+    UNION ALL SELECT name FROM recipeTags WHERE recipeId = recipes.id AND kind = 'FOOD'
   ) WHERE name IN ?)`;
 
 /** Whoever wrote a recipe knows what is in the lines that nobody else recognises. */
@@ -91,8 +91,9 @@ export const fitsDiets = (diets: string[], householdId: number): Condition => [
 const LISTS: Record<WordFilter | 'dislikedIngredientsFilters' | 'ingredientFilters', string> = {
   courseFilters: 'courseId IN (SELECT id FROM courses WHERE name IN ?)',
   cuisineFilters: 'cuisineId IN (SELECT id FROM cuisines WHERE name IN ?)',
-  techniqueFilters: `recipes.id IN (
-    SELECT recipeId FROM recipeTags WHERE kind = 'TECHNIQUE' AND name IN ?)`,
+  techniqueFilters: `EXISTS (
+    SELECT 1 FROM recipeTags
+    WHERE recipeTags.recipeId = recipes.id AND kind = 'TECHNIQUE' AND name IN ?)`,
   dislikedIngredientsFilters: `NOT ${NAMES}`,
   /** Of each chosen ingredient, any sort will do. */
   ingredientFilters: `NOT EXISTS (

@@ -60,7 +60,7 @@ const LIST_RECIPES = `
   ) AS onTheListItemsCount
   FROM listRecipes WHERE householdId = ?`;
 
-const OPEN = `recipeId IN (SELECT id FROM recipes WHERE ${READABLE})`;
+const OPEN = `EXISTS (SELECT 1 FROM recipes WHERE recipes.id = recipeId AND ${READABLE})`;
 
 export const recipesOnList = (householdId: number) =>
   all<ListRecipe>(`${LIST_RECIPES} AND ${OPEN} ORDER BY id DESC`, householdId, householdId);

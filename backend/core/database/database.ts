@@ -42,6 +42,9 @@ function prepared(sql: string) {
   return statement;
 }
 
+/** Used by a test, which asks the database how it would find the rows. */
+export const preparedStatements = () => [...statements.keys()];
+
 const isList = (value: Value): value is readonly unknown[] => Array.isArray(value);
 
 function stored(value: Value): SQLInputValue {
