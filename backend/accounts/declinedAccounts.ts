@@ -22,7 +22,7 @@ const letterWith = (link: string): Letter => ({
   subject: 'Your new Larderix account',
   title: 'You have a new account',
   paragraphs: [
-    'You have said that the other account with this address is somebody else’s. Then there is nothing to do.',
+    'You have said that the other account with this address is somebody else’s. If that is right, there is nothing to do.',
     `But if you miss your pantry, it was yours. You can get it back within ${DAYS_OF_LINK} days, as long as nobody uses it.`,
   ],
   button: { label: 'Get the other one back', address: link },
