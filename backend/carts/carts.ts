@@ -3,7 +3,7 @@ import type { Context } from '../core/graphql/context.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { notFound } from '../core/refusals/errors.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { nearestLocations } from '../stores/nearby.ts';
+import { usualLocations } from '../stores/nearby.ts';
 import { type PaidPrice, paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
@@ -14,13 +14,13 @@ type Household = { id: number; preferredStoreId: number | null };
 
 /**
  * Returns the retailers nearby that sell online, and the preferred one in any case, each with its
- * nearest branch.
+ * usual branch.
  */
 function storesFor({ id, preferredStoreId }: Household) {
-  const nearest = nearestLocations(id);
+  const usual = usualLocations(id);
   return all<Store>('SELECT * FROM stores WHERE shoppingCartEnabled OR id = ?', preferredStoreId)
-    .filter(store => nearest.has(store.id) || store.id === preferredStoreId)
-    .map(store => ({ store, nearestLocationId: nearest.get(store.id) ?? null }));
+    .filter(store => usual.has(store.id) || store.id === preferredStoreId)
+    .map(store => ({ store, usualLocationId: usual.get(store.id) ?? null }));
 }
 
 function storedCart(householdId: number, storeId: number) {
@@ -44,13 +44,13 @@ type Nearby = ReturnType<typeof storesFor>[number];
 
 function cartAt(
   householdId: number,
-  { store, nearestLocationId }: Nearby,
+  { store, usualLocationId }: Nearby,
   paid: PaidPrice,
   entries: Entry[],
 ): Cart | undefined {
   const cart = storedCart(householdId, store.id);
   if (!cart) return undefined;
-  const shop = { store, paid, locationId: cart.locationId ?? nearestLocationId };
+  const shop = { store, paid, locationId: cart.locationId ?? usualLocationId };
   const lines = buildLines(cart, shop, entries);
   const covered = new Set(lines.flatMap(({ items }) => items));
   const missing = entries.flatMap(({ items }) => items).filter(item => !covered.has(item));

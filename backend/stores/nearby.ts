@@ -1,4 +1,4 @@
-import { scalar } from '../core/database/database.ts';
+import { column, scalar } from '../core/database/database.ts';
 import type { Product } from '../products/tables.ts';
 import { branchesNear } from './findLocations.ts';
 import type { StoreLocation } from './locations.ts';
@@ -17,21 +17,27 @@ export const zipCodeOf = (householdId: number) =>
 const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery || hasPickup;
 
 /**
- * Returns the nearest branch of each retailer, by the retailer's id. One that sells online comes
- * before nearer ones that don't.
+ * Returns the branch of each retailer at which the household shops, by the retailer's id: the one that was
+ * chosen for a connection, or else the nearest. One that sells online comes before those that don't.
  */
-export const nearestLocations = (householdId: number) =>
-  new Map(
+export function usualLocations(householdId: number) {
+  const chosen = column<number>(
+    'SELECT storeLocationId FROM storeConnections WHERE householdId = ? AND storeLocationId NOT NULL',
+    householdId,
+  );
+  return new Map(
     branchesNear(zipCodeOf(householdId)).flatMap(branches => {
-      const nearest = branches.find(sellsOnline) ?? branches[0];
-      return nearest ? [[nearest.storeId, nearest.id] as const] : [];
+      const online = branches.filter(sellsOnline);
+      const branch = online.find(({ id }) => chosen.includes(id)) ?? online[0] ?? branches[0];
+      return branch ? [[branch.storeId, branch.id] as const] : [];
     }),
   );
+}
 
 /** Returns the product's prices in the stores nearby, the cheapest first. */
 export async function pricesNearby(householdId: number, product: Product) {
   const paid = paidPrices(householdId);
-  const prices = [...nearestLocations(householdId)].map(async ([storeId, locationId]) => {
+  const prices = [...usualLocations(householdId)].map(async ([storeId, locationId]) => {
     const store = (await storeById(storeId)) as Store;
     return {
       store,

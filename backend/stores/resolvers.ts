@@ -9,7 +9,7 @@ import { standInFor } from '../standIns/site.ts';
 import { beginAuthorization } from './authorizations.ts';
 import { AUTHORIZED } from './authorizedPage.ts';
 import { locationResolvers } from './locationResolvers.ts';
-import { nearestLocations } from './nearby.ts';
+import { usualLocations } from './nearby.ts';
 import { asksForConsent, isCartOpen } from './retailers.ts';
 import type { Store } from './tables.ts';
 
@@ -51,7 +51,7 @@ const storeResolvers = defineResolvers({
              SELECT 1 FROM storeConnections
              WHERE householdId = ? AND julianday(connectionCreated) > julianday('now', '-7 days'))
          ORDER BY id`,
-        [...nearestLocations(id).keys()],
+        [...usualLocations(id).keys()],
         id,
         id,
       );

@@ -7,7 +7,7 @@ import { categoriesOf } from '../../pantry/categories.ts';
 import { WORD_FIELDS, WORD_FILTERS } from '../../schema/words.ts';
 import { tokenFor } from '../../standIns/customerCarts.ts';
 import { siteName } from '../../standIns/site.ts';
-import { nearestLocations } from '../../stores/nearby.ts';
+import { usualLocations } from '../../stores/nearby.ts';
 import { addRow, all, run, scalar } from '../database/database.ts';
 import { signatureOf } from '../database/secret.ts';
 import { contextOf, type User } from '../graphql/context.ts';
@@ -250,7 +250,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   'connectStoreMutation.storeId': connectedStoreId,
   // A sign-in goes on after the answer, when other operations are tried.
   'updateStoreConnection.username': null,
-  storeLocationId: nearestLocations(householdId).get(connectedStoreId),
+  storeLocationId: usualLocations(householdId).get(connectedStoreId),
   'openSharedPlan.key': signatureOf('shared plan', String(planId)),
   'openSharedProduct.key': signatureOf('shared product', String(productId)),
   expirationDate: 'March 5th, 2031',
