@@ -37,13 +37,19 @@ const FAILURES: Record<string, string> = {
 
 const HAS_FAILED = ['Error', 'Captcha Error'];
 
+function troubleOf({ scrapeStatus, store }: StoreConnectionNode, status: string, missing: number) {
+  if (status === 'Waiting') return `${store.name} hasn’t answered yet. We’ll keep trying`;
+  if (HAS_FAILED.includes(scrapeStatus ?? '')) {
+    return 'We couldn’t read your orders just now and will try again';
+  }
+  return missing > 0 && `${pluralize(missing, 'order')} couldn’t be read yet. We’ll keep trying`;
+}
+
 /** Returns what the last check of the retailer's orders has found. */
-function outcomeOf({ lastScrapeAt, scrapeStatus }: StoreConnectionNode, missingOrders: number) {
+function outcomeOf(connection: StoreConnectionNode, status: string, missingOrders: number) {
+  const { lastScrapeAt } = connection;
   const lastChecked = lastScrapeAt && `Last checked ${dayjs(lastScrapeAt).fromNow()}`;
-  const trouble = HAS_FAILED.includes(scrapeStatus ?? '')
-    ? 'We couldn’t read your orders just now and will try again'
-    : missingOrders > 0 &&
-      `${pluralize(missingOrders, 'order')} couldn’t be read yet. We’ll keep trying`;
+  const trouble = troubleOf(connection, status, missingOrders);
   return { trouble, subtitle: [trouble, lastChecked].filter(Boolean).join('\n') };
 }
 
@@ -125,7 +131,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
       />
     );
   }
-  const { trouble, subtitle } = outcomeOf(connection, missingOrders);
+  const { trouble, subtitle } = outcomeOf(connection, status, missingOrders);
   return (
     <DetailRow
       hidesArrow
