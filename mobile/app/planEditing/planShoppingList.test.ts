@@ -1,5 +1,3 @@
-import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
-import type { SelectableLine } from '../ingredients/sortIngredients';
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { getChosenFood, getTransformedPayload } from './planShoppingList';
 
@@ -8,77 +6,56 @@ type Food = {
   product?: string;
   food?: string;
   grams?: number;
-  amount?: [quantity: number, unit: string];
+  quantity?: number;
+  unit?: string;
 };
 
-const item = ({ line, product, food, grams, amount: [quantity, unit] = [1, 'cup'] }: Food) => ({
+const item = ({ line, product, food, grams, quantity = 1, unit }: Food) => ({
   node: {
     id: line ?? product,
     itemType: line ? 'RECIPE' : 'PRODUCT',
     quantity,
     quantityInGramsOrMl: grams,
+    unit: unit ? { name: unit, pluralName: `${unit}s`, unitType: 'VOLUME' } : null,
     group: food ? { id: food } : null,
-    coreIngredient: food ? { id: food } : null,
-    recipeIngredient: line ? { id: line, unitName: unit } : null,
+    coreIngredient: food ? { id: food, defaultUnit: { name: 'gram', unitType: 'MASS' } } : null,
+    recipeIngredient: line ? { id: line } : null,
     product: product ? { id: product } : null,
   },
 });
 const list = (...food: Food[]) =>
   ({ shoppinglistitemSet: { edges: food.map(item) } }) as unknown as ShoppingListNode;
 
-const FLOUR = [
-  { line: '1', food: 'flour', grams: 100 },
-  { line: '2', food: 'salt', grams: 5 },
-  { line: '3', food: 'flour', grams: 50 },
-  { line: '4' },
-  { product: '8', food: 'flour', grams: 1000 },
-  { product: '9' },
+const WEEK = [
+  { line: '1', food: 'flour', grams: 125, unit: 'cup' },
+  { line: '2', food: 'eggs', grams: 150, quantity: 3 },
+  { line: '3', food: 'flour', grams: 125, unit: 'cup' },
+  { line: '4', food: 'eggs', grams: 100, quantity: 2 },
+  { line: '5', food: 'peanut butter', grams: 32, quantity: 2, unit: 'tablespoon' },
+  { product: '8', food: 'peanut butter', quantity: 2 },
+  { line: '6', quantity: 0 },
+  { product: '9', food: 'crackers' },
 ];
 
-test('each food has one row, which also contains products of this food', () => {
-  const { rows, products } = getTransformedPayload(list(...FLOUR));
-  expect(
-    rows.map(({ node: { groupInfo } }) => [
-      groupInfo.recipeIngredientIds,
-      groupInfo.totalGramsOrMl,
-    ]),
-  ).toEqual([
-    [['1', '3'], 1150],
-    [['2'], 5],
-    [['4'], 0],
+test('each food has one row, with the amount that the list will show', () => {
+  const { rows, products } = getTransformedPayload(list(...WEEK));
+  expect(rows.map(({ node }) => [node.groupInfo.recipeIngredientIds, node.amount])).toEqual([
+    [['1', '3'], '8 3/4 ounces'],
+    [['2', '4'], '5'],
+    [['5'], '1 1/8 ounces + 2 more'],
+    [['6'], ''],
   ]);
   expect(products).toEqual([{ id: '9' }]);
 });
 
-test.each<[string, string, Food, Food]>([
-  ['eggs are counted', '5', { amount: [3, ''], grams: 150 }, { amount: [2, ''], grams: 100 }],
-  [
-    'spices are spooned',
-    '2 1/2 teaspoons',
-    { amount: [0.5, 'teaspoons'], grams: 1 },
-    { amount: [2, 'teaspoons'], grams: 4 },
-  ],
-  [
-    'a pinch is added to the pounds',
-    '1 1/2 pounds',
-    { amount: [1, 'pinch'], grams: 0.3 },
-    { amount: [1.5, 'pounds'], grams: 680 },
-  ],
-])('%s: %s', (_, text, ...lines) => {
-  const [row]: SelectableLine[] = getTransformedPayload(
-    list(...lines.map((line, index) => ({ line: `${index}`, food: 'same', ...line }))),
-  ).rows;
-  expect(getIngredientUnitQuantityString(row)).toBe(text);
-});
-
 test('choosing a row chooses all its items, also planned products of this food', () => {
-  const { rows } = getTransformedPayload(list(...FLOUR));
+  const { rows } = getTransformedPayload(list(...WEEK));
   const choice = {
-    selectedRecipeIngredientIds: new Set(['4', '1']),
+    selectedRecipeIngredientIds: new Set(['5', '1']),
     selectedProductIds: new Set(['9']),
   };
   expect(getChosenFood(choice, rows)).toEqual({
-    recipeIngredientIds: ['1', '3', '4'],
+    recipeIngredientIds: ['1', '3', '5'],
     productIds: ['9', '8'],
   });
 });

@@ -3,67 +3,34 @@ import type {
   ShoppingListItemEdge,
   ShoppingListNode,
 } from '../shoppingList/catalog/shoppingListCatalog';
+import {
+  getShoppingListItemQuantity,
+  groupSlItems,
+  NO_QUANTITY,
+  type SlItemsEntry,
+} from '../shoppingList/listItems';
 
-const isOfRecipe = ({ node }: ShoppingListItemEdge) => node.itemType === 'RECIPE';
+type Entry = SlItemsEntry<ShoppingListItemEdge>;
 
-const sumOf = (items: readonly ShoppingListItemEdge[]) =>
-  items.reduce((total, { node }) => total + (node.quantityInGramsOrMl ?? 0), 0);
+const productsIn = ({ items }: Entry) => items.flatMap(({ node }) => node.product ?? []);
+const linesIn = ({ items }: Entry) => items.flatMap(({ node }) => node.recipeIngredient ?? []);
 
-/** Returns a recipe's ingredient with the amount that the whole plan needs. */
-const toLine = ({ node }: ShoppingListItemEdge) =>
-  node.recipeIngredient
-    ? {
-        ...node.recipeIngredient,
-        imperialUnitQuantity: node.quantity,
-        quantityInGramsOrMl: node.quantityInGramsOrMl,
-        unitOfMeasurement: node.unit && {
-          defaultAbbreviationSingular: node.unit.name,
-          defaultAbbreviationPlural: node.unit.pluralName,
-        },
-      }
-    : [];
-
-type Line = Exclude<ReturnType<typeof toLine>, never[]>;
-
-/**
- * Returns the total in the unit of the line with the greatest amount, because nobody weighs eggs or
- * paprika.
- */
-function getTotalAmount(lines: readonly Line[], totalGramsOrMl: number) {
-  const gramsOrMlOf = (line: Line) => line.quantityInGramsOrMl ?? 0;
-  const [greatest] = lines.toSorted((a, b) => gramsOrMlOf(b) - gramsOrMlOf(a));
-  const { unitName, unitType, unitOfMeasurement, imperialUnitQuantity } = greatest;
-  const factor = gramsOrMlOf(greatest) ? totalGramsOrMl / gramsOrMlOf(greatest) : 1;
-  return {
-    unitName,
-    unitType,
-    unitOfMeasurement,
-    imperialUnitQuantity: (imperialUnitQuantity ?? 0) * factor,
-    quantityInGramsOrMl: totalGramsOrMl || undefined,
-  };
-}
-
-/** What one row stands for. */
-type IngredientGroupInfo = {
-  totalGramsOrMl: number;
-  unit?: string;
-  recipeIngredientIds: readonly string[];
-  /** Planned products of the same food. */
-  productIds: readonly string[];
-};
-
-/** Returns one row for all ingredients with the same food. */
-function toRow(items: readonly ShoppingListItemEdge[], products: readonly ShoppingListItemEdge[]) {
-  const lines = items.flatMap(toLine);
-  if (lines.length === 0) return [];
-  const groupInfo: IngredientGroupInfo = {
-    totalGramsOrMl: sumOf([...items, ...products]),
-    unit: items.findLast(({ node }) => node.coreIngredient)?.node.coreIngredient?.defaultUnit?.name,
+/** Returns one row for everything of the same food, with the amount that the list will show for it. */
+function toRow(entry: Entry) {
+  const lines = linesIn(entry);
+  const quantity = getShoppingListItemQuantity(entry);
+  const groupInfo = {
     recipeIngredientIds: lines.map(({ id }) => id),
-    productIds: products.flatMap(({ node }) => node.product?.id ?? []),
+    productIds: productsIn(entry).map(({ id }) => id),
   };
-  const total = lines.length > 1 && getTotalAmount(lines, groupInfo.totalGramsOrMl);
-  return { node: { ...lines[0], ...total, groupInfo } };
+  return {
+    node: {
+      ...lines[0],
+      quantityInGramsOrMl: entry.totalGramsOrMl,
+      amount: quantity === NO_QUANTITY ? '' : quantity,
+      groupInfo,
+    },
+  };
 }
 
 /**
@@ -71,20 +38,11 @@ function toRow(items: readonly ShoppingListItemEdge[], products: readonly Shoppi
  * recipes, and the products that no row covers.
  */
 export function getTransformedPayload(list?: ShoppingListNode | null) {
-  const items = list?.shoppinglistitemSet.edges ?? [];
-  const groups = Map.groupBy(
-    items.filter(isOfRecipe),
-    ({ node }) => node.group?.id ?? `i${node.id}`,
-  );
-  const ofProducts = items.filter(({ node }) => node.itemType === 'PRODUCT');
-  const productsFor = ([{ node }]: readonly ShoppingListItemEdge[]) =>
-    ofProducts.filter(
-      product => node.coreIngredient && product.node.coreIngredient?.id === node.coreIngredient.id,
-    );
-  const joined = new Set([...groups.values()].flatMap(productsFor));
+  const entries = [...groupSlItems(list?.shoppinglistitemSet.edges ?? []).ingredients.values()];
+  const isCooked = (entry: Entry) => linesIn(entry).length > 0;
   return {
-    rows: [...groups.values()].flatMap(group => toRow(group, productsFor(group))),
-    products: ofProducts.flatMap(item => (joined.has(item) ? [] : (item.node.product ?? []))),
+    rows: entries.filter(isCooked).map(toRow),
+    products: entries.filter(entry => !isCooked(entry)).flatMap(productsIn),
   };
 }
 

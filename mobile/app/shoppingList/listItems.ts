@@ -143,11 +143,13 @@ function getTotal({ items, unit }: SlItemsEntry) {
   return `${texts.join(' + ')}${endsWithPieces ? ' more' : ''}`;
 }
 
+export const NO_QUANTITY = '-';
+
 export function getShoppingListItemQuantity(entry: SlItemsEntry) {
   const items = stillToBuy(entry.items);
-  if (items.length > 1) return getTotal({ ...entry, items }) || '-';
+  if (items.length > 1) return getTotal({ ...entry, items }) || NO_QUANTITY;
   const [{ node }] = items;
   const unitType = node.coreIngredient?.defaultUnit?.unitType;
   // A unit can be chosen without a quantity.
-  return node.quantity ? toText({ ...node, unitType }) : '-';
+  return node.quantity ? toText({ ...node, unitType }) : NO_QUANTITY;
 }

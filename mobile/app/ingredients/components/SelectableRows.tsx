@@ -25,6 +25,9 @@ const MissingRow = ({ name, amount, selected, onToggle }: MissingProps) => (
   </Pressable>
 );
 
+const amountOf = (line: SelectableLine, scaleFactor?: number) =>
+  line.node.amount ?? getIngredientUnitQuantityString(line, scaleFactor);
+
 type IngredientProps = {
   recipeIngredient: SelectableLine;
   selected: boolean;
@@ -47,7 +50,7 @@ export const RecipeIngredient = memo(function RecipeIngredient({
   const toggle = useLatestCallback(() => onToggle(recipeIngredient));
   const name = nameOfLine(recipeIngredient.node);
   if (!name) return null;
-  const amount = getIngredientUnitQuantityString(recipeIngredient, scaleFactor);
+  const amount = amountOf(recipeIngredient, scaleFactor);
   if (!available) {
     return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
   }
@@ -115,9 +118,7 @@ export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
         </Text>
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
       </View>
-      <Text style={styles.amount}>
-        {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
-      </Text>
+      <Text style={styles.amount}>{amountOf(recipeIngredient, scaleFactor)}</Text>
     </View>
   );
 };
