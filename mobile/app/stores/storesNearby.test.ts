@@ -15,13 +15,18 @@ const nearby = {
 const connectedTo = (id: string) =>
   ({ node: { id: `to ${id}`, store: store(id) } }) as StoreConnectionEdge;
 
-test('every account at the preferred store is listed', () => {
-  const { preferredStoreConnections } = arrangeStores(
-    ['kroger', 'walmart', 'kroger'].map(connectedTo),
+test('every account is listed, beside the others at its store', () => {
+  const { preferredStoreConnections, storeConnections } = arrangeStores(
+    ['kroger', 'walmart', 'target', 'kroger', 'walmart'].map(connectedTo),
     nearby,
     'kroger',
   );
   expect(preferredStoreConnections).toHaveLength(2);
+  expect(storeConnections.map(({ node }) => node.store.id)).toEqual([
+    'walmart',
+    'walmart',
+    'target',
+  ]);
 });
 
 test.each([

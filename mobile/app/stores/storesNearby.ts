@@ -25,10 +25,14 @@ export function retailersIn(nearby?: StoresNearby) {
   ];
 }
 
-/**
- * What the list of stores shows: the preferred one first, connected or not, and each retailer once. If
- * several members have an account there, each can be opened; the user's own one comes first.
- */
+/** Accounts of several members at one store stand together, the user's own one first. */
+const byStore = (connections: readonly StoreConnectionEdge[]) =>
+  [...Map.groupBy(connections, ({ node }) => node.store.id)].flatMap(([storeId, accounts]) => {
+    const first = connectionTo(accounts, storeId);
+    return accounts.toSorted((a, b) => Number(b === first) - Number(a === first));
+  });
+
+/** What the list of stores shows: the preferred one first, connected or not, and each retailer once. */
 export function arrangeStores(
   connections: readonly StoreConnectionEdge[],
   nearby: StoresNearby | undefined,
@@ -38,12 +42,11 @@ export function arrangeStores(
   const isConnected = (store: { id: string }) =>
     connections.some(({ node }) => node.store.id === store.id);
   const unconnected = retailersIn(nearby).filter(store => !isConnected(store));
-  const toPreferred = connections.filter(({ node }) => isPreferred(node.store));
-  const first = connectionTo(toPreferred, preferredStoreId);
+  const accounts = byStore(connections);
   return {
-    preferredStoreConnections: first ? [first, ...toPreferred.filter(edge => edge !== first)] : [],
+    preferredStoreConnections: accounts.filter(({ node }) => isPreferred(node.store)),
     preferredStore: unconnected.find(isPreferred),
-    storeConnections: connections.filter(({ node }) => !isPreferred(node.store)),
+    storeConnections: accounts.filter(({ node }) => !isPreferred(node.store)),
     otherStores: unconnected.filter(store => !isPreferred(store)),
   };
 }
