@@ -1,6 +1,6 @@
 import { tidyHousehold } from '../accounts/households.ts';
 import { changed } from '../core/changes/events.ts';
-import { type MemberMove, onMemberMove } from '../core/changes/memberMoves.ts';
+import { type MemberMove, onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
 import {
   addRow,
   column,
@@ -130,6 +130,11 @@ export async function finishMoves() {
     isMoving = false;
   }
 }
+
+/** What the new household prefers stays as it is. */
+onLastMemberJoining(({ from, to }) => {
+  run('UPDATE OR IGNORE preferredProducts SET householdId = ? WHERE householdId = ?', to, from);
+});
 
 onMemberMove(move => {
   const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', move.from);

@@ -1,9 +1,7 @@
-import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { one, run } from '../core/database/database.ts';
+import { onLastMemberJoining } from '../core/changes/memberMoves.ts';
+import { run } from '../core/database/database.ts';
 
-/** The last member to leave a household takes its shopping list along. */
-onMemberMove(({ from, to, purchases }) => {
-  if (purchases !== 'taken along' || one('SELECT 1 FROM users WHERE householdId = ?', from)) return;
+onLastMemberJoining(({ from, to }) => {
   run(
     `UPDATE shoppingListItems AS brought SET householdId = ?2 WHERE householdId = ?1
      AND NOT EXISTS (

@@ -1,3 +1,5 @@
+import { one } from '../database/database.ts';
+
 /** A user's move from one household to another. */
 export type MemberMove = {
   userId: number;
@@ -16,6 +18,16 @@ const followers: ((move: MemberMove) => void)[] = [];
 
 /** The function runs inside the move's transaction, before an empty household is deleted. */
 export const onMemberMove = (follow: (move: MemberMove) => void) => followers.push(follow);
+
+/**
+ * The function runs when the last member of a household joins another one. Whatever doesn't follow them is deleted
+ * with the household.
+ */
+export const onLastMemberJoining = (follow: (move: MemberMove) => void) =>
+  onMemberMove(move => {
+    const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', move.from);
+    if (isLast && move.purchases === 'taken along') follow(move);
+  });
 
 export function followMemberMove(move: MemberMove) {
   for (const follow of followers) follow(move);

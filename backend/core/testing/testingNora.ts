@@ -134,6 +134,8 @@ const connectionId = idIn('storeConnections');
 const productId = idIn('products', `publishedById = ${userId}`);
 run("UPDATE products SET productName = 'private', upc = NULL WHERE id = ?", productId);
 
+addRow('preferredProducts', { householdId, ingredientId: 1, productId });
+
 const planId = idIn('plans');
 addRow('favoritePlans', { userId, planId });
 addRow('ratings', { ...rating, subjectType: 'PLAN', subjectId: planId });
