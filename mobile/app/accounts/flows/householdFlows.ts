@@ -42,7 +42,7 @@ const isAlone = ({ household }: Membership) => (household?.users.edges.length ??
 function explainMove({ household }: Membership) {
   const name = household?.admin?.lastName || 'former';
   ToastService.showToastInModalWithAction(
-    `You are no longer in the ${name} household. Its pantry, list and plans stay there, except for the food you brought.`,
+    `You are no longer in the ${name} household. Only the food you brought came with you.`,
     'OK',
     () => {},
     undefined,

@@ -11,14 +11,14 @@ import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { textScale } from '../../platform/screen/textScale';
-import { ToastComponent } from './ToastComponent';
+import { TOAST_PADDING, ToastComponent } from './ToastComponent';
 
 const TIMEOUT_MS = 3000;
 const SLIDE_IN_MS = 250;
 const SLIDE_OUT_MS = 200;
 const CARD_BORDER = 1;
 const THREE_LINES = 3 * 17 * textScale;
-const CARD_HEIGHT = Math.max(55, THREE_LINES) + 2 * CARD_BORDER;
+const CARD_HEIGHT = Math.max(55, THREE_LINES + 2 * TOAST_PADDING) + 2 * CARD_BORDER;
 const SIDES = { left: 10, right: 10 };
 const ABOVE_KEYBOARD = 8;
 /** The height above the keyboard that a toast takes. */

@@ -12,6 +12,9 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { Emoji, splitEmoji } from '../pictures/Emoji';
 
+/** Above and below the text, of which there can be three lines. */
+export const TOAST_PADDING = 7;
+
 type Props = {
   title?: string;
   subtitle?: string;
@@ -74,6 +77,7 @@ const styles = StyleSheet.create({
     backgroundColor: TEXT_DARK,
     flexDirection: 'row',
     minHeight: 55,
+    paddingVertical: TOAST_PADDING,
     width: '100%',
   },
   titleColumn: { marginLeft: 17, maxWidth: '33.33%' },

@@ -134,7 +134,7 @@ export class PurchaseRow extends Component<Props> {
           onUpload={onUploadImage}
           product={product}
           small
-          style={{ height: imageWidth - 5, marginTop: 10, width: imageWidth }}
+          style={[styles.upload, { height: imageWidth - 5, width: imageWidth }]}
         />
       );
     }
@@ -230,6 +230,8 @@ const styles = StyleSheet.create({
   // The padding belongs to this element, so that the circle can overlap the picture's corner.
   pictureWithCircle: { paddingLeft: 20 },
   picture: { borderRadius: 10 },
+  // The circle would cover the end of a text in the middle.
+  upload: { marginTop: 10, paddingRight: 16 },
   name: { flex: 1, marginLeft: 15 },
   dimmed: { opacity: 0.5 },
   title: { ...TEXTS.label, lineHeight: 18 },
