@@ -46,8 +46,9 @@ export function* offerTour({ intro, step, tour }: FirstTour) {
   setShowcaseVisible(true);
   try {
     const screen = currentScreenName();
-    // The cached user doesn't know yet what was answered on another device, or just before a restart.
-    yield* call(refetchUserQuerySilent);
+    // The cached user doesn't know yet what was answered on another device, or just before a restart. Without a
+    // connection, a new user's screens have nothing to show, so the tour is offered at the next visit.
+    if (!(yield* call(refetchUserQuerySilent))) return;
     const isAnswered = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
     const isBusy = isAnyModalOpen(appStore.getState()) || currentScreenName() !== screen;
     if (isAnswered || isBusy) return;

@@ -3,7 +3,7 @@ import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { lockShowcaseModal, openOptionsModal } from '../../core/actions/modalActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
@@ -47,7 +47,7 @@ function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, food
     },
   };
   knowRosa(user);
-  answerTo(USER_QUERY, { me: { ...rosa, ...user } });
+  const readUser = answerTo(USER_QUERY, { me: { ...rosa, ...user } });
   const store = startFlow(rootOnboarding);
   store.dispatch({ type: LOGIN });
   const shown = () => {
@@ -56,6 +56,7 @@ function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, food
   };
   return {
     ...store,
+    readUser,
     shown,
     visit: () => store.dispatch({ type: SCREEN_CHANGED, payload: { screenName } }),
   };
@@ -150,6 +151,17 @@ test('a tour that was skipped on another device isn’t offered on this one', as
   visit();
   await pass(1000);
   expect([shown(), getShowcaseVisible()]).toEqual([null, false]);
+});
+
+test('a tour that has nothing to show without a connection is offered later', async () => {
+  const { visit, shown, readUser } = start(PANTRY, { done: SET_UP });
+  readUser.mockRejectedValueOnce(OFFLINE);
+  visit();
+  await pass(1000);
+  expect(shown()).toBe(null);
+  visit();
+  await pass(1000);
+  expect(shown()).toBe('PantryIntroV2Modal');
 });
 
 const rate = startOnboardingStep('RATE_APP', { analyticsAction: 'IMPORT_PURCHASES' });
