@@ -93,7 +93,12 @@ test('who leaves for an empty household still keeps what they brought', () => {
     purchases: ['before RECEIPT_SCAN', 'before typed'],
     invoices: ['before RECEIPT_SCAN'],
   });
-  assert.deepEqual(heldBy(host).purchases, ['since STORE', 'since typed']);
+  const left = ['since STORE', 'since typed'];
+  assert.deepEqual(heldBy(host).purchases, left);
+
+  joinHousehold(renewed(guest), renewed(host).householdId);
+  removeMember(renewed(guest));
+  assert.deepEqual(heldBy(host).purchases, left, 'what has stayed once isn’t theirs any more');
 
   leaveHousehold(renewed(guest));
   assert.deepEqual(heldBy(guest).purchases, [], 'nobody else stays with them');

@@ -75,6 +75,13 @@ function takePurchases(move: MemberMove) {
   fileByProduct(to, theirs);
 }
 
+/** What stays belongs to the household. A member who came back would otherwise have brought it, and take it along. */
+function leaveTheRest({ userId, from }: MemberMove) {
+  for (const table of ['purchases', 'invoices']) {
+    run(`UPDATE ${table} SET userId = NULL WHERE householdId = ? AND userId = ?`, from, userId);
+  }
+}
+
 function takeAlong(move: MemberMove) {
   const { userId, from, to, joinedAt, purchases } = move;
   takeInvoices(move);
@@ -104,6 +111,7 @@ function goOn(move: UnfinishedMove) {
   takePurchases(move);
   if (one(`SELECT 1 ${FOLLOWS}`, ...following(move))) return;
   run('DELETE FROM unfinishedMoves WHERE id = ?', id);
+  leaveTheRest(move);
   tidyHousehold(from);
   for (const household of [from, to]) changed(household, 'pantry');
 }
@@ -150,4 +158,5 @@ onMemberMove(move => {
     move.from,
     move.userId,
   );
+  if (!one('SELECT 1 FROM unfinishedMoves WHERE userId = ?', move.userId)) leaveTheRest(move);
 });
