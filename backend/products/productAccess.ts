@@ -32,7 +32,7 @@ export const listedFor = ({
 }: Pick<User, 'householdId'>): [condition: string, ...values: number[]] => [
   `(publishedById IS NULL AND NOT isLookedUp
     OR publishedById IN (SELECT id FROM users WHERE householdId = ?)
-    OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?))`,
+    OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?))`,
   householdId,
   householdId,
 ];
