@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { run, scalar, transaction } from '../core/database/database.ts';
+import { addRow, changeRow, run, scalar, transaction } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/exactScale.ts';
@@ -81,26 +81,25 @@ const separateTicked = (householdId: number, chosen: ListLine[], { at }: ChangeT
 export function addRecipeToList(
   user: Member,
   { id: recipeId, servings }: Recipe,
-  { lineIds, scaleFactor }: Choice,
+  { lineIds, scaleFactor: wantedFactor }: Choice,
   changeTime = timeOfChange(),
 ) {
-  if (!(scaleFactor > 0 && scaleFactor <= LARGEST_SCALE)) {
+  if (!(wantedFactor > 0 && wantedFactor <= LARGEST_SCALE)) {
     refuse(`A recipe can be scaled up to ${LARGEST_SCALE} times`);
   }
-  const exactFactor = exactScale(scaleFactor, servings);
   const lines = linesForList([recipeId]);
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
   const { householdId } = user;
   transaction(() => {
-    const isRescaled = recipeOnList(householdId, recipeId)?.ownScaleFactor !== scaleFactor;
-    run(
-      `INSERT INTO listRecipes (householdId, recipeId, scaleFactor, ownScaleFactor)
-       VALUES (?1, ?2, ?3, ?3)
-       ON CONFLICT (householdId, recipeId) DO UPDATE SET scaleFactor = ?3, ownScaleFactor = ?3`,
-      householdId,
-      recipeId,
-      scaleFactor,
-    );
+    const listed = recipeOnList(householdId, recipeId);
+    const id =
+      listed?.id ?? addRow('listRecipes', { householdId, recipeId, ownScaleFactor: wantedFactor });
+    // The number of servings that somebody has chosen later stays as it is.
+    const isLatest = acceptChange('listRecipes', [id], 'scaleFactor', changeTime).length > 0;
+    const scaleFactor = isLatest ? wantedFactor : (listed?.ownScaleFactor ?? wantedFactor);
+    changeRow('listRecipes', id, { scaleFactor, ownScaleFactor: scaleFactor });
+    const isRescaled = listed?.ownScaleFactor !== scaleFactor;
+    const exactFactor = exactScale(scaleFactor, servings);
     removeFormerItems(householdId, recipeId, chosen);
     separateTicked(householdId, chosen, changeTime);
 
