@@ -43,3 +43,26 @@ test('requests that wait for photos keep no place from their neighbours', async 
   const neighbour = await takeTurn(from(11));
   for (const turn of [...waiting, neighbour]) turn.end();
 });
+
+test('who has asked for more than many newcomers isn’t left without a turn', async () => {
+  const work = async (caller: Caller, milliseconds: number) => {
+    const turn = await takeTurn(caller);
+    const end = performance.now() + milliseconds;
+    while (performance.now() < end);
+    turn.end();
+  };
+  const regular: Caller = { user: { id: 1 }, callerAddress: '198.51.100.1' };
+  await work(regular, 300);
+  let isAnswered = false;
+  let turnsOfNewcomers = 0;
+  const newcomers = Array.from({ length: 30 }, async (_, number) => {
+    while (!isAnswered && turnsOfNewcomers < 300) {
+      await work({ user: null, callerAddress: `203.0.113.${number}` }, 20);
+      turnsOfNewcomers += 1;
+    }
+  });
+  await work(regular, 1);
+  isAnswered = true;
+  await Promise.all(newcomers);
+  assert.ok(turnsOfNewcomers < 100, `${turnsOfNewcomers} others came first`);
+});
