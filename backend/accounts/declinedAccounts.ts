@@ -19,16 +19,16 @@ export const DAYS_UNUSED = 7;
 const DAYS_OF_LINK = 30;
 
 const letterWith = (link: string): Letter => ({
-  subject: 'Your new Larderix account',
-  title: 'You have a new account',
+  subject: 'You have another Larderix account now',
+  title: 'You have another account now',
   paragraphs: [
-    'You have said that the other account with this address is somebody else’s. If that is right, there is nothing to do.',
-    `But if you miss your pantry, it was yours. You can get it back within ${DAYS_OF_LINK} days, as long as nobody uses it.`,
+    'This address opens another account from now on.',
+    `If you miss something that was in the earlier one, you can get it back within ${DAYS_OF_LINK} days, as long as nobody uses it. Otherwise, there is nothing to do.`,
   ],
-  button: { label: 'Get the other one back', address: link },
+  button: { label: 'Get the earlier one back', address: link },
 });
 
-/** Call this when somebody has got an account of their own in place of this one. */
+/** Call this when the owner of an address has got another account in place of this one. */
 export function offerWayBack(userId: number, email: string) {
   const link = newResetLink({ userId, email }, DAYS_OF_LINK);
   onceStored(() => mailPatiently({ id: userId, email, emailConfirmed: 1 }, letterWith(link)));
@@ -53,7 +53,10 @@ export const takeDeclined = (link: ResetLink, passwordHash: string, caller: Cont
     const user = userById(userId);
     const holder = userByEmail(email);
     if (!user || holder?.id === userId || stateOfDeclined(user, link).isUsed) return false;
-    if (holder) loseAddress(holder);
+    if (holder) {
+      loseAddress(holder);
+      offerWayBack(holder.id, email);
+    }
     leaveAddress(user, caller);
     changeUser(userId, { email });
     return takeOver({ id: userId, email }, passwordHash, true);

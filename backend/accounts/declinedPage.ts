@@ -25,7 +25,7 @@ export function serveDeclined(
   if (isUsed) {
     return answerInvalid(
       response,
-      'Somebody uses the other account. If it is you, on another device, you can give it an address there, in the settings.',
+      'Somebody uses the earlier account. If it is you, on another device, you can give it an address there, in the settings.',
     );
   }
   if (opensAt > Date.now()) {
@@ -33,18 +33,18 @@ export function serveDeclined(
       response,
       403,
       'Please come back later',
-      `<p>If nobody uses the other account until ${dayOf(opensAt)}, you can get it back then with the same link. It may belong to somebody who is only away.</p>`,
+      `<p>If nobody uses the earlier account until ${dayOf(opensAt)}, you can get it back then with the same link. It may belong to somebody who is only away.</p>`,
     );
   }
   const caller = contextOf(null, { callerAddress: callerAddress(request) });
   const page: Page = {
-    title: 'Get the other account back',
-    text: 'It has this address again then. Where you are signed in to the new one, you keep that, too, and can give it another address.',
+    title: 'Get the earlier account back',
+    text: 'It has this address again then, in place of your present account. Where you are signed in to that one, you keep it, too, and can give it another address.',
     email: link.email,
     ...(user.email &&
       askForAddress(user, user.email, {
         label: 'The address that it has now',
-        advice: `The other account has another address. If you don’t remember it, please write to ${settings.supportEmail}.`,
+        advice: `The earlier account has another address. If you don’t remember it, please write to ${settings.supportEmail}.`,
       })),
     save: passwordHash => (takeDeclined(link, passwordHash, caller) ? undefined : LINK_USED),
   };
