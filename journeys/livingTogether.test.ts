@@ -33,6 +33,8 @@ const pantry = async (page: Page) => {
 test('Grace moves in with Nora by her code, and out again', async () => {
   const [nora, grace] = await Promise.all([household.member('nora'), household.member('grace')]);
   await leavePantryAsItIs(grace);
+  await until(async () => (await pantry(grace)).length > 0, "Grace's pantry is empty");
+  const brought = await pantry(grace);
   await openSettings(nora, 'Household');
   await tap(nora, 'Send Invite');
   const code = await nora.getByTestId('inviteCode').innerText();
@@ -64,7 +66,8 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await nora.getByText('Grace was removed from your household.').waitFor();
   await grace.getByText(/^You are no longer in the Whitfield household\./).waitFor();
   await shown(grace, 'Whole Milk').waitFor({ state: 'hidden' });
-  await until(async () => (await pantry(grace)).length === 0, "Grace still sees Nora's pantry");
+  const hasHerOwn = async () => (await pantry(grace)).join() === brought.join();
+  await until(hasHerOwn, 'Grace lacks what she had brought, or still sees more');
   await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
   assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
