@@ -118,6 +118,7 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     egss: 'eggs',
     raviolis: 'ravioli',
     'dessicated coconut': 'shredded coconut',
+    'turkey from the deli': 'deli turkey',
     // Spoken alike
     'lobster tales': 'lobster',
     'root bear': 'root beer',
