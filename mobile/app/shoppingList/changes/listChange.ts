@@ -176,7 +176,10 @@ const GROWING: { [Each in Kind]?: string } = {
 function typedIn(made: ListChange) {
   if (made.kind === 'add') return [made.name];
   if (made.kind === 'addProducts') return made.products.map(({ productName }) => productName);
-  return made.kind === 'edit' ? [made.edit.title] : [];
+  if (made.kind !== 'edit') return [];
+  // These are chosen from lists.
+  const { unit, category, ...edit } = made.edit;
+  return Object.values(edit).filter(value => typeof value === 'string');
 }
 
 /** What the user does to the shopping list. */
