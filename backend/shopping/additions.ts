@@ -16,13 +16,13 @@ type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 /** Items that are ticked are added again, unless they were ticked after the request was made. */
 const ON_THE_LIST = `householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)`;
 
-type Asked = { added: number[]; known: number[] };
+type Additions = { added: number[]; known: number[] };
 
 /**
  * Whatever is asked for now is protected from the ticks and removals of others that were made earlier
  * but arrive later.
  */
-function noteWish({ added, known }: Asked, changeTime: ChangeTime) {
+function protect({ added, known }: Additions, changeTime: ChangeTime) {
   const ids = [...added, ...known];
   acceptChange('shoppingListItems', ids, 'tick', changeTime);
   wantedByPeople(ids);
@@ -35,7 +35,7 @@ const addOnce = (
   [condition, ...values]: [condition: string, ...values: Value[]],
   changeTime: ChangeTime,
 ) =>
-  transaction((): Asked => {
+  transaction((): Additions => {
     // The view of the list would add up all its amounts.
     const known = column<number>(
       `SELECT id FROM shoppingListItems WHERE ${ON_THE_LIST} AND ${condition} ORDER BY id DESC LIMIT 1`,
@@ -44,9 +44,9 @@ const addOnce = (
       ...values,
     );
     const row = { ...item, householdId, userId, createdAt: new Date().toISOString() };
-    const asked = { known, added: known.length > 0 ? [] : [addRow('shoppingListItems', row)] };
-    noteWish(asked, changeTime);
-    return asked;
+    const additions = { known, added: known.length > 0 ? [] : [addRow('shoppingListItems', row)] };
+    protect(additions, changeTime);
+    return additions;
   });
 
 /** Adds each product once, even the thousands of a pantry. */
@@ -55,7 +55,7 @@ export const addProductsToList = (
   productIds: number[],
   changeTime = timeOfChange(),
 ) =>
-  transaction((): Asked => {
+  transaction((): Additions => {
     const { id: userId, householdId } = user;
     const listed = new Map(
       all<{ id: number; productId: number }>(
@@ -80,9 +80,9 @@ export const addProductsToList = (
       new Date().toISOString(),
       missing,
     );
-    const asked = { added, known: products.flatMap(({ id }) => listed.get(id) ?? []) };
-    noteWish(asked, changeTime);
-    return asked;
+    const additions = { added, known: products.flatMap(({ id }) => listed.get(id) ?? []) };
+    protect(additions, changeTime);
+    return additions;
   });
 
 export const addIngredientToList = (

@@ -15,7 +15,10 @@ type Prices = {
 type Cart = {
   /** By this, the application finds the screen that fills the cart. */
   type: string;
-  /** Who may fill it: everybody, or only partners, whom some customers first have to allow it on the retailer's own page. */
+  /**
+   * Who may fill it. "allowed partners" may only do so once the customer has allowed it on the retailer's
+   * own page.
+   */
   filledBy: 'everybody' | 'partners' | 'allowed partners';
 };
 
