@@ -4,10 +4,14 @@ import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { pass, renderSheet } from '../../components/testing';
 import { HANDLE_RECIPE_LINK } from '../../core/actions/actionTypes';
 import type { openRecipeLink } from '../../core/actions/linkActions';
+import { answerTo } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
 import { settings } from '../../platform/settings/settings';
+import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 import { receiveLinks } from './receiveLinks';
 
 const A_MOMENT_MS = 600;
@@ -56,4 +60,15 @@ test('a link closes a sheet in which nothing was written', async () => {
   await openLink('3');
   expect(screen.queryByPlaceholderText('Note')).toBeNull();
   expect(opened).toEqual(['3']);
+});
+
+test('the question after a cooked recipe waits, too, if its answer arrives while somebody writes', async () => {
+  jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  answerTo(RECIPE_QUERY, { recipe: { id: '3', title: 'Pie', coreIngredientIdList: [] } });
+  const cook = answerTo(COOKED_RECIPE_MUTATION);
+  await fireEvent.changeText(screen.getByPlaceholderText('Note'), 'Soup for Ann');
+  promptDynamicLinkCookedRecipe('3');
+  await pass(A_MOMENT_MS);
+  expect(cook).toHaveBeenCalledTimes(1);
+  expect(screen.getByDisplayValue('Soup for Ann')).toBeTruthy();
 });

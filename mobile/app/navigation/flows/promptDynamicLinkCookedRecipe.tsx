@@ -7,6 +7,7 @@ import { showFailure } from '../../core/toast/failures';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { closeOptionsSheet } from './closeOptionsSheet';
 
 /**
  * Handles the link "I Cooked This!" on a printed recipe: records the meal, and asks which
@@ -24,13 +25,18 @@ export async function promptDynamicLinkCookedRecipe(recipeId: string) {
       confirmed: true,
       dynamic_link: true,
     });
-    appStore.dispatch(openModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
-    await request(COOKED_RECIPE_MUTATION, {
+    const recorded = request(COOKED_RECIPE_MUTATION, {
       recipeId,
       confirmed: true,
       prompted: true,
       timeSpent: null,
     });
+    // While the recipe was read, the user may have begun to write in another sheet.
+    const ask = async () => {
+      if (!(await closeOptionsSheet())) return;
+      appStore.dispatch(openModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    };
+    await Promise.all([ask(), recorded]);
   } catch (error) {
     showFailure(error);
   }
