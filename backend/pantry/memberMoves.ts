@@ -75,11 +75,13 @@ function takePurchases(move: MemberMove) {
   fileByProduct(to, theirs);
 }
 
-/** What stays belongs to the household. A member who came back would otherwise have brought it, and take it along. */
+/**
+ * What stays belongs to the household. A member who came back would otherwise have brought it, and take it along.
+ * Invoices that nobody else sees stay theirs.
+ */
 function leaveTheRest({ userId, from }: MemberMove) {
-  for (const table of ['purchases', 'invoices']) {
-    run(`UPDATE ${table} SET userId = NULL WHERE householdId = ? AND userId = ?`, from, userId);
-  }
+  run('UPDATE purchases SET userId = NULL WHERE householdId = ? AND userId = ?', from, userId);
+  run(`UPDATE invoices SET userId = NULL WHERE userId = ? AND ${SEEN_BY_USER}`, userId, from, null);
 }
 
 function takeAlong(move: MemberMove) {
