@@ -55,6 +55,18 @@ function watchStretches() {
   return { longestSince, stop: () => clearInterval(timer) };
 }
 
+/** Some operations go on after their answer, such as with a photo, and may be writing just now. */
+async function copyDatabase(from: DatabaseSync, name: string) {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await backup(from, join(settings.dataDir, name));
+    } catch (error) {
+      if (tries === 20) throw error;
+      await wait(100 * tries);
+    }
+  }
+}
+
 test('no operation keeps others waiting, however full a household is', async context => {
   fillHousehold(PART);
   const notFull = countedRows().filter(({ table, owner, ...limit }) => {
@@ -70,9 +82,8 @@ test('no operation keeps others waiting, however full a household is', async con
     'testingFullHousehold.ts should add rows to these tables',
   );
 
-  const full = join(settings.dataDir, 'full.sqlite');
-  await backup(db, full);
-  const copy = new DatabaseSync(full);
+  await copyDatabase(db, 'full.sqlite');
+  const copy = new DatabaseSync(join(settings.dataDir, 'full.sqlite'));
   const { longestSince, stop } = watchStretches();
   context.after(stop);
 
@@ -88,7 +99,7 @@ test('no operation keeps others waiting, however full a household is', async con
     await wait(5);
     const [kind] = operation;
     const milliseconds = Math.round(longestSince());
-    if (kind === 'mutation') await backup(copy, join(settings.dataDir, 'larderix.sqlite'));
+    if (kind === 'mutation') await copyDatabase(copy, 'larderix.sqlite');
     return milliseconds;
   }
 
