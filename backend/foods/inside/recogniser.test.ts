@@ -175,6 +175,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'Sour Cream & Onion Potato Chips': 'potato chips',
     'BNLS SKNLS CHKN THGH': 'chicken thighs',
     'ORG WHL MLK 64OZ': 'milk',
+    'APL HNY ORG': 'apples',
+    'CLOVER HNY': 'honey',
     'HBO W/ALMNDS': undefined,
     'W/W BREAD': 'bread',
     'Greek Yogurt Vanilla, 32 oz': 'yogurt',
