@@ -97,7 +97,7 @@ test('each ingredient is listed once, where the household has it', () => {
       [{ id: 'soap', productName: 'Soap' }],
     ],
     ['1 SUBSTITUTION IN YOUR PANTRY', 'butter', []],
-    ['2 IN YOUR PANTRY', 'milk', [{ id: 'whole milk' }]],
+    ['2 IN YOUR PANTRY', 'milk', [{ id: 'whole milk', productName: 'Whole milk' }]],
   ]);
   expect([...sorted.cartRecipeIngredientIds]).toEqual(['eggs']);
 });

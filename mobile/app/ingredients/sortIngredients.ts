@@ -14,7 +14,7 @@ export type SelectableLine = {
     amount?: string;
   };
 };
-export type SelectableProduct = { id: string; productName?: Maybe<string> };
+export type SelectableProduct = { id: string; productName?: Maybe<string>; amount?: string };
 
 export type Sorted = {
   recipe: Maybe<{ recipeingredientSet?: Maybe<{ edges: readonly SelectableLine[] }> }>;
@@ -33,6 +33,7 @@ function sortProducts(products: readonly SelectableProduct[], held: HeldIngredie
   }
   return {
     purchaseByProductId,
+    heldProducts: products.filter(({ id }) => purchaseByProductId.has(id)),
     missingProducts: products.filter(({ id }) => !purchaseByProductId.has(id)),
   };
 }
@@ -81,9 +82,6 @@ export type IngredientSection = {
 
 export function toSections(sorted: SortedIngredients): IngredientSection[] {
   const { missingIngredients, substitutedIngredients, availableIngredients } = sorted;
-  const heldProducts = [...sorted.purchaseByProductId.values()].flatMap(
-    ({ product }) => product ?? [],
-  );
   const section = (
     type: SectionType,
     lines: readonly SelectableLine[],
@@ -100,6 +98,11 @@ export function toSections(sorted: SortedIngredients): IngredientSection[] {
       [],
       count => `${pluralize(count, 'SUBSTITUTION', true)} IN YOUR PANTRY`,
     ),
-    section('AVAILABLE', availableIngredients, heldProducts, count => `${count} IN YOUR PANTRY`),
+    section(
+      'AVAILABLE',
+      availableIngredients,
+      sorted.heldProducts,
+      count => `${count} IN YOUR PANTRY`,
+    ),
   ].filter(({ lines, products }) => lines.length + products.length > 0);
 }

@@ -34,7 +34,7 @@ const WEEK = [
   { line: '5', food: 'peanut butter', grams: 32, quantity: 2, unit: 'tablespoon' },
   { product: '8', food: 'peanut butter', quantity: 2 },
   { line: '6', quantity: 0 },
-  { product: '9', food: 'crackers' },
+  { product: '9', food: 'crackers', quantity: 3 },
 ];
 
 test('each food has one row, with the amount that the list will show', () => {
@@ -45,7 +45,7 @@ test('each food has one row, with the amount that the list will show', () => {
     [['5'], '1 1/8 ounces + 2 more'],
     [['6'], ''],
   ]);
-  expect(products).toEqual([{ id: '9' }]);
+  expect(products).toEqual([{ id: '9', amount: '3' }]);
 });
 
 test('choosing a row chooses all its items, also planned products of this food', () => {

@@ -15,10 +15,15 @@ type Entry = SlItemsEntry<ShoppingListItemEdge>;
 const productsIn = ({ items }: Entry) => items.flatMap(({ node }) => node.product ?? []);
 const linesIn = ({ items }: Entry) => items.flatMap(({ node }) => node.recipeIngredient ?? []);
 
-/** Returns one row for everything of the same food, with the amount that the list will show for it. */
+/** Returns the amount that the list will show. */
+function amountOf(entry: Entry) {
+  const quantity = getShoppingListItemQuantity(entry);
+  return quantity === NO_QUANTITY ? '' : quantity;
+}
+
+/** Returns one row for everything of the same food. */
 function toRow(entry: Entry) {
   const lines = linesIn(entry);
-  const quantity = getShoppingListItemQuantity(entry);
   const groupInfo = {
     recipeIngredientIds: lines.map(({ id }) => id),
     productIds: productsIn(entry).map(({ id }) => id),
@@ -27,11 +32,18 @@ function toRow(entry: Entry) {
     node: {
       ...lines[0],
       quantityInGramsOrMl: entry.totalGramsOrMl,
-      amount: quantity === NO_QUANTITY ? '' : quantity,
+      amount: amountOf(entry),
       groupInfo,
     },
   };
 }
+
+const toProducts = (entry: Entry) =>
+  entry.items.flatMap(item =>
+    item.node.product
+      ? { ...item.node.product, amount: amountOf({ ...entry, items: [item] }) }
+      : [],
+  );
 
 /**
  * Prepares a plan's shopping list for the selection of ingredients: one row for each food in its
@@ -42,7 +54,7 @@ export function getTransformedPayload(list?: ShoppingListNode | null) {
   const isCooked = (entry: Entry) => linesIn(entry).length > 0;
   return {
     rows: entries.filter(isCooked).map(toRow),
-    products: entries.filter(entry => !isCooked(entry)).flatMap(productsIn),
+    products: entries.filter(entry => !isCooked(entry)).flatMap(toProducts),
   };
 }
 

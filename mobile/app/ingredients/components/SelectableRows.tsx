@@ -86,10 +86,14 @@ export const Product = memo(function Product({
 }: ProductProps) {
   const toggle = useLatestCallback(() => onToggle(product.id));
   const name = capitalizeEveryWordInString(product.productName ?? '');
-  if (!purchase) return <MissingRow name={name} onToggle={toggle} selected={selected} />;
+  const { amount } = product;
+  if (!purchase) {
+    return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
+  }
   return (
     <MatchingPurchaseContainer
       hideSubstituteActions
+      ingredientQuantityString={amount}
       onOpenPressed={onClose}
       purchase={purchase}
       recipeIngredient={{}}
