@@ -7,13 +7,7 @@ import { getShoppingCartIngredients } from './cartIngredients';
 import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
-export type SelectableLine = {
-  node: RecipeLine & {
-    id: string;
-    /** The amount as a text, if the line stands for several of a plan. */
-    amount?: string;
-  };
-};
+export type SelectableLine = { node: RecipeLine & { id: string } };
 export type SelectableProduct = { id: string; productName?: Maybe<string>; amount?: string };
 
 export type Sorted = {

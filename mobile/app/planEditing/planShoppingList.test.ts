@@ -1,3 +1,5 @@
+import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
+import type { SelectableLine } from '../ingredients/sortIngredients';
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { getChosenFood, getTransformedPayload } from './planShoppingList';
 
@@ -39,11 +41,17 @@ const WEEK = [
 
 test('each food has one row, with the amount that the list will show', () => {
   const { rows, products } = getTransformedPayload(list(...WEEK));
-  expect(rows.map(({ node }) => [node.groupInfo.recipeIngredientIds, node.amount])).toEqual([
-    [['1', '3'], '8 3/4 ounces'],
-    [['2', '4'], '5'],
-    [['5'], '1 1/8 ounces + 2 more'],
-    [['6'], ''],
+  expect(rows.map(({ node }) => node.groupInfo.recipeIngredientIds)).toEqual([
+    ['1', '3'],
+    ['2', '4'],
+    ['5'],
+    ['6'],
+  ]);
+  expect(rows.map((row: SelectableLine) => getIngredientUnitQuantityString(row))).toEqual([
+    '8 3/4 ounces',
+    '5',
+    '1 1/8 ounces + 2 more',
+    '',
   ]);
   expect(products).toEqual([{ id: '9', amount: '3' }]);
 });

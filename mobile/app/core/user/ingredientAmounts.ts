@@ -122,6 +122,8 @@ function toKitchenText(
 }
 
 export type MeasuredIngredient = {
+  /** The amount as a text, if this stands for several lines of a plan. */
+  amount?: string;
   unitName?: Maybe<string>;
   unitType?: UnitType;
   imperialUnitQuantity?: Maybe<number>;
@@ -161,6 +163,7 @@ export function getIngredientUnitQuantityString(
 ) {
   try {
     const node = toNode(ingredient);
+    if (node.amount !== undefined) return node.amount;
     const { quantityInGramsOrMl, unitOfMeasurement } = node;
     const defaultUnit = node.coreIngredient?.defaultUnit;
     return getIngredientStringForPreferredUnitSystem({

@@ -25,9 +25,6 @@ const MissingRow = ({ name, amount, selected, onToggle }: MissingProps) => (
   </Pressable>
 );
 
-const amountOf = (line: SelectableLine, scaleFactor?: number) =>
-  line.node.amount ?? getIngredientUnitQuantityString(line, scaleFactor);
-
 type IngredientProps = {
   recipeIngredient: SelectableLine;
   selected: boolean;
@@ -50,7 +47,7 @@ export const RecipeIngredient = memo(function RecipeIngredient({
   const toggle = useLatestCallback(() => onToggle(recipeIngredient));
   const name = nameOfLine(recipeIngredient.node);
   if (!name) return null;
-  const amount = amountOf(recipeIngredient, scaleFactor);
+  const amount = getIngredientUnitQuantityString(recipeIngredient, scaleFactor);
   if (!available) {
     return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
   }
@@ -93,10 +90,9 @@ export const Product = memo(function Product({
   return (
     <MatchingPurchaseContainer
       hideSubstituteActions
-      ingredientQuantityString={amount}
       onOpenPressed={onClose}
       purchase={purchase}
-      recipeIngredient={{}}
+      recipeIngredient={{ amount }}
       renderRadio={() => <SelectionMark name={name} onPress={toggle} selected={selected} />}
       title={name}
     />
@@ -122,7 +118,9 @@ export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
         </Text>
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
       </View>
-      <Text style={styles.amount}>{amountOf(recipeIngredient, scaleFactor)}</Text>
+      <Text style={styles.amount}>
+        {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
+      </Text>
     </View>
   );
 };
