@@ -171,11 +171,6 @@ test('the keyboard alone leads past the search field to the food, and back', asy
   await sam.keyboard.press('Tab');
   await sam.keyboard.press('Enter');
   await sam.locator('[role=tab]:focus', { hasText: 'PANTRY' }).waitFor();
-  // The tabs stand beside the list, but the keys scroll it.
-  await sam.keyboard.press('End');
-  await categoryRow(sam, 'All').waitFor();
-  await sam.keyboard.press('Home');
-  await categoryRow(sam, 'Expiring Soon').waitFor();
   await sam.getByRole('button', { name: 'Skip to the tabs' }).focus();
   for (let presses = 0; presses < 4; presses++) await sam.keyboard.press('Tab');
   assert.match(await focused.innerText(), /Expiring Soon/);
@@ -183,6 +178,12 @@ test('the keyboard alone leads past the search field to the food, and back', asy
   await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();
   await sam.goBack();
   await sam.locator(':focus', { hasText: 'Expiring Soon' }).waitFor();
+  // The tabs stand beside the list, but the keys scroll it.
+  await openTab(sam, 'PANTRY');
+  await sam.keyboard.press('End');
+  await categoryRow(sam, 'All').waitFor();
+  await sam.keyboard.press('Home');
+  await categoryRow(sam, 'Expiring Soon').waitFor();
 });
 
 test('after scrolling, the rows of a list are read from top to bottom', async () => {
