@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native';
 import {
   type WithShowcaseElementLayout,
@@ -7,20 +7,15 @@ import {
 
 type Props = WithShowcaseElementLayout & {
   children: ReactNode;
-  /** Renders only the children, which tours can't point at then. */
-  disabled?: boolean;
   wrapperStyle?: StyleProp<ViewStyle>;
 };
 
-/** Makes its children an element that guided tours can point at. */
-export const ShowcaseElement = withShowcaseElementLayout(function ShowcaseElement({
+const Target = withShowcaseElementLayout(function Target({
   children,
-  disabled,
   wrapperStyle,
   onLayoutShowcase,
 }: Props) {
   const wrapper = useRef<HostInstance>(null);
-  if (disabled) return children;
   return (
     <View
       // Android would remove this view, because it draws nothing itself, and couldn't measure it
@@ -34,3 +29,12 @@ export const ShowcaseElement = withShowcaseElementLayout(function ShowcaseElemen
     </View>
   );
 });
+
+type ElementProps = ComponentProps<typeof Target> & {
+  /** Renders only the children, which tours can't point at then. Lists show dozens of these. */
+  disabled?: boolean;
+};
+
+/** Makes its children an element that guided tours can point at. */
+export const ShowcaseElement = ({ disabled, ...target }: ElementProps) =>
+  disabled ? target.children : <Target {...target} />;
