@@ -10,6 +10,7 @@ import { Explanation } from '../../components/sheets/Explanation';
 import { closeSheet, SheetContent } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 import { appleLogin } from '../../platform/services/appleLogin';
 import { facebookLogin } from '../../platform/services/facebookLogin';
 import type { WayToSignIn } from '../waysToSignIn';
@@ -52,6 +53,7 @@ const SignInButton = ({
     }
     iconStyle={styles.icon}
     onPress={onPress}
+    ref={countsEachPress}
     style={[styles.button, style]}
     text={text}
     textStyle={[styles.buttonText, { color }]}

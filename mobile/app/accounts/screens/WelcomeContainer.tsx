@@ -6,6 +6,7 @@ import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
 import { Logo } from '../components/Logo';
 import { SignUpLogInModal } from '../components/SignUpLogInModal';
@@ -46,7 +47,8 @@ function WelcomeContainer({ onPictureShown }: Props) {
         </Text>
         <Text style={styles.line}>Pantry • Shop • Cook</Text>
       </View>
-      <View style={styles.buttons}>
+      {/* Who signs in again knows the buttons by heart, and presses them one after the other. */}
+      <View ref={countsEachPress} style={styles.buttons}>
         <View style={styles.slot}>
           <ThemeButton onPress={onGetStarted} testID="getStartedButton" text="Get Started" />
         </View>

@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { CONTROL_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { isInBurst } from '../../platform/controls/strayPresses';
+import { countsEachPress, isInBurst } from '../../platform/controls/strayPresses';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 
 type PictureButtonProps = {
@@ -19,6 +19,8 @@ type PictureButtonProps = {
   icon: ImageSourcePropType;
   iconSize?: number;
   onPress?: () => void;
+  /** The button counts up or down. */
+  counts?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -28,6 +30,7 @@ const PictureButton = memo(function PictureButton({
   icon,
   iconSize = 20,
   onPress,
+  counts,
   style,
 }: PictureButtonProps) {
   return (
@@ -38,6 +41,7 @@ const PictureButton = memo(function PictureButton({
       disabled={!onPress}
       hitSlop={8}
       onPress={onPress}
+      ref={counts ? countsEachPress : undefined}
       style={[styles.button, !onPress && styles.disabled, style]}
     >
       <Image resizeMode="contain" source={icon} style={{ height: iconSize, width: iconSize }} />
@@ -94,6 +98,7 @@ export function QuantityPill({
         {onDecrease || !onRemove ? (
           <PictureButton
             {...look}
+            counts
             icon={require('../../../assets/icons/cart/bt-minus.png')}
             name="Less"
             onPress={onDecrease && decrease}
@@ -106,6 +111,7 @@ export function QuantityPill({
         </Text>
         <PictureButton
           {...look}
+          counts
           icon={require('../../../assets/icons/cart/bt-more.png')}
           name="More"
           onPress={onIncrease}

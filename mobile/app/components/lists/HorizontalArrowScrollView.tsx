@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 
 const ARROW_SCROLL_MS = 1000;
 const NEAR_LEFT = 20;
@@ -82,6 +83,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
       activeOpacity={0.8}
       hitSlop={10}
       onPress={onPress}
+      ref={countsEachPress}
       style={[styles.arrow, { [side]: 0 }]}
     >
       <FontAwesome color={TEXT_DARK} name={`angle-${side}`} size={18} />

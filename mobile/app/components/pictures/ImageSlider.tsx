@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { VEIL } from '../../core/theme/colors';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 import { INITIAL_WIDTH } from '../hooks/useScreenWidth';
 import { CustomImage } from './CustomImage';
 import { RecipeImagePlaceholder } from './RecipeImagePlaceholder';
@@ -63,12 +64,14 @@ export function ImageSlider({
             accessibilityLabel="Previous picture"
             accessibilityRole="button"
             onPress={showPrevious}
+            ref={countsEachPress}
             style={[styles.half, styles.left]}
           />
           <Pressable
             accessibilityLabel="Next picture"
             accessibilityRole="button"
             onPress={showNext}
+            ref={countsEachPress}
             style={[styles.half, styles.right]}
           />
         </>

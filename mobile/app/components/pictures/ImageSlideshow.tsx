@@ -11,6 +11,7 @@ import { track } from '../../core/analytics/track';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { CachedImage, preloadImages } from '../../platform/controls/CachedImage';
 import { createMovement, Moving } from '../../platform/controls/movement';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 import { RecipeImagePlaceholder } from './RecipeImagePlaceholder';
 import { SlideshowBars } from './SlideshowBars';
 import type { useSlideshow } from './useSlideshow';
@@ -133,6 +134,7 @@ export function ImageSlideshow(props: Props) {
       accessible={count > 1}
       aria-hidden={count < 2}
       onPress={turn(step)}
+      ref={countsEachPress}
       tabIndex={count > 1 ? 0 : -1}
       {...touches}
       style={[styles.touchArea, place, { height }]}

@@ -4,19 +4,37 @@ import {
   Platform,
   StatusBar,
   StyleSheet,
+  TextInput,
   type ViewProps,
 } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { beginPress, isStray, rememberPress } from './strayPresses';
+import { beginPress, isSecondTap, isStray, rememberPress, rememberTap } from './strayPresses';
+
+let pressBeganAt = 0;
+let isIgnored = false;
+
+const pressedBy = ({ target }: GestureResponderEvent) =>
+  typeof target === 'object' ? target : null;
 
 const pressListeners = {
-  onTouchEndCapture: ({ nativeEvent }: GestureResponderEvent) =>
-    rememberPress(nativeEvent.timestamp),
+  onTouchEndCapture: (event: GestureResponderEvent) => {
+    const { timestamp, pageX, pageY } = event.nativeEvent;
+    rememberPress(timestamp);
+    // A swipe ends elsewhere, so the next one from the same place isn't taken for a second tap.
+    if (!isIgnored) rememberTap(pressedBy(event), { at: pressBeganAt, x: pageX, y: pageY });
+  },
   // Whoever takes a touch here keeps it from all views inside. Lists still scroll.
-  onStartShouldSetResponderCapture({ target, nativeEvent }: GestureResponderEvent) {
-    beginPress(nativeEvent.timestamp);
-    return isStray(typeof target === 'object' ? target : null, nativeEvent.timestamp);
+  onStartShouldSetResponderCapture(event: GestureResponderEvent) {
+    const { timestamp, pageX, pageY } = event.nativeEvent;
+    pressBeganAt = timestamp;
+    beginPress(timestamp);
+    const pressed = pressedBy(event);
+    // A double tap selects a word where the user types.
+    const selectsText = !!pressed && pressed === TextInput.State.currentlyFocusedInput();
+    const tap = { at: timestamp, x: pageX, y: pageY };
+    isIgnored = isStray(pressed, timestamp) || (!selectsText && isSecondTap(pressed, tap));
+    return isIgnored;
   },
 };
 

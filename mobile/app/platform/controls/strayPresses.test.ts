@@ -1,9 +1,12 @@
 import {
   becameCovered,
   contentChanged,
+  countsEachPress,
   ignorePressesFor,
+  isSecondTap,
   isStray,
   rememberPress,
+  rememberTap,
 } from './strayPresses';
 
 const area = { parentElement: null };
@@ -35,4 +38,25 @@ test('nothing reacts while a sheet moves, nor what a screen covers', () => {
   expect(isStray(button, 3200)).toBe(false);
   becameCovered(area);
   expect(isStray(button, 5000)).toBe(true);
+});
+
+test.each([
+  ['a double tap', 350, 4, true],
+  ['a second look', 420, 0, false],
+  ['two thumbs on two rows', 100, 44, false],
+])('%s', (_, afterMs, distance, isIgnored) => {
+  rememberTap(button, { at: 6000, x: 100, y: 300 });
+  const tap = { at: 6000 + afterMs, x: 100, y: 300 + distance };
+  expect(isSecondTap(button, tap)).toBe(isIgnored);
+});
+
+test('a minus counts each press, but not one that was meant for what was there before or after it', () => {
+  const tap = { at: 7000, x: 0, y: 0 };
+  const becomesBin = countsEachPress(button);
+  rememberTap(tabs, tap);
+  expect(isSecondTap(button, tap)).toBe(true);
+  rememberTap({ parentElement: button }, tap);
+  expect(isSecondTap({ parentElement: button }, tap)).toBe(false);
+  becomesBin?.();
+  expect(isSecondTap(button, tap)).toBe(true);
 });

@@ -57,3 +57,44 @@ export function isStray(pressed: Area | null, beganAt: number) {
   }
   return false;
 }
+
+/** The two taps of a double tap follow each other within this time, measured from one to the other. */
+const DOUBLE_TAP_MS = 400;
+/** Buttons and rows beside each other are further apart. */
+const DOUBLE_TAP_DISTANCE = 25;
+
+type Tap = { at: number; x: number; y: number };
+let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0, hasCounted: false };
+
+const counters = new WeakSet<Area>();
+
+/** The `ref` of a button whose presses all count, however quickly they follow each other. */
+export function countsEachPress(button: Area | null) {
+  if (!button) return;
+  counters.add(button);
+  return () => {
+    counters.delete(button);
+  };
+}
+
+function isInCounter(pressed: Area | null) {
+  for (let area = pressed; area; area = area.parentElement) {
+    if (counters.has(area)) return true;
+  }
+  return false;
+}
+
+/** Call this for each tap that isn't ignored, so that somebody who taps all the time gets on, too. */
+export const rememberTap = (pressed: Area | null, tap: Tap) => {
+  lastTap = { ...tap, hasCounted: isInCounter(pressed) };
+};
+
+/**
+ * Returns whether a tap is the second half of a double tap. Otherwise it would take back what the
+ * first one did, or press whatever has come to its place.
+ */
+export function isSecondTap(pressed: Area | null, { at, x, y }: Tap) {
+  if (at - lastTap.at >= DOUBLE_TAP_MS) return false;
+  if (Math.hypot(x - lastTap.x, y - lastTap.y) >= DOUBLE_TAP_DISTANCE) return false;
+  return !(lastTap.hasCounted && isInCounter(pressed));
+}

@@ -1,4 +1,5 @@
 import { Image, StyleSheet, TouchableOpacity } from 'react-native';
+import { countsEachPress } from '../../platform/controls/strayPresses';
 
 type Props = {
   label: string;
@@ -7,7 +8,7 @@ type Props = {
   inCorner?: boolean;
 };
 
-/** The green plus for something that hasn't been added yet. */
+/** The green plus for something that hasn't been added yet. Further presses increase the quantity. */
 export const RoundAddButton = ({ label, onPress, inCorner }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}
@@ -15,6 +16,7 @@ export const RoundAddButton = ({ label, onPress, inCorner }: Props) => (
     activeOpacity={0.8}
     hitSlop={inCorner ? 10 : undefined}
     onPress={onPress}
+    ref={countsEachPress}
     style={inCorner ? styles.corner : styles.button}
   >
     <Image
