@@ -41,17 +41,8 @@ test('Nora tells what food is in her grandmother’s jar, and it leaves the unma
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
-/** Taps the same place twice. The second tap hits whatever has replaced the button. */
-async function doubleTapNext(page: Page) {
-  const next = labelled(page, 'Next');
-  await next.click({ trial: true });
-  // The application has seen this press, too.
-  await page.waitForTimeout(400);
-  const place = await next.boundingBox();
-  assert.ok(place);
-  const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
-  for (const _ of [1, 2]) await page.mouse.click(x, y);
-}
+/** Both taps come before the page has answered, so the second one hits whatever replaces the button. */
+const doubleTapNext = (page: Page) => labelled(page, 'Next').dblclick();
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {
   const nora = await household.member('nora');

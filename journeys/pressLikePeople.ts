@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 
-/** The application takes two presses in the same place within 400 ms for a double tap. */
-const BETWEEN_PRESSES_MS = 400;
+/** The application takes two presses in the same place within 200 ms for a double tap. */
+const BETWEEN_PRESSES_MS = 200;
 
 const lastPresses = new WeakMap<Page, number>();
 let pressesLikePeople = false;

@@ -11,7 +11,6 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { beginPress, isSecondTap, isStray, rememberPress, rememberTap } from './strayPresses';
 
-let pressBeganAt = 0;
 let isIgnored = false;
 
 const pressedBy = ({ target }: GestureResponderEvent) =>
@@ -22,12 +21,11 @@ const pressListeners = {
     const { timestamp, pageX, pageY } = event.nativeEvent;
     rememberPress(timestamp);
     // A swipe ends elsewhere, so the next one from the same place isn't taken for a second tap.
-    if (!isIgnored) rememberTap(pressedBy(event), { at: pressBeganAt, x: pageX, y: pageY });
+    if (!isIgnored) rememberTap(pressedBy(event), { at: timestamp, x: pageX, y: pageY });
   },
   // Whoever takes a touch here keeps it from all views inside. Lists still scroll.
   onStartShouldSetResponderCapture(event: GestureResponderEvent) {
     const { timestamp, pageX, pageY } = event.nativeEvent;
-    pressBeganAt = timestamp;
     beginPress(timestamp);
     const pressed = pressedBy(event);
     // A double tap selects a word where the user types.

@@ -6,26 +6,30 @@ export { View as WindowRoot } from 'react-native';
 /** Keys, screen readers and scripts click without a pointer, and with `detail` 0. */
 let pressBeganAt: number | undefined;
 
-function isForFormerContent({ type, target, timeStamp }: MouseEvent) {
-  const beganAt = pressBeganAt;
-  if (type === 'click') pressBeganAt = undefined;
-  if (beganAt !== undefined) return isStray(target as Element, beganAt);
-  beginPress(timeStamp);
-  rememberPress(timeStamp);
+/** On a busy phone, a click can arrive after the next press has begun, whose own click is then compared by its end. */
+function isRepeated(
+  { detail, target, timeStamp, clientX: x, clientY: y }: MouseEvent,
+  beganAt = timeStamp,
+) {
+  if (detail === 0) return false;
+  if (isSecondTap(target as Element, { at: beganAt, x, y })) return true;
+  rememberTap(target as Element, { at: timeStamp, x, y });
   return false;
 }
 
-/** On a busy phone, a click can arrive after the next press has begun, so this compares only clicks. */
-function isRepeated({ type, detail, target, timeStamp, clientX, clientY }: MouseEvent) {
-  if (type !== 'click' || detail === 0) return false;
-  const tap = { at: timeStamp, x: clientX, y: clientY };
-  if (isSecondTap(target as Element, tap)) return true;
-  rememberTap(target as Element, tap);
-  return false;
+function isIgnored(event: MouseEvent) {
+  const isClick = event.type === 'click';
+  const beganAt = pressBeganAt;
+  if (isClick) pressBeganAt = undefined;
+  if (beganAt === undefined) {
+    beginPress(event.timeStamp);
+    rememberPress(event.timeStamp);
+  } else if (isStray(event.target as Element, beganAt)) return true;
+  return isClick && isRepeated(event, beganAt);
 }
 
 function ignoreIfStray(event: MouseEvent) {
-  if (!isForFormerContent(event) && !isRepeated(event)) return;
+  if (!isIgnored(event)) return;
   event.stopPropagation();
   // It would also take the focus, or select a text.
   event.preventDefault();
@@ -43,3 +47,9 @@ window.addEventListener(
 window.addEventListener('pointerup', ({ timeStamp }) => rememberPress(timeStamp), options);
 window.addEventListener('mousedown', ignoreIfStray, options);
 window.addEventListener('click', ignoreIfStray, options);
+
+// If the text around a picture is selected, browsers drag even one that can't be dragged, and end the application's
+// own movement.
+window.addEventListener('dragstart', event => {
+  if (event.target instanceof HTMLImageElement) event.preventDefault();
+});

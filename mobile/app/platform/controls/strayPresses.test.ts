@@ -41,8 +41,8 @@ test('nothing reacts while a sheet moves, nor what a screen covers', () => {
 });
 
 test.each([
-  ['a double tap', 350, 4, true],
-  ['a second look', 420, 0, false],
+  ['a double tap', 150, 4, true],
+  ['a quick second press', 200, 0, false],
   ['two thumbs on two rows', 100, 44, false],
 ])('%s', (_, afterMs, distance, isIgnored) => {
   rememberTap(button, { at: 6000, x: 100, y: 300 });

@@ -58,11 +58,10 @@ export function isStray(pressed: Area | null, beganAt: number) {
   return false;
 }
 
-/** The two taps of a double tap follow each other within this time, measured from one to the other. */
-const DOUBLE_TAP_MS = 400;
 /** Buttons and rows beside each other are further apart. */
 const DOUBLE_TAP_DISTANCE = 25;
 
+/** `at` is the time of its end if the tap is remembered, and otherwise of its beginning. */
 type Tap = { at: number; x: number; y: number };
 let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0, hasCounted: false };
 
@@ -94,7 +93,7 @@ export const rememberTap = (pressed: Area | null, tap: Tap) => {
  * first one did, or press whatever has come to its place.
  */
 export function isSecondTap(pressed: Area | null, { at, x, y }: Tap) {
-  if (at - lastTap.at >= DOUBLE_TAP_MS) return false;
+  if (at - lastTap.at >= LONGEST_DOUBLE_TAP_MS) return false;
   if (Math.hypot(x - lastTap.x, y - lastTap.y) >= DOUBLE_TAP_DISTANCE) return false;
   return !(lastTap.hasCounted && isInCounter(pressed));
 }
