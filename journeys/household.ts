@@ -5,13 +5,13 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { after } from 'node:test';
+import { after, afterEach } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { slowdown } from '../.ci/machine.mjs';
 import { findChromium } from './browser.ts';
 import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
 import { pressLikePeople } from './pressLikePeople.ts';
-import { followRequests, patienceMs, signIn } from './steps.ts';
+import { followRequests, losePatience, patienceMs, signIn } from './steps.ts';
 
 /** How the application reports a button that leads nowhere. */
 const UNHANDLED_ACTION = 'No navigator handled';
@@ -132,6 +132,9 @@ export class Household {
     });
     const household = await Household.openWithoutBrowser();
     household.browser = await browser;
+    afterEach(test => {
+      if ('passed' in test && !test.passed) household.hurry();
+    });
     return household;
   }
 
@@ -160,6 +163,13 @@ export class Household {
       }
     }
     throw new Error('The back end did not start');
+  }
+
+  private hurry() {
+    losePatience();
+    for (const context of this.browser?.contexts() ?? []) {
+      for (const page of context.pages()) page.setDefaultTimeout(patienceMs());
+    }
   }
 
   async stopBackEnd() {

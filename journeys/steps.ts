@@ -279,8 +279,18 @@ export async function holdAnswer(page: Page, operation: string) {
   return { isRead, arrive };
 }
 
+let hasFailed = false;
+
 /** The greatest time that a step may take now. An idle machine never needs that long. */
-export const patienceMs = () => 60_000 * slowdown();
+export const patienceMs = () => (hasFailed ? 5_000 : 60_000) * slowdown();
+
+/**
+ * Call this after a failed test. The next ones of its file begin where it should have ended, so most of them fail, too.
+ * All run once more.
+ */
+export const losePatience = () => {
+  hasFailed = true;
+};
 
 export async function until(isTrue: () => Promise<boolean>, what: string) {
   const start = Date.now();

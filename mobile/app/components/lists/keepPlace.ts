@@ -5,8 +5,10 @@ export function keepPlace() {
   let y = 0;
   return {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      y = nativeEvent.contentOffset.y;
+      // Browsers report the end of a movement later. A view that has been closed by then has no height, and no place.
+      if (nativeEvent.layoutMeasurement.height > 0) y = nativeEvent.contentOffset.y;
     },
+    scrollEventThrottle: 16,
     ref: (view: ScrollViewInstance | null) => view?.scrollTo({ y, animated: false }),
   };
 }
