@@ -15,7 +15,7 @@ import { newResetLink, type ResetLink } from './resetLinks.ts';
 // - If it has an address again, the owner of that one hears of it, and must be known.
 // - Without an address, it has to stay unused for a week, because its owner may only be away for some days.
 
-export const DAYS_UNUSED = 7;
+const DAYS_UNUSED = 7;
 const DAYS_OF_LINK = 30;
 
 const letterWith = (link: string): Letter => ({
