@@ -1,7 +1,6 @@
 import type { ObservableQuery, OperationVariables } from '@apollo/client';
 import { isUpToDate } from '../upToDate/newestAnswers';
-import { client } from './client';
-import { isNotFound } from './isNotFound';
+import { refresh } from './readBeside';
 
 /** Reads the data again if somebody has changed them since. */
 export function refreshIfOutdated<Data, Variables extends OperationVariables>(
@@ -11,11 +10,5 @@ export function refreshIfOutdated<Data, Variables extends OperationVariables>(
   const { fetchPolicy } = answer.options;
   const isWanted = fetchPolicy === 'cache-only' ? answer.getCurrentResult().data : true;
   if (!isWanted || fetchPolicy === 'standby' || isUpToDate(query, variables)) return;
-  client
-    .query<unknown, OperationVariables>({ query, variables, fetchPolicy: 'network-only' })
-    .catch(error => {
-      // Screens keep their data when the refresh fails. But if the object no longer exists, the
-      // screen must find out.
-      if (isNotFound(error)) answer.refetch().catch(() => {});
-    });
+  refresh(answer).catch(() => {});
 }

@@ -7,6 +7,7 @@ import type {
 import { useEffect, useMemo } from 'react';
 import { LONGEST_PAGES } from '../upToDate/keepListLength';
 import { fetchNextPage } from './fetchNextPage';
+import { readAgain, readBeside } from './readBeside';
 import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };
@@ -19,7 +20,7 @@ function reader(list: ObservableQuery) {
   // A list reports its end several times while the next page is still loading.
   let pageUnderWay = '';
   return {
-    refetch: () => list.refetch(),
+    refetch: () => readAgain(list),
     async readMore() {
       const { endCursor, hasNextPage } = listIn(list.getCurrentResult().data)?.pageInfo ?? {};
       const page = JSON.stringify([list.variables, endCursor]);
@@ -27,7 +28,7 @@ function reader(list: ObservableQuery) {
       pageUnderWay = page;
       const isWanted = () => pageUnderWay === page;
       await fetchNextPage(hasNextPage, isWanted, () =>
-        list.fetchMore({ variables: { endCursor } }),
+        readBeside(list, { variables: { endCursor } }),
       );
       if (isWanted()) pageUnderWay = '';
     },
@@ -38,7 +39,10 @@ function reader(list: ObservableQuery) {
       let pageInfo = listIn(list.getCurrentResult().data)?.pageInfo;
       while (pageInfo?.hasNextPage) {
         const { endCursor } = pageInfo;
-        const { data } = await list.fetchMore({ variables: { endCursor }, context: LONGEST_PAGES });
+        const { data } = await readBeside(list, {
+          variables: { endCursor },
+          context: LONGEST_PAGES,
+        });
         pageInfo = listIn(data)?.pageInfo;
       }
     },

@@ -1,10 +1,11 @@
 // biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect } from 'react';
+import { useCallback, useContext, useEffect } from 'react';
 import { debounceTime } from 'rxjs';
 import { newsReceived } from '../upToDate/answerVersions';
 import { isNotFound } from './isNotFound';
+import { readAgain } from './readBeside';
 import { refreshIfOutdated } from './refreshIfOutdated';
 
 /**
@@ -45,6 +46,8 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
       stopWatchingScreen?.();
     };
   }, [observable, requestKey, screen]);
+  const refetch = useCallback(() => readAgain(observable), [observable]);
   // After "not found", Apollo still returns the former data.
-  return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
+  const data = isNotFound(answer.error) ? undefined : answer.data;
+  return { ...answer, data, refetch };
 }) as typeof useApolloQuery;

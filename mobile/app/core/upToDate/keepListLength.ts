@@ -22,7 +22,7 @@ function rowsShown(operation: ApolloLink.Operation) {
 }
 
 /**
- * Context for a `fetchMore` that reads the rest of a list in the longest pages that the back end
+ * Context for reading the rest of a list in the longest pages that the back end
  * allows. The rows join the same cached list.
  */
 export const LONGEST_PAGES = { rowsPerPage: 500 };
