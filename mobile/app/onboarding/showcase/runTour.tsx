@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { eventChannel } from 'redux-saga';
-import { call, delay, put, race, take } from 'typed-redux-saga';
+import { call, delay, put, race, type SagaGenerator, take } from 'typed-redux-saga';
 import { SKIP_SHOWCASE_FLOW } from '../../core/actions/actionTypes';
 import {
   closeModal,
@@ -56,17 +56,21 @@ function* measureAtRest(measure: Measure) {
   return last;
 }
 
-/**
- * Waits up to five seconds for the element. After that it won't come, for example when the pantry
- * is empty.
- */
-function* findTarget(id: TourTargetId) {
-  for (let looks = 0; looks < MOST_LOOKS; looks++) {
+function* lookFor(id: TourTargetId): SagaGenerator<ShowcaseItem> {
+  for (;;) {
     const item = known(id);
     const found = item?.measure ? yield* measureAtRest(item.measure) : item;
     if (found) return found;
     yield* delay(LOOK_AGAIN_MS);
   }
+}
+
+/** After this time the element won't come, for example because the pantry is empty. */
+const LONGEST_SEARCH_MS = 5000;
+
+function* findTarget(id: TourTargetId) {
+  const { found } = yield* race({ found: lookFor(id), isOver: delay(LONGEST_SEARCH_MS) });
+  return found;
 }
 
 /** Opens and closes the sheets between two steps, as the user would. */
