@@ -3,10 +3,11 @@ import { picturesShown } from '../database/pictureColumns.ts';
 import { MINUTE_MS } from '../dates/durations.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
 import { NotStarted, runInProcess } from '../processes/runInProcess.ts';
-import { onPictureUsed, pictureFile, replacePicture } from './uploads.ts';
+import { onPictureUsed, pictureFile, removePicture, replacePicture } from './uploads.ts';
 
 // Photos are sent as large as it takes to read them. Those that are kept are encoded anew, because thousands of people
-// send some, and a single pixel can be padded to ten megabytes.
+// send some, and a single pixel can be padded to ten megabytes. What only begins like a picture isn't kept: the server
+// would give anybody's files to everybody.
 
 const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
   new URL('./shrinkPicture.ts', import.meta.url),
@@ -25,11 +26,11 @@ async function compact(name: string) {
   const stored = one<Stored>(`SELECT * FROM uploads WHERE name = ? AND ${toDo()}`, name);
   if (!stored) return;
   try {
-    const contents = Buffer.from(await inProcess('compactPicture', pictureFile(name)));
-    if (contents.length < stored.bytes) return await replacePicture(name, contents);
+    const contents = await inProcess('compactPicture', pictureFile(name));
+    if (!contents) return await removePicture(name);
+    if (contents.length < stored.bytes) return await replacePicture(name, Buffer.from(contents));
   } catch (error) {
     if (error instanceof NotStarted) return;
-    // Some formats of phones can't be read here, but are shown there.
     console.error(`A picture could not be encoded anew: ${(error as Error).message}`);
   }
   run('UPDATE uploads SET isCompact = 1 WHERE name = ?', name);

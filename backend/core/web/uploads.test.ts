@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
 import { existsSync, readdirSync } from 'node:fs';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -207,6 +208,30 @@ test('a picture that is kept takes no more room than it needs, and one to be rea
   assert.equal(await bytesOf(waiting), padded.length);
 });
 
+test('what only begins like a picture isn’t kept, but one whose end is missing is', async () => {
+  const photo = await sharp({
+    create: { width: 900, height: 600, channels: 3, background: 'teal' },
+  })
+    .jpeg()
+    .toBuffer();
+  const start = Buffer.from([0xff, 0xd8, 0xff, 0xe0]);
+  const files = [Buffer.concat([start, randomBytes(3_000_000)]), photo.subarray(0, -100)];
+  const statuses = [];
+  for (const file of files) {
+    const guest = await newGuest();
+    const { uploadUrl, imageUrl } = await expectPicture(guest);
+    assert.equal(await put(uploadUrl, file), 200);
+    assert.equal(await saveAsProfilePicture(imageUrl, guest), true);
+    await compactPictures();
+    const { status, headers } = await fetch(imageUrl);
+    statuses.push([status, headers.get('content-type')]);
+  }
+  assert.deepEqual(statuses, [
+    [404, null],
+    [200, 'image/webp'],
+  ]);
+});
+
 test('a picture that is deleted while it is encoded anew doesn’t come back', async () => {
   const { uploadUrl, imageUrl } = await expectPicture();
   await put(uploadUrl, PNG);
@@ -220,7 +245,7 @@ test('a long page stays legible, and a photo is turned as it was taken', async (
     const picture = sharp({ create: { width, height, channels: 3, background: 'teal' } });
     const file = pictureFile(`of-${width}`);
     await picture.withMetadata({ orientation }).jpeg().toFile(file);
-    const kept = await sharp(await compactPicture(file)).metadata();
+    const kept = await sharp((await compactPicture(file)) ?? assert.fail()).metadata();
     return [kept.width, kept.height];
   };
   assert.deepEqual(await sizeOf(1000, 9000, 1), [533, 4800]);

@@ -129,14 +129,17 @@ export const pictureFields = {
     fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${markedPath(imageFile)}`),
 };
 
-/** Recognises a picture by its first bytes, because a name or a header could be wrong. */
+/**
+ * Recognises a picture by its first bytes, because a name or a header could be wrong. The application turns all other
+ * formats into JPEG.
+ */
 function pictureType(bytes: Buffer) {
   const text = (start: number, end: number) => bytes.toString('latin1', start, end);
   if (text(0, 3) === '\xff\xd8\xff') return 'image/jpeg';
   if (text(0, 8) === '\x89PNG\r\n\x1a\n') return 'image/png';
   if (text(0, 4) === 'RIFF' && text(8, 12) === 'WEBP') return 'image/webp';
   if (text(0, 4) === 'GIF8') return 'image/gif';
-  if (text(4, 8) === 'ftyp' && /^(hei[cfx]|mif1|avif)/.test(text(8, 12))) return 'image/heic';
+  if (text(4, 12) === 'ftypavif') return 'image/avif';
   return null;
 }
 
