@@ -32,6 +32,18 @@ test('a recipe with all details is printed completely', () => {
   expect(page).not.toContain('I Cooked This!');
 });
 
+test('the steps are printed under the headings of the screen', () => {
+  const steps = [
+    { section: 'Crust', rawDirectionString: 'Knead' },
+    { section: 'Crust', rawDirectionString: 'Roll' },
+    { section: 'Filling', rawDirectionString: 'Stir' },
+  ];
+  const recipedirectionSet = { edges: steps.map(node => ({ node })) };
+  expect(toRecipePage({ recipe: { ...recipe, recipedirectionSet } })).toContain(
+    '<h3>CRUST</h3><li>Knead</li><li>Roll</li><h3>FILLING</h3><li>Stir</li>',
+  );
+});
+
 test('the amounts are printed for as many people as on the screen', () => {
   const lines = [
     {

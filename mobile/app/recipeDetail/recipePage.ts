@@ -6,6 +6,7 @@ import {
 import { BUCKET_URL } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';
+import { getStepHeadings } from '../recipes/stepHeadings';
 import { countedFood } from './countedFood';
 
 type PrintedLine = MeasuredIngredient & {
@@ -14,6 +15,8 @@ type PrintedLine = MeasuredIngredient & {
   preparationNotes?: Maybe<string>;
 };
 
+type PrintedStep = { node: { rawDirectionString?: Maybe<string>; section?: Maybe<string> } };
+
 type PrintedRecipe = {
   title?: Maybe<string>;
   publisher?: Maybe<string>;
@@ -21,9 +24,7 @@ type PrintedRecipe = {
   servings?: Maybe<number>;
   getCalories?: Maybe<number>;
   recipeingredientSet?: Maybe<{ edges: readonly { node: PrintedLine }[] }>;
-  recipedirectionSet?: Maybe<{
-    edges: readonly { node: { rawDirectionString?: Maybe<string> } }[];
-  }>;
+  recipedirectionSet?: Maybe<{ edges: readonly PrintedStep[] }>;
 };
 
 /** The QR codes that open the recipe in the application, as PNG in Base64. */
@@ -35,6 +36,7 @@ const STYLE = html`
     h1, h2 { font-family: Lato-Bold, Lato, sans-serif; }
     h1 { font-size: 19px; text-align: center; }
     h2 { border-bottom: 1px solid #dedede; font-size: 15px; }
+    h3 { break-after: avoid; font-size: 11px; margin: 10px 0 6px -20px; }
     .publisher { font-size: 11px; text-align: center; }
     .row { display: flex; justify-content: center; text-align: center; }
     .stats > div { width: 33.3%; }
@@ -69,6 +71,16 @@ function toLine(line: PrintedLine, scaleFactor: number) {
   return `${amount} ${food}${notes}`;
 }
 
+/** Returns the steps with the headings that the screen shows. */
+function toSteps(steps: readonly PrintedStep[]) {
+  const hasSections = steps.some(({ node }) => node.section);
+  const headings = hasSections ? getStepHeadings(steps) : [];
+  return steps.map(({ node }, index) => {
+    const heading = headings[index];
+    return html`${!!heading && html`<h3>${heading}</h3>`}<li>${node.rawDirectionString}</li>`;
+  });
+}
+
 /** Returns the HTML page that is printed. */
 export function toRecipePage({
   recipe,
@@ -95,7 +107,7 @@ export function toRecipePage({
       !!directions &&
       html`
     <h2>Directions</h2>
-    <ol>${directions.map(({ node }) => html`<li>${node.rawDirectionString}</li>`)}</ol>`
+    <ol>${toSteps(directions)}</ol>`
     }
     <div class="row codes">
       ${toQrCode(qrViewData, 'View in Larderix')}
