@@ -69,7 +69,7 @@ export default function EditEmailContainer({
         />
         {!!current && (
           <Text style={styles.note}>
-            You can undo this for a week, with a mail that we send to {current}.
+            We’ll also write to {current}, and say what to do if it wasn’t you.
           </Text>
         )}
       </SettingsForm>
