@@ -1,6 +1,7 @@
 import { column, run, transaction, type Value } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
+import { householdsWith } from '../products/tables.ts';
 import { membersOf } from './households.ts';
 
 // A household can have 20,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
@@ -15,11 +16,12 @@ export const pauseOf =
   () =>
     letOthersGoFirst(turn);
 
-type Rows = { table: string; ids: number[] };
+type Rows = { ids: number[]; remove: (ids: number[]) => void };
 
 const rows = (table: string, condition: string, ...values: Value[]): Rows => ({
-  table,
   ids: column<number>(`SELECT id FROM ${table} WHERE ${condition}`, ...values),
+  // The condition may not hold any more: others go on between the parts.
+  remove: ids => run(`DELETE FROM ${table} WHERE ${condition} AND id IN ?`, ...values, ids),
 });
 
 /** So few rows are deleted at once, so that all happens or nothing. */
@@ -27,9 +29,9 @@ const FEW_ROWS = 3000;
 const ROWS_OF_PART = 500;
 
 async function deleteInParts(owned: Rows[], pause: Pause) {
-  for (const { table, ids } of owned) {
+  for (const { ids, remove } of owned) {
     for (let first = 0; first < ids.length; first += ROWS_OF_PART) {
-      run(`DELETE FROM ${table} WHERE id IN ?`, ids.slice(first, first + ROWS_OF_PART));
+      remove(ids.slice(first, first + ROWS_OF_PART));
       await pause();
     }
   }
@@ -63,10 +65,8 @@ export const endAccount = <Answer>(user: User, pause: Pause, end: () => Answer) 
           // Other households keep the products that they use.
           rows(
             'products',
-            `publishedById = ?1 AND NOT EXISTS (
-               SELECT 1 FROM purchases WHERE productId = products.id AND householdId <> ?2)
-             AND NOT EXISTS (
-               SELECT 1 FROM shoppingListItems WHERE productId = products.id AND householdId <> ?2)`,
+            `publishedById = ? AND NOT EXISTS (
+               SELECT 1 FROM (${householdsWith('products.id')}) WHERE householdId <> ?)`,
             user.id,
             user.householdId,
           ),

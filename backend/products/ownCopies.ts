@@ -3,20 +3,10 @@ import { addRow, all, one, run, transaction } from '../core/database/database.ts
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { inParts } from '../core/processes/inParts.ts';
-import type { Product } from './tables.ts';
+import { householdsWith, PRODUCT_REFERENCES, type Product } from './tables.ts';
 
 // What a household says about a product counts for itself only. As soon as two households would see
 // different things, each has a copy of its own.
-
-/** Where a household refers to products: the tables, and the household that a row belongs to. */
-const REFERENCES = {
-  purchases: 'householdId',
-  shoppingListItems: 'householdId',
-  preferredProducts: 'householdId',
-  favoriteProducts: '(SELECT householdId FROM users WHERE users.id = userId)',
-  planItems: `(SELECT coalesce(plans.householdId, users.householdId)
-    FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
-};
 
 /** Selects the pictures that the members of a household see: their own, and those of the product's household. */
 const PICTURES = `FROM productImages LEFT JOIN users ON users.id = userId
@@ -52,7 +42,7 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
     householdId,
     copy,
   );
-  for (const [table, household] of Object.entries(REFERENCES)) {
+  for (const [table, household] of Object.entries(PRODUCT_REFERENCES)) {
     run(
       `UPDATE ${table} SET productId = ? WHERE productId = ? AND ${household} = ?`,
       copy,
@@ -68,12 +58,9 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
  * has shared a link, or has moved out. They keep it as it is.
  */
 export function leaveToOthers({ householdId }: Pick<Member, 'householdId'>, productId: number) {
-  const households = Object.entries(REFERENCES).map(
-    ([table, household]) => `SELECT ${household} AS id FROM ${table} WHERE productId = ?1`,
-  );
   const others = all<Member>(
     `SELECT min(id) AS id, householdId FROM users
-     WHERE householdId IN (${households.join(' UNION ')}) AND householdId <> ?2 GROUP BY householdId`,
+     WHERE householdId IN (${householdsWith('?1')}) AND householdId <> ?2 GROUP BY householdId`,
     productId,
     householdId,
   );

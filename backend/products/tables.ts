@@ -79,6 +79,25 @@ declare module '../core/graphql/resolvers.ts' {
 databaseStep('prices follow from the store', () => db.exec('DROP TABLE IF EXISTS productPrices'));
 dropColumn('coreIngredients', 'recipeIngredientCount');
 
+/** Where a household refers to products: the tables, and the household that a row belongs to. */
+export const PRODUCT_REFERENCES = {
+  purchases: 'householdId',
+  shoppingListItems: 'householdId',
+  preferredProducts: 'householdId',
+  favoriteProducts: '(SELECT householdId FROM users WHERE users.id = userId)',
+  planItems: `(SELECT coalesce(plans.householdId, users.householdId)
+    FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
+};
+
+/** Selects the households that would miss a product. `id` is how the statement around it names the product. */
+export const householdsWith = (id: string) =>
+  Object.entries(PRODUCT_REFERENCES)
+    .map(
+      ([table, household]) =>
+        `SELECT ${household} AS householdId FROM ${table} WHERE productId = ${id}`,
+    )
+    .join(' UNION ');
+
 defineTables(`
   CREATE TABLE planCategories (
     id INTEGER PRIMARY KEY,
@@ -190,9 +209,7 @@ defineTables(`
       FROM (SELECT min(id) AS id FROM users WHERE householdId = old.householdId AND id <> old.id) AS heir
       WHERE publishedById = old.id AND heir.id NOT NULL;
     UPDATE products SET publishedById = coalesce(
-      (SELECT min(users.id) FROM (
-         SELECT householdId FROM purchases WHERE productId = products.id
-         UNION SELECT householdId FROM shoppingListItems WHERE productId = products.id) AS holders
+      (SELECT min(users.id) FROM (${householdsWith('products.id')}) AS holders
        CROSS JOIN users ON users.householdId = holders.householdId WHERE users.id <> old.id),
       old.id
     ) WHERE publishedById = old.id;
