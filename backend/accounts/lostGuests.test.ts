@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
 import { createUser, userById } from './accounts.ts';
 import { forgetLostGuests } from './lostGuests.ts';
+import { newResetLink } from './resetLinks.ts';
 
 test('guests are forgotten when they can’t come back, but nobody else', async () => {
   const guest = () => createUser({ isRegistered: 0 });
@@ -23,6 +24,9 @@ test('guests are forgotten when they can’t come back, but nobody else', async 
     seen(createUser({ email: 'seldom@a.example', isRegistered: 1 }).id, 500),
     seen(createUser({ socialNetwork: 'APPLE', socialId: 'seldom' }).id, 500),
   ];
+  const declined = seen(guest().id, 500);
+  newResetLink({ userId: declined, email: 'ida@a.example' });
+  kept.push(declined);
   const host = guest();
   kept.push(host.id, seen(createUser({ householdId: host.householdId }).id, 500));
   await forgetLostGuests();

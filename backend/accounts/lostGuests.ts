@@ -8,7 +8,7 @@ import { DAYS_VALID } from './tokens.ts';
 
 /**
  * Deletes guests who live alone and can't come back: their last token isn't valid any more, and they have no other
- * way to sign in. Otherwise, everybody who tries the application once would be stored for ever.
+ * way to sign in, not even a mailed link. Otherwise, everybody who tries the application once would be stored for ever.
  */
 export async function forgetLostGuests() {
   // The clock can be years ahead when a machine has just started, or can have been so.
@@ -18,9 +18,11 @@ export async function forgetLostGuests() {
   const lost = all<User>(
     `SELECT * FROM users WHERE NOT isRegistered AND passwordHash IS NULL AND socialId IS NULL AND email IS NULL
        AND lastSeenAt < ?1 AND unixepoch(dateJoined) * 1000 < ?1
+       AND id NOT IN (SELECT userId FROM resetLinks WHERE expiresAt > ?2)
        AND NOT EXISTS (
          SELECT 1 FROM users AS mates WHERE mates.householdId = users.householdId AND mates.id <> users.id)`,
     before,
+    now,
   );
   for (const guest of lost) {
     // Lets the server answer in between.
