@@ -238,6 +238,22 @@ const STORIES: Record<string, () => Promise<[seen: string, expected: string][]>>
     assert.equal(await send(link, { password: 'other no. 2' }), 404);
     return [[await streetsOf(phone.token), 'Lea’s']];
   },
+  'the owner of a mistyped address wants the other account, whose owner is away with their phone':
+    async () => {
+      const phone = await signUp('tom@typo.example', 'tom no. 1', 'Tom’s');
+      await change(
+        phone.token,
+        'fcmDeviceMutation(deviceId: "tom", deviceType: "iOS", registrationToken: "tom") { fcmDevice { id } }',
+      );
+      await prove('tom@typo.example', 'other no. 1', { whose: 'other' });
+      const link = lastLinkTo('tom@typo.example');
+      aWeekPasses();
+      assert.equal(await send(link, { password: 'other no. 2' }), 404);
+      return [
+        [await streetsOf(phone.token), 'Tom’s'],
+        [await signsIn('tom@typo.example', 'other no. 1'), ''],
+      ];
+    },
   'somebody changes their address, and says by mistake that the account is another’s': async () => {
     const phone = await signUpProven('max@work.example', 'max no. 1', 'Max’');
     await giveAddress(phone, 'max@home.example');
