@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { GraphQLError, type GraphQLSchema } from 'graphql';
 import { createYoga, type GraphQLParams, maskError } from 'graphql-yoga';
 import { countSession, noteTimeZone } from './accounts/accounts.ts';
-import { readToken, sessionIn } from './accounts/tokens.ts';
+import { knownToken, readToken, sessionIn } from './accounts/tokens.ts';
 import { answerVersions } from './core/changes/answerVersions.ts';
 import type { TimeArguments } from './core/changes/changeTimes.ts';
 import { serverTime } from './core/changes/timeOfChange.ts';
@@ -35,9 +35,14 @@ const large = networkConcurrencyLimit(5 * MOST_BYTES_OF_USERS);
 
 /**
  * Receiving a request takes time before its turn begins. A device sends up to forty when it starts, and hundreds of
- * users behind one address don't start in the same seconds.
+ * users behind one address don't start in the same seconds. If somebody there floods the server, the others are spared.
  */
-const requests = callerLimit({ perNetwork: 3000, minutes: 0.1, sparesOwnMachine: true });
+const requests = callerLimit({
+  perNetwork: 3000,
+  sparedUse: 100,
+  minutes: 0.1,
+  sparesOwnMachine: true,
+});
 
 /** Devices send UUIDs. */
 const LONGEST_ID = 36;
@@ -46,10 +51,11 @@ const DISK_TROUBLE = 'The server can’t save anything now. Please try again lat
 
 const tokenIn = (authorization?: string | null) => authorization?.replace(/^Bearer /, '');
 
-/** Returns what the request's token says, or why it is refused. */
-const claimsOf = async ({ headers }: IncomingMessage) => {
+/** Returns what the request's token says, or why it is refused. During a flood, only tokens count that are known. */
+const claimsOf = async ({ headers }: IncomingMessage, isFlood: boolean) => {
   const token = tokenIn(headers.authorization);
-  return token ? readToken(token).catch((refusal: GraphQLError) => refusal) : undefined;
+  if (!token) return undefined;
+  return isFlood ? knownToken(token) : readToken(token).catch((refusal: GraphQLError) => refusal);
 };
 
 type Sender = RequestSender & {
@@ -63,10 +69,11 @@ export async function graphqlHandler() {
   const handlerOfUsers = handlerOf(schema, MOST_BYTES_OF_USERS);
   return async (request: IncomingMessage, response: ServerResponse) => {
     const stranger = { user: null, callerAddress: callerAddress(request) };
-    if (!requests.allow(stranger)) return response.writeHead(429).end();
-    const claims = await claimsOf(request);
+    const claims = await claimsOf(request, requests.isUsedUp(stranger));
     const isUser = claims && !(claims instanceof Error);
     const caller = isUser ? { ...stranger, user: { id: Number(claims.sub) } } : stranger;
+    if (requests.isUsedUp(caller)) return response.writeHead(429).end();
+    requests.add(caller, 1);
     const bytes = Math.min(Number(request.headers['content-length']), MOST_BYTES_OF_USERS);
     const sender = { claims, caller };
     const answer = (handle: typeof handler) =>

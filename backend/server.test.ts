@@ -44,6 +44,8 @@ test('thousands of requests in a second are refused, but not those of others', a
     setTimeout(act, ms === 6000 ? 600_000 : ms),
   );
   const askFromElsewhere = askFrom('203.0.113.200');
+  const neighbour = await signIn('Nora');
+  await ask(neighbour, '{ me { id } }');
   const agent = new Agent({ keepAlive: true, maxSockets: 50 });
   const statuses = await Promise.all(
     Array.from({ length: 3500 }, () =>
@@ -55,6 +57,8 @@ test('thousands of requests in a second are refused, but not those of others', a
   assert.deepEqual([count(200), count(429)], [3000, 500]);
   const { errors } = await askFromElsewhere(null, '{ minVersion }');
   assert.equal(errors, undefined);
+  const { data } = await askFrom('198.51.100.200')(neighbour, '{ minVersion }');
+  assert.ok(data, 'who is signed in behind the same address can go on');
 });
 
 test('whoever sends requests without waiting for answers loses the connection, and nobody else waits', async () => {

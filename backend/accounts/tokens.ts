@@ -49,10 +49,16 @@ type Claims = {
 const verified = new Map<string, Claims>();
 const MOST_REMEMBERED = 10_000;
 
+/** Returns what a token says about its owner, if it was read lately. */
+export function knownToken(token: string): Claims | undefined {
+  const known = verified.get(token);
+  return known?.exp && known.exp * 1000 > Date.now() ? known : undefined;
+}
+
 /** Returns what a token says about its owner, if this server has signed it. */
 export async function readToken(token: string): Promise<Claims> {
-  const known = verified.get(token);
-  if (known?.exp && known.exp * 1000 > Date.now()) return known;
+  const known = knownToken(token);
+  if (known) return known;
   const { payload } = await jwtVerify<Claims>(token, secret, { algorithms: ['HS256'] }).catch(
     error => (error instanceof errors.JWTExpired ? expired() : unreadable()),
   );

@@ -45,6 +45,8 @@ test('who has used little isn’t stopped by what others behind the same address
   limit.add(neighbour, 4);
   assert.deepEqual([greedy, accomplice, neighbour].map(limit.isUsedUp), [true, true, false]);
   assert.equal(limit.isUsedUp(stranger('198.51.100.3')), true);
+  const isFirst = limit.partsUsed(neighbour) < limit.partsUsed(stranger('198.51.100.3'));
+  assert.ok(isFirst, 'and goes before those who may have used it');
   limit.add(neighbour, 1);
   assert.equal(limit.isUsedUp(neighbour), true);
 });

@@ -46,8 +46,14 @@ export function callerLimit({
       const isSpared = ofUser(caller).some(({ key }) => counts.used(key) < sparedUse);
       return (isSpared ? ofUser(caller) : ofBoth(caller)).some(isReached);
     },
-    /** Returns a number by which callers can be compared: the user's and the network's part of their limits. */
-    partsUsed: (caller: Caller) => greatestPart(ofUser(caller)) + greatestPart(ofNetworks(caller)),
+    /**
+     * Returns a number by which callers can be compared: the user's and the network's part of their limits. Whoever isn't
+     * signed in may have used all that the network has.
+     */
+    partsUsed(caller: Caller) {
+      const partOfNetworks = greatestPart(ofNetworks(caller));
+      return partOfNetworks + (caller.user ? greatestPart(ofUser(caller)) : partOfNetworks);
+    },
     /** Returns how long a caller has to wait who has reached a limit. */
     minutesLeft: (caller: Caller) =>
       Math.max(
