@@ -1,4 +1,6 @@
+import { memoize } from '../../core/memoize.ts';
 import { type Food, foodWithName, isWithinName, WORDS_OF_FOODS, withBroader } from './catalog.ts';
+import { soundsLikeOneOf } from './misheardWords.ts';
 import { listOf, sectionsOf } from './textFiles.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -50,6 +52,24 @@ const BRANDS = new Map<string, Brand>(
     [withoutArticle(words), words].map(one => [keyOf(one), brand] as const),
   ),
 );
+
+/** Shorter names are too like other words. */
+const SHORTEST_MISSPELT = 6;
+
+const namesByInitial = memoize(() =>
+  Map.groupBy(
+    [...BRANDS.keys()].filter(name => name.length >= SHORTEST_MISSPELT),
+    name => name[0],
+  ),
+);
+
+/** Returns the brand that sounds like a misspelt one: "cheeros", "hagen daz". */
+export const brandHeard = memoize((written: string) => {
+  const name = wordsOf(written).join('');
+  return name.length >= SHORTEST_MISSPELT
+    ? soundsLikeOneOf(name, namesByInitial().get(name[0]) ?? [])
+    : undefined;
+});
 
 /** A line of products belongs to its maker's range: "Pillsbury Grands Cinnamon Rolls". */
 for (const { words, brand } of named) {

@@ -1,5 +1,5 @@
 import { type Food, foodWithName, LONGEST_NAME, WORDS_OF_FOODS } from './catalog.ts';
-import { asClaimed } from './claims.ts';
+import { absentIn, asClaimed, withoutClaims } from './claims.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfThing } from './noFood.ts';
 import { linesOf, listOf, sectionsOf } from './textFiles.ts';
@@ -76,6 +76,10 @@ function isUsualForm(words: readonly string[], place: number) {
   return shelf !== undefined && SHELVES_BY_FORM.get(words[place])?.includes(shelf);
 }
 
+/** Returns whether a text says that there is none of the food that ends at this place: "nut-free snacks". */
+const isAbsent = (words: readonly string[], end: number) =>
+  words[end] === 'free' && absentIn(words.slice(end - 1, end + 2)).length > 0;
+
 /**
  * Returns the last name in a phrase, without harmless words behind it. In "sharp cheddar cheese
  * slices" that is "cheddar cheese", although "cheese slices" is a name, too.
@@ -83,7 +87,7 @@ function isUsualForm(words: readonly string[], place: number) {
 function lastName(words: readonly string[]) {
   let last: (Named & { end: number }) | undefined;
   for (let end = words.length; end > 0; end--) {
-    const named = nameEndingAt(words, end);
+    const named = isAbsent(words, end) ? undefined : nameEndingAt(words, end);
     if (named && named.start < (last?.start ?? end)) last = { ...named, end };
     if (!isHarmless(words[end - 1]) && (last || !isUsualForm(words, end - 1))) break;
   }
@@ -140,8 +144,8 @@ function interruptedName(words: readonly string[], start: number, end = words.le
   const essential = name.slice(name.findIndex(word => !isHarmless(word)));
   const isSame = plain !== undefined && foodWithName(essential) === plain;
   for (let place = start - 1; place >= 0; place--) {
-    // "Egg-free mayo" is no egg mayo.
-    if (words[place + 1] === 'free') continue;
+    // "Egg-free mayo" and "eggless mayo" are no egg mayo.
+    if (['free', 'less'].includes(words[place + 1])) continue;
     const food = foodWithName([words[place], ...name]);
     if (food) return food;
     // "Almond Greek yogurt" contains milk, unlike almond yogurt.
@@ -187,7 +191,7 @@ function foodAtEnd(words: readonly string[], options: Options) {
     return isChanged(words, named, named.end, options) ? undefined : named.food;
   }
   // Words can be in another order: "chicken boneless breast", "avocado Hass".
-  const essential = words.filter(word => !isHarmless(word) || foodWithName([word]));
+  const essential = withoutClaims(words).filter(word => !isHarmless(word) || foodWithName([word]));
   return (
     foodWithName(essential) ??
     (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined) ??
@@ -203,7 +207,7 @@ export function foodsNamedIn(words: readonly string[]) {
   const foods: Food[] = [];
   let end = words.length;
   while (end > 0) {
-    const named = nameEndingAt(words, end);
+    const named = isAbsent(words, end) ? undefined : nameEndingAt(words, end);
     if (named) foods.unshift(named.food);
     end = named?.start ?? end - 1;
   }

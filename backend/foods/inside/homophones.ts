@@ -14,6 +14,7 @@ const SOUNDS: [RegExp, string][] = [
   [/([^aeiou])\1+/g, '$1'],
   [/ai|ay|a(?=[^aeiouy]e$)/g, 'A'],
   [/ee|ea|e(?=[^aeiouy]e$)/g, 'E'],
+  [/ower/g, 'our'],
   [/igh|i(?=[^aeiouy]e$)/g, 'I'],
   [/oa|o(?=[^aeiouy]e$)/g, 'O'],
   [/oo|ue$|ew|u(?=[^aeiouy]e$)/g, 'U'],

@@ -162,6 +162,27 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'almond flower': 'almond flour',
     // Nobody needs to know what it is for.
     'marshmellows for smores': 'marshmallows',
+    'topper for the cake': undefined,
+    'syrup for pancakes': 'maple syrup',
+    // What it must not contain isn't what it is.
+    'milk nut free': 'milk',
+    'noodles egg free': 'noodles',
+    'mayo egg free': 'vegan mayonnaise',
+    'bread gluten free dairy free': 'gluten-free bread',
+    'gluten free dairy free': undefined,
+    'snacks no nuts': undefined,
+    'cookies nut allergy': 'cookies',
+    'nut allergy snacks': undefined,
+    'kids allergy medicine': undefined,
+    'vinegar apple cider': 'vinegar',
+    'cream of weat': 'cream of wheat',
+    'sunflour seeds': 'sunflower seeds',
+    'raisin brand': 'cereal',
+    'hotdog bunz': 'rolls',
+    // Brands are misspelt, too.
+    cheeros: 'cereal',
+    'pringels sour cream': 'potato chips',
+    roast: 'beef',
   };
   const read = Object.keys(cases).map(note => [note, foodOfNote(note)?.name]);
   assert.deepEqual(Object.fromEntries(read), cases);

@@ -69,7 +69,14 @@ export function wordsMeantBy(written: string, before?: string, next?: string) {
     const isMeant = areNamedTogether([word], before, next);
     const spoken = isMeant ? undefined : wordSpokenBeside(word, before, next);
     if (spoken) return spoken;
+    // "Cream of weat", although crackers are called Vita-Weat
+    const isOnlyOfBrand = before === 'of' && !isMeant && !isPlainWord(word);
+    const ofName = isOnlyOfBrand ? wordMeantBeside(written, before) : undefined;
+    if (ofName) return ofName;
     if (isKnown(word)) return word;
+    // "Hotdog bunz"
+    const [plural] = /[^z]z$/.test(written) ? wordsOf(written.replace(/z$/, 's')) : [];
+    if (plural && WORDS_OF_FOODS.has(plural)) return plural;
     // "Jucie" is no plural.
     const forms = [written, word];
     const belonging = forms.map(form => wordMeantBeside(form, before, next)).find(Boolean);

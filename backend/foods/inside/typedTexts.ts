@@ -1,4 +1,5 @@
 import { memoize } from '../../core/memoize.ts';
+import { brandHeard } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless } from './harmlessWords.ts';
@@ -7,12 +8,16 @@ import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
+import { withoutRemarks } from './remarksInNotes.ts';
 import { isForeign, wordsMeantIn } from './spelling.ts';
-import { plainerWording } from './wording.ts';
 import { hasForeignLetters, wordsOf, writtenWordsOf } from './words.ts';
 
-/** Returns the food whose name is turned around: "noodles egg", "wine white cheap". */
+/** Returns the food whose name is turned around: "noodles egg", "wine white cheap", "vinegar apple cider". */
 function turnedAround([first, second, ...others]: readonly string[]) {
+  if (others.length > 0 && !foodWithName([first, second, ...others])) {
+    const whole = foodWithName([second, ...others, first]);
+    if (whole) return whole;
+  }
   const isOnlyName = second && others.every(isHarmless) && !foodWithName([first, second]);
   return isOnlyName ? foodWithName([second, first]) : undefined;
 }
@@ -23,9 +28,8 @@ function namedByUse(text: string) {
   return thing && !foodIn(thing) ? foodWithName(`${use} ${thing}`) : undefined;
 }
 
-/** "Peas, not frozen", "celery (for the roasting pan)" */
-const SAID_BESIDES =
-  /(?<=\w\W+)(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
+/** "Topper for the cake" is no cake, whatever a topper is. */
+const PURPOSE = /(?<=\w) for [^,;:()]+/gi;
 
 /**
  * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
@@ -42,21 +46,25 @@ function shortened(text: string) {
   return wordsOf(full).some(isForeign) ? undefined : foodOfProduct(full);
 }
 
-const plainNote = plainerWording('notes on shopping lists');
-
 function foodNamedIn(note: string): Food | undefined {
   if (hasForeignLetters(note)) return foodIn(note);
-  const text = plainNote(note.replace(SAID_BESIDES, ''));
+  const text = withoutRemarks(note);
   // "Coffee filters", but not "Broth: injection, turkey pans"
   if (categoryOfNoFood(text.split(':')[0])) return undefined;
+  const named = namedByUse(text);
+  if (named) return named;
+  const withoutPurpose = text.replace(PURPOSE, '');
+  if (withoutPurpose !== text) return foodNamedIn(withoutPurpose);
   const words = wordsMeantIn(writtenWordsOf(text));
-  const food = namedByUse(text) ?? turnedAround(words) ?? foodIn(text);
+  const food = turnedAround(words) ?? foodIn(text);
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);
   const isOneFood = !food || phrases.length <= 1;
   const products = [
     foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')),
     food ? undefined : shortened(text),
+    // "Hagen daz"
+    food ? undefined : foodOfProduct(brandHeard(text) ?? ''),
   ];
   const product = products.find(one => one?.isSure);
   if (!product) return food;

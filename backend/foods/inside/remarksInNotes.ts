@@ -1,0 +1,51 @@
+import { brandHeard } from './brands.ts';
+import { isEveryday, isForeign, wordsMeantIn } from './spelling.ts';
+import { plainerWording } from './wording.ts';
+import { writtenWordsOf } from './words.ts';
+
+// People add to a note for whom it is, what they don't want, and who is allergic to what. That names other foods than
+// the one to buy: "milk nut free" is no nut milk.
+
+const ALLERGENS = '(?:tree )?nut|peanut|egg|milk|dairy|wheat|gluten|soya?|fish|shellfish|sesame';
+const IS_MEDICINE = '(?! (?:med|pill|relief|spray|tab))';
+
+/** "Nut allergy snacks" */
+const ALLERGY_IN_FRONT = new RegExp(`^(${ALLERGENS})s? allergy\\b${IS_MEDICINE}`, 'i');
+
+/** "Cookies, Tim has a nut allergy", but not "kids allergy relief" */
+const ALLERGY_BEHIND = new RegExp(
+  `(?<=\\w\\W+)(\\w+ (is|has|have) (an? )?)?((${ALLERGENS}|food)s? )?allerg(y|ies|ic)\\b${IS_MEDICINE}.*`,
+  'i',
+);
+
+/** "Peas, not frozen", "celery (for the roasting pan)" */
+const SAID_BESIDES =
+  /(?<=\w\W+)(?<!\bits )(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
+
+/** "Milk nut free", "bread gluten free for Mia" */
+const CLAIM_BEHIND = new RegExp(`(?<=\\w)\\W+((?:${ALLERGENS})[- ]?free)\\b(?= for |\\W*$)`, 'i');
+
+/** Writes claims in front of their food, where they belong to no name. */
+function withClaimsInFront(text: string): string {
+  const [claim, name] = text.match(CLAIM_BEHIND) ?? [];
+  return claim ? `${name} ${withClaimsInFront(text.replace(claim, ''))}` : text;
+}
+
+/** Writes brands as their makers do: "pringels sour cream" is no cream. */
+const withBrandsSpelled = (text: string) =>
+  text.replace(/\p{L}+/gu, written => {
+    const meant = wordsMeantIn(writtenWordsOf(written));
+    const isUnknown = meant.every(word => isForeign(word) && !isEveryday(word));
+    return (isUnknown && brandHeard(written)) || written;
+  });
+
+const plainNote = plainerWording('notes on shopping lists');
+
+/** Returns what a note says about the food itself, in usual words. */
+export function withoutRemarks(note: string) {
+  const wanted = note
+    .replace(ALLERGY_IN_FRONT, '$1-free')
+    .replace(ALLERGY_BEHIND, '')
+    .replace(SAID_BESIDES, '');
+  return plainNote(withBrandsSpelled(withClaimsInFront(wanted)));
+}
