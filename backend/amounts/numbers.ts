@@ -107,6 +107,8 @@ const withPlainSigns = (text: string) =>
     // "Milk*2", "2xmilk"
     .replace(/(?<=[a-z] ?)\* ?(?=\d+$)/gi, ' x ')
     .replace(/^(\d{1,2})[x×](?=[a-z]{3})/i, '$1 ')
+    // "X2 sour cream"
+    .replace(/^[x×] ?(\d{1,2}) (?=[a-z]{3})/i, '$1 ')
     .replace(/(\d) ?[x×] ?(?=\d)/gi, '$1 x ')
     .replace(/\s+/g, ' ')
     .trim();

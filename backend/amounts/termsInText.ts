@@ -71,6 +71,8 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   const text = written
     .replace(/[\s()]+/g, ' ')
     .replace(/^[\s,;:–-]+|[\s,;:–-]+$/g, '')
+    // "Bananas, a bunch"
+    .replace(/^an? ([a-z]+)$/i, (all, word) => (unitNamed(word) ? `1 ${word}` : all))
     // "2 packs of 8"
     .replace(/(?<=\bpack(?:age)?s?) of \d+$/i, '')
     // "15 oz (2)", but neither "at least 2" nor "5 or 6"

@@ -21,7 +21,7 @@ export const UNITS = {
   },
   kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
   ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'], also: ['ozs'] },
-  pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'] },
+  pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'], also: ['lsb'] },
   milliliter: {
     plural: 'milliliters',
     ...volume(1),

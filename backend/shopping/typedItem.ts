@@ -85,7 +85,9 @@ function sizedItem(title: string, food: CoreIngredient, amount: Amount, size: Me
  * gallons of what the rest says. Texts about nothing known stay as they were typed.
  */
 export function typedItem(text: string) {
-  const { told: written, rest } = typedTerms(text);
+  const { told: written, rest: named } = typedTerms(text);
+  // Nobody buys flowers by the pound.
+  const rest = written.measure ? named.replace(/^flower$/i, 'flour') : named;
   const told = withFluidOunces(written, coreIngredientOfNote(rest));
   const amount = amountOf(told, rest);
   const title = foodInPackage(rest, amount.unit)?.name ?? rest;

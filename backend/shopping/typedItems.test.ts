@@ -93,6 +93,14 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['bananas 6 not too ripe', 'bananas not too ripe', 6, undefined],
     ['juice 2 bottles apple', 'juice 2 bottles apple', null, undefined],
     ['salmon 4 fillets about 6 oz each', 'salmon fillets (6 oz)', 4, undefined],
+    ['milk 2 gallns', 'milk', 2, 'gallon'],
+    ['2 dozn eggs', 'eggs', 24, undefined],
+    ['2 leaf lettuce', 'leaf lettuce', 2, undefined],
+    ['x2 sour cream', 'sour cream', 2, undefined],
+    ['milk, a gallon', 'milk', 1, 'gallon'],
+    ['bananas, a bunch', 'bananas', 1, 'bunch'],
+    ['rice a roni', 'rice a roni', null, undefined],
+    ['flower 5 lb', 'flour', 5, 'pound'],
   ] as const;
   const read: unknown[] = [];
   for (const [text] of typed) {

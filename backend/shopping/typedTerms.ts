@@ -2,6 +2,7 @@ import { beginsWithLength, withRemark, withUnitAtEnd } from '../amounts/terms.ts
 import { termsInText } from '../amounts/termsInText.ts';
 import type { Told } from '../amounts/told.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
+import { withUnitsSpelled } from './misspeltUnits.ts';
 import { withoutPacks } from './multipacks.ts';
 import { COUNTED_IN_NAMES, TIMES } from './typedAmount.ts';
 
@@ -34,7 +35,7 @@ export function typedTerms(text: string): { told: Told; rest: string } {
     return { told, rest: number + rest };
   }
   const { told, rest } = termsInText(
-    withoutPacks(text, coreIngredientOfNote(text)).replace(PACKAGES, 'package'),
+    withUnitsSpelled(withoutPacks(text, coreIngredientOfNote(text))).replace(PACKAGES, 'package'),
   );
   const [all, named] = withAsides(told, rest);
   const [counted, title] = withUnitAtEnd(all, named.trim());
