@@ -239,6 +239,9 @@ test('what a user avoids isn’t offered in the place of something else', async 
     const product = one<Product>('SELECT * FROM products WHERE productName = ?', productName);
     return replacementsFor(user, product).map(other => other.productName);
   };
+  // They share a shelf.
+  assert.ok(!offersFor('Free Range Eggs').includes('Unsalted Butter'));
+  assert.ok(offersFor('Gala Apples').includes('Organic Bananas'));
   assert.ok(offersFor('Barista Oat Milk').includes('Whole Milk'));
   await change(
     'questionAnswerMutation(questionText: "Any?", questionKey: "ALLERGENS", answerList: ["Milk"])',

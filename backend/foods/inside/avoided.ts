@@ -1,6 +1,6 @@
 import { all, column, one, type Value } from '../../core/database/database.ts';
 import type { User } from '../../core/graphql/context.ts';
-import { type Content, FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
+import { type Content, FOODS, type Food, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn } from './contents.ts';
 import { withContents } from './contentsOfProducts.ts';
@@ -70,6 +70,18 @@ export function avoidedIngredientIds(avoided: Avoided) {
     ...withAllMadeOf(foods),
     ...unfit.map(({ name }) => name),
   ]);
+}
+
+/** Returns the ids of all core ingredients that contain an allergen or meat that this food lacks. */
+export function ingredientIdsAddingTo(foodName: string | null | undefined) {
+  const food = foodWithName(foodName ?? '');
+  if (!food) return [];
+  const contents = allIn(food);
+  const isAdding = (other: Food) => other.contains.some(content => !contents.includes(content));
+  return column<number>(
+    'SELECT id FROM coreIngredients WHERE name IN ?',
+    FOODS.filter(isAdding).map(({ name }) => name),
+  );
 }
 
 type UnfitProducts = {
