@@ -28,6 +28,14 @@ test('the plan opens on today, and its layout survives a restart', async () => {
   const heading = nora.getByRole('heading', { name: today, exact: true });
   await until(async () => ((await heading.boundingBox())?.y ?? 999) < 200, 'today is further down');
 
+  // Another tab closes the plan, which then shows the same place again.
+  const place = await heading.boundingBox();
+  await tap(nora, 'NEXT');
+  await shown(nora, 'START NOW').waitFor();
+  await tap(nora, 'CURRENT');
+  await heading.waitFor();
+  await until(async () => (await heading.boundingBox())?.y === place?.y, 'today has moved');
+
   await labelled(nora, 'Plan options').click();
   await tap(nora, 'Switch to Category Layout');
   await shown(nora, 'Dinner').waitFor();

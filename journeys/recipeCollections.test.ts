@@ -88,6 +88,13 @@ test('all collections are searched together, and from there all recipes', async 
   await labelled(nora, 'Close').click();
   await shown(nora, 'Collections').waitFor();
 
+  const lowest = shown(nora, '+ New Collection');
+  await lowest.scrollIntoViewIfNeeded();
+  const place = await lowest.boundingBox();
+  await tap(nora, 'ARTICLES');
+  await openMyRecipes(nora);
+  await until(async () => (await lowest.boundingBox())?.y === place?.y, 'the list has moved');
+
   await tap(nora, 'Search my recipes');
   await nora.keyboard.type('bibimbap');
   await nora.keyboard.press('Enter');

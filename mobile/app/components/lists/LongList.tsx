@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 import { useLatestCallback } from '../hooks/useLatestCallback';
+import { type KeptPlace, useKeptPlace } from './useKeptPlace';
 
 const ROWS_AHEAD = 90;
 const AT_REST_AFTER_MS = 200;
@@ -16,6 +17,8 @@ type Props<Item> = Omit<FlashListProps<Item>, 'data' | 'onEndReached' | 'onScrol
   data: readonly Item[];
   /** Asks for the next page, if there is one. */
   readMore?: () => unknown;
+  /** For a list that is closed and opened again. */
+  place?: KeptPlace;
 };
 
 /**
@@ -23,8 +26,9 @@ type Props<Item> = Omit<FlashListProps<Item>, 'data' | 'onEndReached' | 'onScrol
  * are read while the list stands still. A row renders again only when its item or `renderItem`
  * changes: pass a `renderItem` that stays the same function.
  */
-export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
+export function LongList<Item>({ data, readMore, place, ...props }: Props<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
+  const beginning = useKeptPlace(list, data.length, place);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const readAhead = useLatestCallback(() => {
@@ -51,6 +55,7 @@ export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
       onEndReachedThreshold={0.5}
       overrideProps={FIRST_ROWS}
       showsVerticalScrollIndicator={false}
+      {...beginning}
       {...props}
       data={data}
       // A fast scroll reaches the end before the list has stood still.

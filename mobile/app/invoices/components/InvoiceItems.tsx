@@ -1,6 +1,7 @@
-import { FlashList } from '@shopify/flash-list';
-import { useMemo } from 'react';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useMemo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
+import { type KeptPlace, useKeptPlace } from '../../components/lists/useKeptPlace';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { COLUMN } from '../../core/theme/rows';
@@ -86,11 +87,14 @@ type Props = {
   onOpenDetails: () => void;
   onChangeImportSettings: () => void;
   onRefresh: () => Promise<unknown>;
+  place: KeptPlace;
 };
 
 /** Lists an invoice's purchases by what happened to them, and lets the user select them. */
 export function InvoiceItems({ invoice, purchases, selection, ...props }: Props) {
   const rows = useMemo(() => toRows(purchases), [purchases]);
+  const list = useRef<FlashListRef<Row>>(null);
+  const beginning = useKeptPlace(list, rows.length, props.place);
   const explain = () => {
     const content = <InvoicePurchaseInfoModal onChange={props.onChangeImportSettings} />;
     openSheet(content);
@@ -115,6 +119,7 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
 
   return (
     <FlashList
+      {...beginning}
       contentContainerStyle={styles.content}
       data={rows}
       extraData={selection}
@@ -127,6 +132,7 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
           onPress={props.onOpenDetails}
         />
       }
+      ref={list}
       refreshControl={<RefreshControl onRefresh={props.onRefresh} refreshing={false} />}
       renderItem={renderRow}
       showsVerticalScrollIndicator={false}

@@ -5,6 +5,7 @@ import { OptionsButton } from '../../components/buttons/HeaderButtons';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { useWhen } from '../../components/hooks/useWhen';
+import type { KeptPlace } from '../../components/lists/useKeptPlace';
 import { Loading } from '../../components/waiting/Loading';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -32,6 +33,7 @@ export default function InvoiceDetailsContainer({
   const purchaseQuery = useInvoicePurchases(id);
   const selection = useInvoiceSelection();
   const [tab, setTab] = useState<(typeof TABS)[number]>('ITEMS');
+  const [place] = useState<KeptPlace>({});
   const invoice = invoiceQuery.data?.invoice;
   const purchases = purchaseQuery.data?.invoicePurchases.edges;
   const isGone = invoiceQuery.data?.invoice === null;
@@ -95,6 +97,7 @@ export default function InvoiceDetailsContainer({
           onChangeImportSettings={onChangeImportSettings}
           onOpenDetails={() => changeTab('DETAILS')}
           onRefresh={() => Promise.all([invoiceQuery.refetch(), purchaseQuery.refetch()])}
+          place={place}
           purchases={purchases}
           selection={selection}
         />

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useDispatch } from 'react-redux';
+import type { KeptPlace } from '../../components/lists/useKeptPlace';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { usePastPurchases } from '../../pantry/catalog/usePurchases';
@@ -15,6 +16,7 @@ type Props = {
   /** With "CART", the products are added to the shopping list; otherwise to a plan. */
   addingTo?: string;
   submittedSearchTerm: string;
+  place: KeptPlace;
 };
 
 export const PlanButtons = ({ product }: { product: TileProduct }) => (
@@ -47,7 +49,7 @@ const buttonsFor = (addingTo?: string) => (product: TileProduct) =>
   );
 
 /** Lists the products that the household has bought, each one once. */
-export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }: Props) {
+export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm, place }: Props) {
   const dispatch = useDispatch();
   const { data, ...query } = usePastPurchases(submittedSearchTerm);
   const products = useMemo(() => {
@@ -63,6 +65,7 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
   return (
     <SimplePlanProductsListContainer
       pages={{ ...query, data: products }}
+      place={place}
       renderEmptyList={() => (
         <EmptyState
           buttonText="Select my stores"
@@ -78,9 +81,10 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
   );
 }
 
-export const PlanSavedProductsListContainer = ({ addingTo, submittedSearchTerm }: Props) => (
+export const PlanSavedProductsListContainer = ({ addingTo, submittedSearchTerm, place }: Props) => (
   <SimplePlanProductsListContainer
     pages={useSavedProducts(submittedSearchTerm)}
+    place={place}
     renderEmptyList={() => (
       <EmptyState
         isIcon

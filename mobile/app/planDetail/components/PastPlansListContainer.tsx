@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { LongList } from '../../components/lists/LongList';
+import type { KeptPlace } from '../../components/lists/useKeptPlace';
 import { Explanation } from '../../components/sheets/Explanation';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -33,6 +34,9 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress: () => void })
   );
 }
 
+/** Another tab closes the list. */
+const place: KeptPlace = {};
+
 /** Lists the plans that the household has finished. */
 export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: () => void }) {
   const pastPlans = usePastPlans();
@@ -54,6 +58,7 @@ export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: (
           <LongList
             data={edges}
             keyExtractor={keyOf}
+            place={place}
             readMore={pastPlans.readMore}
             refreshControl={<RefreshControl onRefresh={pastPlans.refetch} />}
             renderItem={renderPlan}

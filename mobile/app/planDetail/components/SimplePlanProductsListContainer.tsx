@@ -2,6 +2,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { LongList } from '../../components/lists/LongList';
+import type { KeptPlace } from '../../components/lists/useKeptPlace';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -17,6 +18,7 @@ type Props = {
   pages: Pages<{ edges: readonly Tile[]; pageInfo: { hasNextPage: boolean } }>;
   renderQuantityButtons: (product: TileProduct) => ReactNode;
   renderEmptyList?: () => ReactElement;
+  place?: KeptPlace;
 };
 
 const keyOf = ({ node }: Tile) => node.id;
@@ -26,6 +28,7 @@ export function SimplePlanProductsListContainer({
   pages,
   renderQuantityButtons,
   renderEmptyList,
+  place,
 }: Props) {
   const openProduct = useOpenProduct();
   const columns = useProductColumns();
@@ -63,6 +66,7 @@ export function SimplePlanProductsListContainer({
             ) : undefined
           }
           numColumns={columns}
+          place={place}
           readMore={pages.readMore}
           refreshControl={<RefreshControl onRefresh={pages.refetch} />}
           renderItem={renderProduct}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
+import { keepPlaces } from '../../components/lists/useKeptPlace';
 import { track } from '../../core/analytics/track';
 import { ADDING_TO } from '../../core/navigation/addingTo';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -49,9 +50,12 @@ function StoreTab({ store, addingTo, renderTabs }: TabProps & { store: StoreToSe
   );
 }
 
+type OwnTabProps = TabProps & { tab: ProductsTab; placeOf: ReturnType<typeof keepPlaces> };
+
 /** Products that the household has bought or saved. */
-function OwnTab({ addingTo, tab, renderTabs }: TabProps & { tab: ProductsTab }) {
+function OwnTab({ addingTo, tab, renderTabs, placeOf }: OwnTabProps) {
   const search = useSearchField('STORE_PRODUCTS');
+  const searched = search.submitted ?? '';
   const List = tab === 'SAVED' ? PlanSavedProductsListContainer : PlanPastPurchasesListContainer;
   return (
     <>
@@ -70,7 +74,7 @@ function OwnTab({ addingTo, tab, renderTabs }: TabProps & { tab: ProductsTab }) 
           submitSearch={search.submit}
         />
       ) : (
-        <List addingTo={addingTo} submittedSearchTerm={search.submitted ?? ''} />
+        <List addingTo={addingTo} place={placeOf(tab + searched)} submittedSearchTerm={searched} />
       )}
     </>
   );
@@ -88,6 +92,7 @@ export default function PlanProductsSearchContainer({
 }: ScreenProps<'PlanProductsSearchContainer'>) {
   const { addingTo, store: given, initialTab } = route.params ?? {};
   const [tab, setTab] = useState(initialTab ?? 'ALL');
+  const [placeOf] = useState(keepPlaces);
   const store = useStoreToSearch({ store: given, isWanted: tab === 'ALL' });
 
   useEffect(() => {
@@ -107,7 +112,7 @@ export default function PlanProductsSearchContainer({
         {tab === 'ALL' ? (
           <StoreTab {...tabs} store={store} />
         ) : (
-          <OwnTab {...tabs} key={tab} tab={tab} />
+          <OwnTab {...tabs} key={tab} placeOf={placeOf} tab={tab} />
         )}
       </View>
       {addingTo !== ADDING_TO.CART && <PlanSelectedItemsBar kind="product" />}

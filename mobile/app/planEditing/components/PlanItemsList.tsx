@@ -14,6 +14,7 @@ import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { useToday } from '../../components/hooks/useToday';
 import { setPlanListRef, setPlanListYOffset } from '../../components/lists/ListScrollRegistry';
+import { keepPlaces, useKeptPlace } from '../../components/lists/useKeptPlace';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { onceBack } from '../../core/navigation/onceBack';
@@ -37,12 +38,15 @@ import { PlanSectionHeader } from './PlanSectionHeader';
 const NARROWEST_COLUMN = 120 * textScale;
 const SPACE_ABOVE_TODAY = 12;
 /**
- * A list that begins at today only estimates the heights of the days above. They are rendered soon
+ * A list that begins further down only estimates the heights of the days above. They are rendered soon
  * after, so that they don't move when the user scrolls up.
  */
 const HEIGHT_OF_A_WEEK = 3000;
 
 let hasShownToday = false;
+
+/** Another tab closes the list of a plan. */
+const placeOf = keepPlaces();
 
 type Props = {
   plan: PlanNode;
@@ -91,12 +95,18 @@ const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
 /**
- * When the application shows the current plan for the first time, it begins at today. Later, it begins at
- * its top, and so does a plan on its first day, which is in sight there.
+ * When the application shows the current plan for the first time, it begins at today. Later, it begins where the user has
+ * left it. A plan on its first day, which is in sight at the top, begins there.
  */
-function useTodayFirst(rows: readonly PlanRow[], today: string, isCurrent: boolean) {
+function useTodayFirst(
+  rows: readonly PlanRow[],
+  today: string,
+  isCurrent: boolean,
+  left: ReturnType<typeof useKeptPlace>,
+) {
   const [isFirst] = useState(isCurrent && !hasShownToday);
   const index = rows.findIndex(({ key }) => key === today);
+  if (left) return { ...left, drawDistance: HEIGHT_OF_A_WEEK };
   if (!isFirst || index < 1) return { maintainVisibleContentPosition: { disabled: true } };
   return {
     drawDistance: HEIGHT_OF_A_WEEK,
@@ -178,8 +188,9 @@ export function PlanItemsList({
     [sections, columns, isCalendar],
   );
   const today = useToday();
-  const beginning = useTodayFirst(rows, today, viewingPlan === 'CURRENT');
   const list = useRef<FlashListRef<PlanRow>>(null);
+  const left = useKeptPlace(list, rows.length, isMainList ? placeOf(plan.id) : undefined);
+  const beginning = useTodayFirst(rows, today, viewingPlan === 'CURRENT', left);
   useEffect(() => {
     if (!isMainList) return;
     setPlanListRef(list.current);

@@ -4,6 +4,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { LongList } from '../../components/lists/LongList';
+import type { keepPlaces } from '../../components/lists/useKeptPlace';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -97,10 +98,16 @@ const EMPTY = {
 
 const keyOf = ({ node }: { node: ListedPlan }) => node.id;
 
-type Props = { tab: TemplatesTab; numberOfPeople: number; dietNames: readonly string[] };
+type Props = {
+  tab: TemplatesTab;
+  numberOfPeople: number;
+  dietNames: readonly string[];
+  /** The place of each list while the user looks at another tab. */
+  placeOf: ReturnType<typeof keepPlaces>;
+};
 
 /** Lists plans that the user can choose. */
-export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
+export function TemplatePlanList({ tab, numberOfPeople, dietNames, placeOf }: Props) {
   const { planOnboarding } = useSelector(getPlanState);
   const plans = useTemplatePlans({ tab, numberOfPeople, dietNames });
   const renderPlan = useCallback(
@@ -122,6 +129,7 @@ export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
           ListHeaderComponent={
             planOnboarding && edges.length > 0 ? <YourMealPlansAreReadyCard /> : null
           }
+          place={placeOf([tab, numberOfPeople, ...dietNames].join())}
           readMore={plans.readMore}
           refreshControl={<RefreshControl onRefresh={plans.refetch} />}
           renderItem={renderPlan}

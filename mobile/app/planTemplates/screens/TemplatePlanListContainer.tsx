@@ -4,6 +4,7 @@ import { Fab } from '../../components/buttons/Fab';
 import { OptionsButton } from '../../components/buttons/HeaderButtons';
 import { LeftTitleHeader } from '../../components/headers/LeftTitleHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
+import { keepPlaces } from '../../components/lists/useKeptPlace';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import {
   ACTIVE_FILTER_BUTTON_STYLE,
@@ -56,6 +57,7 @@ export default function TemplatePlanListContainer({
 }: ScreenProps<'TemplatePlanListContainer'>) {
   const [tab, setTab] = useState(route.params?.initialTab ?? TABS.ALL);
   const [isFiltering, setFiltering] = useState(false);
+  const [placeOf] = useState(keepPlaces);
   const filters = useHouseholdFilters();
   const { adultsCount, diets, allergensOfOthers } = filters;
 
@@ -109,6 +111,7 @@ export default function TemplatePlanListContainer({
               dietNames={dietNames}
               key={tab}
               numberOfPeople={adultsCount}
+              placeOf={placeOf}
               tab={tab}
             />
           )}

@@ -4,6 +4,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { type KeptPlace, useKeptPlace } from '../../components/lists/useKeptPlace';
 import { lazyComponent } from '../../components/waiting/lazyComponent';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
@@ -49,52 +50,67 @@ const Header = () => (
   </>
 );
 
-/** Lists the household's collections of recipes. */
-export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean }) {
+/** Another tab closes the list. */
+const place: KeptPlace = {};
+
+type Props = { addToPlan?: boolean };
+
+type ListProps = Props & { edges: readonly RecipeCollectionEdge[]; refetch: () => unknown };
+
+function CollectionList({ addToPlan, edges, refetch }: ListProps) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
-  const collections = useRecipeCollections();
   const list = useRef<FlashListRef<RecipeCollectionEdge>>(null);
+  const beginning = useKeptPlace(list, edges.length, place);
   // Scrolls to the top, because a new collection is added there by default.
   const showTop = () => list.current?.scrollToTop({ animated: true });
 
   return (
+    <FlashList
+      {...beginning}
+      contentContainerStyle={styles.list}
+      data={edges}
+      keyExtractor={({ node }) => node.id}
+      ListFooterComponent={
+        edges.length > 0 ? (
+          <View style={styles.add}>
+            <ThemeButtonOutline
+              onPress={() => addCollection(showTop)}
+              text="+ New Collection"
+              wide
+            />
+          </View>
+        ) : undefined
+      }
+      ListHeaderComponent={Header}
+      ListHeaderComponentStyle={styles.top}
+      // Keeps the top of the list visible after the order has changed.
+      maintainVisibleContentPosition={{ disabled: true }}
+      ref={list}
+      refreshControl={<RefreshControl onRefresh={refetch} />}
+      renderItem={({ item }) => (
+        <RecipeCollectionItem
+          item={item}
+          onPress={({ node }) =>
+            navigation.navigate('RecipeCollectionContainer', {
+              addToPlan,
+              collection: node,
+              ignoreHideTabs: !addToPlan,
+            })
+          }
+        />
+      )}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+/** Lists the household's collections of recipes. */
+export function RecipeCollectionsContainer({ addToPlan }: Props) {
+  const collections = useRecipeCollections();
+  return (
     <WhenKnown query={collections}>
       {({ edges }) => (
-        <FlashList
-          contentContainerStyle={styles.list}
-          data={edges}
-          keyExtractor={({ node }) => node.id}
-          ListFooterComponent={
-            edges.length > 0 ? (
-              <View style={styles.add}>
-                <ThemeButtonOutline
-                  onPress={() => addCollection(showTop)}
-                  text="+ New Collection"
-                  wide
-                />
-              </View>
-            ) : undefined
-          }
-          ListHeaderComponent={Header}
-          ListHeaderComponentStyle={styles.top}
-          // Keeps the top of the list visible after the order has changed.
-          maintainVisibleContentPosition={{ disabled: true }}
-          ref={list}
-          refreshControl={<RefreshControl onRefresh={collections.refetch} />}
-          renderItem={({ item }) => (
-            <RecipeCollectionItem
-              item={item}
-              onPress={({ node }) =>
-                navigation.navigate('RecipeCollectionContainer', {
-                  addToPlan,
-                  collection: node,
-                  ignoreHideTabs: !addToPlan,
-                })
-              }
-            />
-          )}
-          showsVerticalScrollIndicator={false}
-        />
+        <CollectionList addToPlan={addToPlan} edges={edges} refetch={collections.refetch} />
       )}
     </WhenKnown>
   );
