@@ -1,3 +1,4 @@
+import type { ChangeTime } from '../core/changes/changeTimes.ts';
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -5,7 +6,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { refused } from '../core/refusals/errors.ts';
 import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purchaseAccess.ts';
-import { changePurchases } from '../pantry/purchaseChanges.ts';
+import { changePurchases, putInto } from '../pantry/purchaseChanges.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -26,10 +27,10 @@ const withoutProduct = (lookUpFailed: boolean) => ({
 });
 
 /** Each package is a purchase of its own, because it has its own date. */
-function addPackage(user: User, product: Product, scannedAt: string) {
+function addPackage(user: User, product: Product, { at }: ChangeTime) {
   const [id] = putIntoPantry(user, [product.id], {
     storeName: 'Barcode Scan',
-    recordedAt: scannedAt,
+    recordedAt: at,
   });
   return id;
 }
@@ -56,11 +57,12 @@ export const resolvers = defineResolvers({
       ),
   },
   Mutation: {
-    async scanBarcode(_, { barcodeUpc }, context) {
+    async scanBarcode(_, { barcodeUpc, categoryId }, context) {
       const { product, lookUpFailed } = await productOfPackage(context, barcodeUpc ?? '');
       const user = context.requireUser();
       return storeWithAnswer(context, () => {
-        const purchaseId = product && addPackage(user, product, context.changeTime.at);
+        const purchaseId = product && addPackage(user, product, context.changeTime);
+        if (purchaseId && categoryId) putInto(categoryId, user, [purchaseId], context.changeTime);
         recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
         if (!product) return withoutProduct(lookUpFailed);
         return {

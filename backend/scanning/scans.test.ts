@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { isDeepStrictEqual } from 'node:util';
 import { ask, change, signIn } from '../core/testing/testing.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
@@ -47,6 +48,21 @@ test('scanned barcodes add products to the pantry or remove them, and the last s
       ['999999999999', false],
     ],
   );
+});
+
+test('what is scanned into a category is in it', async () => {
+  const { categoryId } = await change<{ categoryId: string }>(
+    nora,
+    'addCategory(name: "Cellar") { categoryId }',
+  );
+  const { purchase } = await change<{ purchase: { pantrycategorySet: { edges: object[] } } }>(
+    nora,
+    `scanBarcode(barcodeUpc: "850000000155", categoryId: ${categoryId}) {
+      purchase { pantrycategorySet { edges { node { name } } } }
+    }`,
+  );
+  const { edges } = purchase.pantrycategorySet;
+  assert.ok(edges.some(edge => isDeepStrictEqual(edge, { node: { name: 'Cellar' } })));
 });
 
 test('a scan of an unknown barcode shows the purchase as soon as its product was created', async () => {

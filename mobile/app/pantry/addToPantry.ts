@@ -1,11 +1,15 @@
 import { useMemo } from 'react';
 import { change, changeOrWait } from '../core/changes/change';
 import { defineChange } from '../core/changes/changeKinds';
-import { isSaved } from '../core/changes/newIds';
 import { unsentChanges } from '../core/changes/unsentChanges';
 import { useUnsentChanges } from '../core/changes/useUnsent';
 import { ToastService } from '../core/toast/toastService';
-import { type AddedPurchase, newPurchases, type ProductToAdd } from './addedPurchases';
+import {
+  type AddedPurchase,
+  newCategoryIn,
+  newPurchases,
+  type ProductToAdd,
+} from './addedPurchases';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import { CREATE_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 import { changeOfPantry } from './changeOfPantry';
@@ -53,8 +57,7 @@ const NEW_PURCHASES = defineChange({
   name: 'products for the pantry',
   recordIds: ({ purchases, categoryId, removedBefore }: Addition) => [
     ...[...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),
-    // A new category is saved first.
-    ...(categoryId && !isSaved(categoryId) ? [`PantryCategoryNode:${categoryId}`] : []),
+    ...newCategoryIn(categoryId),
   ],
   addedTo: () => 'pantry',
   show: additions => showAdded(additions.flatMap(({ purchases }) => purchases)),

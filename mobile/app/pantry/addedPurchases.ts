@@ -136,6 +136,10 @@ function asAdded(
   return purchase;
 }
 
+/** A category that isn't stored yet is saved before what is put into it. */
+export const newCategoryIn = (categoryId?: string) =>
+  categoryId && !isSaved(categoryId) ? [`PantryCategoryNode:${categoryId}`] : [];
+
 /** Returns purchases of these products, as the pantry shows them until they are stored. */
 export function newPurchases(products: readonly ProductToAdd[], intoCategoryId?: string) {
   const ids = products.map(({ id }) => id);

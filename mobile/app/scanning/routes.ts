@@ -19,7 +19,9 @@ type ImportingStore = HeldStore & {
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
-    BarcodeScanner: { scanType?: string; skipOpenAnimation?: boolean } | undefined;
+    BarcodeScanner:
+      | { scanType?: string; skipOpenAnimation?: boolean; pantryCategoryId?: string }
+      | undefined;
     SimpleBarcodeScanner: {
       onProductScanned?: (product: HeldProduct, code: string) => void;
       onNoProduct?: (code: string) => void;

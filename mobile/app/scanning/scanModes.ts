@@ -36,7 +36,7 @@ type Mode = {
    * Runs the mode's action for a barcode, and shows the product. Without a connection, it waits for
    * one, even if the application is closed meanwhile.
    */
-  scan: (code: string, show: Show, ask: Ask) => Promise<void>;
+  scan: (code: string, show: Show, ask: Ask, categoryId?: string) => Promise<void>;
 };
 
 /** Without a connection, this doesn't wait for the answer: the next barcode would be lost meanwhile. */
@@ -48,19 +48,19 @@ async function saveScan<Data, Answered extends Answer>(
   await answerOrWait(change(kind, data).then(answer => answer && onAnswer(answer)));
 }
 
-const scanIntoPantry = (scannedUpc: string, show: Show) =>
-  saveScan(SCAN_TO_PANTRY, scannedPurchase(scannedUpc), ({ purchase }) =>
+const scanIntoPantry = (scannedUpc: string, show: Show, categoryId?: string) =>
+  saveScan(SCAN_TO_PANTRY, scannedPurchase(scannedUpc, categoryId), ({ purchase }) =>
     show({ scannedUpc, purchase, product: purchase?.product }),
   );
 
-async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
+async function scanToPantry(scannedUpc: string, show: Show, ask: Ask, categoryId?: string) {
   const reading = readNow(PURCHASE_BY_BARCODE_UPC_QUERY, { barcodeUpc: scannedUpc }).catch(
     logError,
   );
   const answer = await Promise.race([reading, delay(LONGEST_LOOK_MS)]);
   completeOnce('SCAN_A_BARCODE').catch(logError);
   const purchase = answer?.purchaseByBarcodeUpc;
-  if (!purchase) return scanIntoPantry(scannedUpc, show);
+  if (!purchase) return scanIntoPantry(scannedUpc, show, categoryId);
 
   const { product } = purchase;
   show({ scannedUpc, purchase, product });
@@ -68,7 +68,7 @@ async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
     .mutate({ mutation: UPDATE_SCANNED_BARCODE_MUTATION, variables: { barcodeUpc: scannedUpc } })
     .catch(logError);
   ask(`${product?.productName ?? 'The product'} is already in your pantry`, {
-    'Add again': () => scanIntoPantry(scannedUpc, show),
+    'Add again': () => scanIntoPantry(scannedUpc, show, categoryId),
     Remove: async () => {
       if (!(await changePurchases([purchase.id], USE_UP))) return;
       show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });

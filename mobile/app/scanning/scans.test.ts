@@ -46,6 +46,14 @@ test('a known product that is scanned offline is in the pantry, and can be used 
   expect(remove.mock.calls).toMatchObject([[{ purchaseList: ['77'] }]]);
 });
 
+test('a scan tells into which category it goes', async () => {
+  const scanned = scannedPurchase('850000000155', '9');
+  scan.mockClear();
+  change(SCAN_TO_PANTRY, scanned);
+  await pass(0);
+  expect(scan.mock.calls).toMatchObject([[{ barcodeUpc: '850000000155', categoryId: '9' }]]);
+});
+
 test('a barcode that the device doesn’t know waits in the pantry, and the user reads what became of it', async () => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();

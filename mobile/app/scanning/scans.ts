@@ -7,7 +7,7 @@ import { giveUp } from '../core/changes/sendChanges';
 import { allUnsent } from '../core/changes/unsentChanges';
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
-import { type AddedPurchase, newPurchases } from '../pantry/addedPurchases';
+import { type AddedPurchase, newCategoryIn, newPurchases } from '../pantry/addedPurchases';
 import { changeOfPantry } from '../pantry/changeOfPantry';
 import { SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 import { newRecordsOf, savedIdsOf } from '../shoppingList/changes/boughtPurchases';
@@ -57,8 +57,11 @@ export const SCAN_TO_LIST = defineChange({
   },
 });
 
-/** `purchase` is what the pantry shows until the scan is saved. */
-type Scan = { barcodeUpc: string; purchase?: AddedPurchase };
+/**
+ * `categoryId` is the pantry category into which the user scans, and `purchase` what the pantry shows
+ * until the scan is saved.
+ */
+type Scan = { barcodeUpc: string; categoryId?: string; purchase?: AddedPurchase };
 
 /** An earlier version has stored only the barcode. */
 const scanOf = (data: Scan | string): Scan =>
@@ -67,8 +70,12 @@ const scanOf = (data: Scan | string): Scan =>
 export const SCAN_TO_PANTRY = defineChange({
   name: 'scan to pantry',
   recordIds(data: Scan | string) {
-    const { barcodeUpc, purchase } = scanOf(data);
-    return [recordIdOfCode(barcodeUpc), ...(purchase ? newRecordsOf(purchase) : [])];
+    const { barcodeUpc, categoryId, purchase } = scanOf(data);
+    return [
+      recordIdOfCode(barcodeUpc),
+      ...newCategoryIn(categoryId),
+      ...(purchase ? newRecordsOf(purchase) : []),
+    ];
   },
   addedTo: () => 'pantry',
   show: scans =>
@@ -77,8 +84,8 @@ export const SCAN_TO_PANTRY = defineChange({
       new Set(),
     ),
   async send(data, post) {
-    const { barcodeUpc, purchase } = scanOf(data);
-    const answer = await post(SCAN_BARCODE_MUTATION, { barcodeUpc });
+    const { barcodeUpc, categoryId, purchase } = scanOf(data);
+    const answer = await post(SCAN_BARCODE_MUTATION, { barcodeUpc, categoryId });
     expectLookUp(answer);
     return { ...answer, savedIds: purchase && savedIdsOf(purchase, answer.purchase) };
   },
@@ -99,10 +106,10 @@ function knownProductId(barcodeUpc: string) {
   return product?.id as string | undefined;
 }
 
-export function scannedPurchase(barcodeUpc: string): Scan {
+export function scannedPurchase(barcodeUpc: string, categoryId?: string): Scan {
   const id = knownProductId(barcodeUpc) ?? newId();
-  const [purchase] = newPurchases([{ id, productName: `Barcode ${barcodeUpc}` }]);
-  return { barcodeUpc, purchase: { ...purchase, boughtAgain: true } };
+  const [purchase] = newPurchases([{ id, productName: `Barcode ${barcodeUpc}` }], categoryId);
+  return { barcodeUpc, categoryId, purchase: { ...purchase, boughtAgain: true } };
 }
 
 const KINDS: Record<ScanType, Pick<ChangeKind<never>, 'name'>> = {

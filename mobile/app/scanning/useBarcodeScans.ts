@@ -52,9 +52,9 @@ function useHistory(scanType: ScanType, unsent: readonly string[]) {
 
 /**
  * Returns the products that were scanned in a mode, newest first, and handles the barcodes that the
- * camera reads.
+ * camera reads. `categoryId` is the pantry category into which they are scanned.
  */
-export function useBarcodeScans(scanType: ScanType) {
+export function useBarcodeScans(scanType: ScanType, categoryId?: string) {
   const unsent = useUnsentCodes(scanType);
   const history = useHistory(scanType, unsent);
   const [ofThisVisit, setOfThisVisit] = useState<readonly ScannedItem[]>([]);
@@ -69,7 +69,7 @@ export function useBarcodeScans(scanType: ScanType) {
     setOfThisVisit(items => [item, ...items.filter(other => keyOf(other) !== keyOf(item))]);
 
   const check = async (code: string) => {
-    await SCAN_MODES[scanType].scan(code, show, questions.ask).catch(showFailure);
+    await SCAN_MODES[scanType].scan(code, show, questions.ask, categoryId).catch(showFailure);
     setChecking(codes => codes.filter(other => other !== code));
   };
   const { read, lock } = useCodeReader(code => {

@@ -29,7 +29,7 @@ export default function AddNewProductsContainer({
     field.current?.focus();
   };
 
-  const openScanner = () => navigation.navigate('BarcodeScanner');
+  const openScanner = () => navigation.navigate('BarcodeScanner', { pantryCategoryId });
 
   const renderBody = () => {
     if (search.isSuggesting) {

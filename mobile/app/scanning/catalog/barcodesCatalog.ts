@@ -54,8 +54,8 @@ export const CLEAR_BARCODE_SCAN_HISTORY_MUTATION = graphql(`
 
 export const SCAN_BARCODE_MUTATION = graphql(
   `
-    mutation scanBarcode($barcodeUpc: String) {
-      scanBarcode(barcodeUpc: $barcodeUpc) {
+    mutation scanBarcode($barcodeUpc: String, $categoryId: ID) {
+      scanBarcode(barcodeUpc: $barcodeUpc, categoryId: $categoryId) {
         message
         lookUpFailed
         purchase {

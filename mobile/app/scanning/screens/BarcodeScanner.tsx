@@ -103,18 +103,23 @@ export default function BarcodeScanner({
   navigation,
   route,
 }: ScreenProps<'BarcodeScanner' | 'BarcodeScannerOnboarding'>) {
-  const params: { scanType?: string; onboarding?: boolean } = route.params ?? {};
+  const params: { scanType?: string; onboarding?: boolean; pantryCategoryId?: string } =
+    route.params ?? {};
   const scanType = isScanType(params.scanType) ? params.scanType : SCAN_TYPE.PANTRY;
-  const { onboarding } = params;
+  const { onboarding, pantryCategoryId } = params;
   const dispatch = useDispatch();
-  const scans = useBarcodeScans(scanType);
+  const scans = useBarcodeScans(scanType, pantryCategoryId);
   const { items } = scans;
   // Without a connection, what was scanned waits.
   const isDone = onboarding && items.length + scans.checking.length > 0;
 
   const changeMode = (next: ScanType) =>
     navigation.dispatch(
-      StackActions.replace('BarcodeScanner', { scanType: next, skipOpenAnimation: true }),
+      StackActions.replace('BarcodeScanner', {
+        scanType: next,
+        skipOpenAnimation: true,
+        pantryCategoryId,
+      }),
     );
   const goBack = () => {
     if (isDone) {
