@@ -12,6 +12,9 @@ export type Amount = {
   size: Measure | null;
 };
 
+export const writtenSize = ({ quantity, unit }: Measure) =>
+  `${Math.round(quantity * 100) / 100} ${kitchenUnit(unit)?.short[0]}`;
+
 const isVolume = ({ unit }: Measure) => kitchenUnit(unit)?.type === 'VOLUME';
 
 const gramsIn = ({ quantity, unit }: Measure, food?: string) =>

@@ -1,9 +1,10 @@
-import { type Amount, amountOf } from '../amounts/amount.ts';
+import { type Amount, amountOf, writtenSize } from '../amounts/amount.ts';
 import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
 import { withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
 import { withoutHeading } from '../foods/whichFood.ts';
+import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
 
 export type ParsedLine = Omit<Amount, 'size'> & {
@@ -119,13 +120,18 @@ export function parseLine(written: string): ParsedLine {
 
   const [counted, food] = withUnitAtEnd(told, words);
   const remarks = [...after, ...explained];
-  const notes = [part, ...ofAmount, ...before, ...remarks, ...asidesIn(rest)];
+  const remarked = [part, ...ofAmount, ...before, ...remarks, ...asidesIn(rest)];
   const amount = [...remarks, ...asidesIn(rest.split(OTHER_AMOUNT)[0])].reduce(
     (known, remark) => withRemark(known, remark) ?? known,
     counted,
   );
+  const { size, ...known } = amountOf(amount, line);
+  // Cooks read the number of cans and the notes: two small cans don't replace two large ones.
+  const isInNotes = remarked.some(note => /^\d/.test(note ?? ''));
+  const showsSize = size && CONTAINERS.has(known.unit) && !isInNotes;
+  const notes = showsSize ? [writtenSize(size), ...remarked] : remarked;
   return {
-    ...amountOf(amount, line),
+    ...known,
     words: food.trim(),
     notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
     isOptional: /\boptional\b/i.test(line),
