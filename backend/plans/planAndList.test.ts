@@ -196,9 +196,16 @@ test('what a phone changes in a plan that has ended meanwhile buys nothing', asy
   await DOES['start the next plan'](nora);
   assert.equal(list(), '');
   await send(sam, `updatePlanItem(planItemId: ${milkItem}, quantity: 3)`);
-  const late = await send(sam, `addCollectionItemToPlan(planId: ${id}, productId: ${milk})`);
+  const late = [
+    `addCollectionItemToPlan(planId: ${id}, productId: ${milk})`,
+    `copyPlanToPlan(planToCopyId: ${emptyTemplate}, copyingToPlanId: ${id})`,
+    `syncPlanToSl(planId: ${id}, productIds: [${milk}])`,
+    `editPlan(planId: ${id}, syncToSl: true)`,
+  ];
+  for (const change of late) {
+    assert.match((await send(sam, change)).message ?? '', /^This plan has ended\./);
+  }
   assert.equal(list(), '');
-  assert.equal(late.message, 'This plan has ended. Add it to the current one.');
 });
 
 test('food that was bought is marked in the plan being followed, until it is used up', async () => {

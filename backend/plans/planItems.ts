@@ -11,7 +11,7 @@ import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
 import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { daysOf, itemsOfPlan, ownPlan, planFor } from './plans.ts';
+import { daysOf, itemsOfPlan, ownPlan, planFor, refuseEnded } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const LONGEST_NOTE = 600;
@@ -82,8 +82,7 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 }
 
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
-  // The phone was offline while a housemate started the next plan.
-  if (plan.currentState === 'PAST') refuse('This plan has ended. Add it to the current one.');
+  refuseEnded(plan, 'Add it to the current one.');
   const contents = contentsOf(user, addition);
   const id = addRow('planItems', {
     ...contents,

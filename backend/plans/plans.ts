@@ -107,6 +107,11 @@ export function ownPlan(user: User, id?: unknown): Plan {
   return isOwn ? plan : refuse('Only the person who made this plan can change it');
 }
 
+/** A housemate may have started the next plan meanwhile. What is put into the old one would be lost. */
+export function refuseEnded({ currentState }: Plan, advice: string) {
+  if (currentState === 'PAST') refuse(`This plan has ended. ${advice}`);
+}
+
 /**
  * Leaves out recipes and products that the user may not see: another household's private recipe in a
  * public template, or one of a household that the user has left.

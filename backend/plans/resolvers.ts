@@ -10,7 +10,7 @@ import { changePlan, copyItems, createTemplate, startNext } from './planChanges.
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
-import { acceptSharedPlan, itemsOfPlan, ownPlan, readablePlan } from './plans.ts';
+import { acceptSharedPlan, itemsOfPlan, ownPlan, readablePlan, refuseEnded } from './plans.ts';
 import { questionResolvers } from './questions.ts';
 import { shoppingListForPlan } from './shoppingListForPlan.ts';
 import type { Plan } from './tables.ts';
@@ -26,8 +26,9 @@ const chosenFood = ({ recipeIngredientIds, productIds }: Choice) => ({
   productIds: idsOf(productIds),
 });
 
-function requireList({ householdId }: Plan) {
-  if (!householdId) refuse('A template has no shopping list');
+function requireList(plan: Plan) {
+  if (!plan.householdId) refuse('A template has no shopping list');
+  refuseEnded(plan, 'The shopping list can follow the current one.');
 }
 
 const planChanges = defineResolvers({
@@ -73,6 +74,7 @@ const planChanges = defineResolvers({
       const from = readablePlan(user, planToCopyId);
       const to = ownPlan(user, copyingToPlanId);
       if (from.id === to.id) refuse('Choose another plan to copy into');
+      refuseEnded(to, 'Copy it into the current one.');
       if (!given.keepItemsOnCurrentPlan) {
         takePlanOffList(user, to);
         removeItems(itemsOfPlan(user, to.id));
