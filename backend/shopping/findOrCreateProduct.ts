@@ -1,5 +1,6 @@
 import { one, run, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
+import { withoutErrand } from '../foods/whichFood.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { IS_DRAWN } from '../products/foodPictures.ts';
 import { listedFor } from '../products/productAccess.ts';
@@ -49,7 +50,7 @@ export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Name
  * ordered a "Cheese for Pizza" that is a frozen pizza.
  */
 export function productOfNote(user: Member, note: string) {
-  const name = nameIn(note);
+  const name = nameIn(withoutErrand(note));
   const isMeant = 'foodIsChosen OR coreIngredientId IS ?';
   const known = productNamed(user, name, isMeant, coreIngredientOfNote(name)?.id);
   if (known) return known.id;

@@ -101,6 +101,8 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['bananas, a bunch', 'bananas', 1, 'bunch'],
     ['rice a roni', 'rice a roni', null, undefined],
     ['flower 5 lb', 'flour', 5, 'pound'],
+    ['get 2 gallons milk', 'milk', 2, 'gallon'],
+    ['get milk', 'get milk', null, undefined],
   ] as const;
   const read: unknown[] = [];
   for (const [text] of typed) {

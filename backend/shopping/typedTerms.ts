@@ -1,6 +1,7 @@
 import { beginsWithLength, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
 import type { Told } from '../amounts/told.ts';
+import { withoutErrand } from '../foods/whichFood.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import { withUnitsSpelled } from './misspeltUnits.ts';
 import { withoutPacks } from './multipacks.ts';
@@ -26,7 +27,8 @@ const PACKAGES =
   /(?<=\b(?:\d+|an?|two|three|four) )(?:ball|basket|log|pot|punnet|tray|tube|wheel)s?(?= (?:of )?[a-z]{3}|$)/i;
 
 /** Returns everything that a typed text tells of its amount, and the rest of the text. */
-export function typedTerms(text: string): { told: Told; rest: string } {
+export function typedTerms(written: string): { told: Told; rest: string } {
+  const text = withoutErrand(written);
   if (beginsWithLength(text)) return { told: {}, rest: text };
   const [, number, name] = text.match(/^(\d+ )(.*)$/) ?? [];
   // "9 grain bread x2"

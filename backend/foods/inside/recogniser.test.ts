@@ -131,6 +131,7 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'choose a church': undefined,
     // Coffee or toffee, which contains milk
     offee: undefined,
+    'oy milk': undefined,
     // Shortened words are completed if the word next to them tells how.
     'caster sug': 'sugar',
     'veggie burgs': 'meat substitutes',
@@ -171,6 +172,12 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     'bread gluten free dairy free': 'gluten-free bread',
     'gluten free dairy free': undefined,
     'snacks no nuts': undefined,
+    'snack for soccer (no nuts pls)': undefined,
+    'sauce no fish': undefined,
+    'no almonds': undefined,
+    'get milk': 'milk',
+    'grab butter': 'butter',
+    'veg sausages for anna': 'vegetarian sausages',
     'cookies nut allergy': 'cookies',
     'nut allergy snacks': undefined,
     'kids allergy medicine': undefined,

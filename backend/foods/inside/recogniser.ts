@@ -1,5 +1,6 @@
 import { brandIn } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
+import { withoutClaims } from './claims.ts';
 import { isSweetTaste } from './flavors.ts';
 import { foodsNamedIn, headOf, isNut, nameEndingAt } from './foodAtPhraseEnd.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
@@ -136,7 +137,8 @@ function explainedFood(text: string, phrases: readonly Phrase[]) {
   // "Kadlebele (chickpeas/channa dal)"
   const isOneFood = explanation?.phrases.slice(0, -1).every(({ next }) => next === 'or');
   if (!isOneFood) return undefined;
-  const [{ words }] = explanation.phrases;
+  // "Snack (no nuts)"
+  const words = withoutClaims(explanation.phrases[0].words).filter(Boolean);
   const food = foodWithName(words.filter(word => !isHarmless(word))) ?? foodWithName(words);
   const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
   const isShort = unknown.length <= LONGEST_FOREIGN_NAME || unknown.every(isForeign);

@@ -18,9 +18,19 @@ const ALLERGY_BEHIND = new RegExp(
   'i',
 );
 
-/** "Peas, not frozen", "celery (for the roasting pan)" */
+/** "No bread", "don't buy milk" */
+const UNWANTED = /^\W*(no( more)?|skip( the)?|do ?n.?t (buy|get)( any)?) \w+\W*$/i;
+
+/** "Get milk" */
+const ERRAND =
+  /^(?:(?:please|don.?t forget(?: to)?|remember(?: to)?|need(?: to)?|get|buy|grab|pick up|bring) )+(?=\w)/i;
+
+/** Returns a note without what to do about it. */
+export const withoutErrand = (note: string) => note.replace(ERRAND, '');
+
+/** "Peas, not frozen", "pasta sauce without meat", "celery (for the roasting pan)" */
 const SAID_BESIDES =
-  /(?<=\w\W+)(?<!\bits )(but )?not .*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
+  /(?<=\w\W+)(?<!\bits )(but )?not .*|(?<=\w\W+)(no|without) (?!\w+ added)(?!(tree )?(nut|peanut|egg|milk|dairy|wheat|gluten|soy|lactose|sugar|salt|alcohol|caffeine)s?\b).*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
 
 /** "Milk nut free", "bread gluten free for Mia" */
 const CLAIM_BEHIND = new RegExp(`(?<=\\w)\\W+((?:${ALLERGENS})[- ]?free)\\b(?= for |\\W*$)`, 'i');
@@ -43,7 +53,8 @@ const plainNote = plainerWording('notes on shopping lists');
 
 /** Returns what a note says about the food itself, in usual words. */
 export function withoutRemarks(note: string) {
-  const wanted = note
+  if (UNWANTED.test(note)) return '';
+  const wanted = withoutErrand(note)
     .replace(ALLERGY_IN_FRONT, '$1-free')
     .replace(ALLERGY_BEHIND, '')
     .replace(SAID_BESIDES, '');

@@ -2,14 +2,15 @@ import { memoize } from '../../core/memoize.ts';
 import { brandHeard } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
-import { isHarmless } from './harmlessWords.ts';
+import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { phrasesOf } from './phrases.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { completed } from './receipts.ts';
 import { foodIn } from './recogniser.ts';
 import { withoutRemarks } from './remarksInNotes.ts';
-import { isForeign, wordsMeantIn } from './spelling.ts';
+import { isEveryday, isForeign, wordsMeantIn } from './spelling.ts';
+import { isNearWord } from './typingErrors.ts';
 import { hasForeignLetters, wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns the food whose name is turned around: "noodles egg", "wine white cheap", "vinegar apple cider". */
@@ -40,10 +41,18 @@ export const foodOfNote = (note: string) => readNote(note).food;
 /** Each look at a cart reads the whole list again. */
 const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
 
+/** Returns whether a word may be a food with a slip, though nobody can tell which one: "oy milk", "ooat milk". */
+const isUnclear = (word: string, _: number, { length }: readonly string[]) =>
+  isNearWord(word) &&
+  !isHarmlessInFront(word) &&
+  !isEveryday(word) &&
+  (isForeign(word) || (word.length === 2 && length === 2));
+
 /** Returns the food of a shortened note: "caster sug", but not "bacalhau à brás", which is foreign. */
 function shortened(text: string) {
   const full = completed(text);
-  return wordsOf(full).some(isForeign) ? undefined : foodOfProduct(full);
+  const words = wordsOf(full);
+  return words.some(isForeign) || words.some(isUnclear) ? undefined : foodOfProduct(full);
 }
 
 function foodNamedIn(note: string): Food | undefined {
@@ -60,8 +69,9 @@ function foodNamedIn(note: string): Food | undefined {
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);
   const isOneFood = !food || phrases.length <= 1;
+  const isClear = food || !words.some(isUnclear);
   const products = [
-    foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')),
+    isClear ? foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')) : undefined,
     food ? undefined : shortened(text),
     // "Hagen daz"
     food ? undefined : foodOfProduct(brandHeard(text) ?? ''),

@@ -51,7 +51,12 @@ const LETTERS: Record<string, string> = {
  */
 export const hasForeignLetters = (text: string) => /[æøåßł]/i.test(text);
 
-const SHORT: Record<string, string> = { 'w/o': 'without', 'w/': 'with ', gf: 'gluten-free' };
+const SHORT: Record<string, string> = {
+  'w/o': 'without',
+  'w/': 'with ',
+  gf: 'gluten-free',
+  df: 'dairy-free',
+};
 
 /** Returns the text in lower case, without accents, apostrophes, signs such as ™ and "w/". */
 export const plainText = (text: string) =>
@@ -64,7 +69,7 @@ export const plainText = (text: string) =>
     .replace(/[æœøßłđı]/g, letter => LETTERS[letter])
     // "O.J."
     .replace(/\b([a-z])\.(?=[a-z]\b)/g, '$1')
-    .replace(/\b(w\/o\b|w\/|gf\b)/g, short => SHORT[short]);
+    .replace(/\b(w\/o\b|w\/|[gd]f\b)/g, short => SHORT[short]);
 
 /** Returns the words of a text as they are written, without accents and capitals. */
 export const writtenWordsOf = (text: string): string[] =>
