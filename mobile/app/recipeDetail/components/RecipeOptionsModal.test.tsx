@@ -1,8 +1,9 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import * as navigation from '../../core/navigation/navigationState';
+import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import { printPage } from '../../platform/otherApps/print';
@@ -57,10 +58,15 @@ test('a deletion closes the screens about the recipe; a refused one shows the re
   await waitFor(() => expect(closed.mock.calls).toEqual([[step], [editor]]));
 });
 
-test('the recipe is printed for the servings that its screen shows', async () => {
+test('the recipe is printed, bought and planned for the servings that its screen shows', async () => {
   const recipe = { ...soup, servings: 4 } as never;
   const store = await renderWithStore(<RecipeOptionsModal recipe={recipe} />);
-  store.dispatch(setScaledRecipeServings({ recipeId: soup.id, scaleFactor: 1.5 }));
+  await act(() => store.dispatch(setScaledRecipeServings({ recipeId: soup.id, scaleFactor: 1.5 })));
   await fireEvent.press(screen.getByText('Print'));
   expect(jest.mocked(printPage).mock.lastCall?.[0]).toContain('Servings: 6');
+  const dispatch = jest.spyOn(appStore, 'dispatch');
+  for (const way of ['Add to shopping list', 'Add to meal plan']) {
+    await fireEvent.press(screen.getByText(way));
+    expect(dispatch.mock.lastCall).toMatchObject([{ payload: { scaleFactor: 1.5 } }]);
+  }
 });

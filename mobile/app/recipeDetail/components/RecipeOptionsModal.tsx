@@ -1,3 +1,4 @@
+import { useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -7,6 +8,7 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/useUser';
 import { isWebAddress } from '../../core/utils/webAddress';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
+import { getRecipeState } from '../../recipes/recipeState';
 import { recordCooking } from '../../recipes/recordCooking';
 import { printRecipe } from '../printRecipe';
 import type { ShownRecipe } from '../recipeScreen';
@@ -29,7 +31,8 @@ function canDelete({ publishedBy, copiedFrom }: ShownRecipe, userId?: string) {
 export function RecipeOptionsModal({ recipe, ...screen }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const isOwn = canDelete(recipe, useUser()?.id);
-  const add = waysToAdd({ recipe, location: 'detail_screen_header' });
+  const { scaledRecipeServings } = useSelector(getRecipeState);
+  const add = waysToAdd({ recipe, scaledRecipeServings, location: 'detail_screen_header' });
 
   const closing = (act?: () => void) => () => {
     closeSheet();
