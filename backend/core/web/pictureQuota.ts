@@ -26,14 +26,17 @@ const bytesOfHousehold = (userId: number) =>
     userId,
   ) ?? 0;
 
+type Quota = { owner: 'userId' | 'network'; mostPictures: number; mostBytes: number };
+
 /**
  * What may be stored without being used yet. Somebody photographs thirty receipts in one evening, and so
  * does the rest of the family behind the same address.
  */
-const QUOTAS = [
-  { owner: 'userId', mostPictures: 60, mostBytes: 120 * MEGABYTE },
-  { owner: 'network', mostPictures: 200, mostBytes: 400 * MEGABYTE },
-] as const;
+const OF_USER: Quota = { owner: 'userId', mostPictures: 60, mostBytes: 120 * MEGABYTE };
+const OF_NETWORK: Quota = { owner: 'network', mostPictures: 200, mostBytes: 400 * MEGABYTE };
+
+/** So much is left to each user, whatever others behind the same address have stored. */
+const FEW: Quota = { owner: 'userId', mostPictures: 10, mostBytes: 20 * MEGABYTE };
 
 /** Who sends a picture. The network is only stored in a form from which nobody can learn the address. */
 export type Sender = { userId: number; network: string; region: string };
@@ -48,21 +51,31 @@ type Amount = { pictures: number; bytes: number };
 
 export const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
 
-/** Returns why there is no room for more. Pictures that are still expected count, too. */
-export function whyNoRoom(sender: Sender, { pictures = 0, bytes = 0 }: Partial<Amount>) {
-  if (bytesOfHousehold(sender.userId) + bytes >= MOST_BYTES_OF_HOUSEHOLD) return HOUSEHOLD_FULL;
-  const isRoom = QUOTAS.every(({ owner, mostPictures, mostBytes }) => {
-    const isEnoughFor = (condition: string) => {
-      const stored = one<Amount>(
-        `SELECT count(*) AS pictures, coalesce(sum(bytes), 0) AS bytes FROM uploads
-         WHERE ${owner} = ? AND (contentType NOT NULL OR ticketExpiresAt > ?) ${condition}`,
-        sender[owner],
-        Date.now(),
-      ) as Amount;
-      return stored.pictures + pictures <= mostPictures && stored.bytes + bytes <= mostBytes;
-    };
-    // Nearly everybody has less, even together with the pictures that are in use.
-    return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${picturesInUse()})`);
-  });
+/** Returns whether so much more fits in. Pictures that are still expected count, too. */
+function fits(
+  { pictures = 0, bytes = 0 }: Partial<Amount>,
+  sender: Sender,
+  { owner, mostPictures, mostBytes }: Quota,
+) {
+  const isEnoughFor = (condition: string) => {
+    const stored = one<Amount>(
+      `SELECT count(*) AS pictures, coalesce(sum(bytes), 0) AS bytes FROM uploads
+       WHERE ${owner} = ? AND (contentType NOT NULL OR ticketExpiresAt > ?) ${condition}`,
+      sender[owner],
+      Date.now(),
+    ) as Amount;
+    return stored.pictures + pictures <= mostPictures && stored.bytes + bytes <= mostBytes;
+  };
+  // Nearly everybody has less, even together with the pictures that are in use.
+  return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${picturesInUse()})`);
+}
+
+/** Returns why there is no room for more. */
+export function whyNoRoom(sender: Sender, more: Partial<Amount>) {
+  if (bytesOfHousehold(sender.userId) + (more.bytes ?? 0) >= MOST_BYTES_OF_HOUSEHOLD) {
+    return HOUSEHOLD_FULL;
+  }
+  const isRoom =
+    fits(more, sender, OF_USER) && (fits(more, sender, OF_NETWORK) || fits(more, sender, FEW));
   return isRoom ? undefined : NO_ROOM;
 }

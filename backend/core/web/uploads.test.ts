@@ -6,7 +6,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import sharp from 'sharp';
 import { column, run } from '../database/database.ts';
 import { columnsWithPictures } from '../database/pictureColumns.ts';
-import { address, ask, change, newGuest, signIn } from '../testing/testing.ts';
+import { address, ask, askFrom, change, newGuest, signIn } from '../testing/testing.ts';
 import { compactPictures } from './compactPictures.ts';
 import { compactPicture } from './shrinkPicture.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
@@ -18,6 +18,8 @@ const PNG = Buffer.from(
 );
 
 const token = await signIn('Nora');
+
+const EXPECT = 'getReceiptUploadUrlMutation { success uploadUrl }';
 
 const expectPicture = async (by = token) =>
   (
@@ -131,10 +133,7 @@ test('thirty photos of one evening are stored, but not any number that nobody us
   for (let photos = 0; photos < 30; photos++) {
     assert.equal(await put((await expectPicture(guest)).uploadUrl, photo), 200);
   }
-  const many = Array.from(
-    { length: 60 },
-    (_, place) => `picture${place}: getReceiptUploadUrlMutation { uploadUrl }`,
-  );
+  const many = Array.from({ length: 60 }, (_, place) => `picture${place}: ${EXPECT}`);
   const { data } = await ask<Record<string, { uploadUrl: string | null }>>(
     guest,
     `mutation { ${many.join(' ')} }`,
@@ -161,6 +160,20 @@ test('thirty photos of one evening are stored, but not any number that nobody us
   );
   const { message } = await change(other, 'getReceiptUploadUrlMutation { success message }');
   assert.match(message ?? '', /household has no room/);
+});
+
+test('what guests have stored doesn’t keep their neighbours from sending a photo', async () => {
+  const askFromSchool = askFrom('198.51.100.77');
+  const send = async (number: number, by: string) => {
+    const pictures = Array.from({ length: number }, (_, place) => `p${place}: ${EXPECT}`);
+    const { data } = await askFromSchool<Record<string, { success: boolean }>>(
+      by,
+      `mutation { ${pictures.join(' ')} }`,
+    );
+    return Object.values(data).filter(({ success }) => success).length;
+  };
+  for (let guests = 0; guests < 4; guests++) await send(60, await newGuest());
+  assert.equal(await send(30, await newGuest()), 10);
 });
 
 test('downloads that are broken off leave no file open', async () => {
