@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { addRow, count, transaction } from '../database/database.ts';
 import { ask, newGuest } from '../testing/testing.ts';
-import { storeFor } from './storage.ts';
+import { mayStorePicture, storeFor } from './storage.ts';
 
 const CHANGE = 'mutation { updateHouseholdMutation(adultCount: 2) { success } }';
 
@@ -42,4 +42,13 @@ test('one change can’t fill the disk, and leaves nothing behind', async () => 
   assert.equal(count("FROM links WHERE code LIKE 'row %'"), 0);
   // An update of all data may be of any size.
   fill();
+});
+
+test('two guests don’t use up the photos of everybody behind their address', () => {
+  const store = (id: number, megabytes: number) =>
+    mayStorePicture({ user: { id }, callerAddress: '198.51.100.50' }, megabytes * 1024 * 1024);
+  assert.deepEqual(
+    [store(1, 200), store(2, 200), store(3, 2), store(3, 9)],
+    [true, true, true, false],
+  );
 });

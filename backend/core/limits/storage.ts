@@ -22,7 +22,14 @@ const growth = callerLimit({
  */
 const pictures = callerLimit({
   perUser: 200 * MEGABYTE,
-  perNetwork: 800 * MEGABYTE,
+  perNetwork: 400 * MEGABYTE,
+  minutes: DAY_MINUTES,
+});
+
+/** Left for the others when some behind the same address have used that up. */
+const somePictures = callerLimit({
+  perUser: 10 * MEGABYTE,
+  perNetwork: 400 * MEGABYTE,
   minutes: DAY_MINUTES,
 });
 
@@ -39,7 +46,8 @@ const KEPT_FROM_PICTURES = 1000 * MEGABYTE;
 const KEPT_FROM_DATABASE = 64 * MEGABYTE;
 
 export const mayStorePicture = (caller: Caller, bytes: number) =>
-  freeBytes() > KEPT_FROM_PICTURES && pictures.allow(caller, bytes);
+  freeBytes() > KEPT_FROM_PICTURES &&
+  (pictures.allow(caller, bytes) || somePictures.allow(caller, bytes));
 
 const databaseBytes = () =>
   (scalar<number>('PRAGMA page_count') ?? 0) * (scalar<number>('PRAGMA page_size') ?? 0);
