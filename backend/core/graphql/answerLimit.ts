@@ -27,8 +27,8 @@ const VALUES_OF_ROW = 5;
 /** Most households have no answer that is larger. */
 const MANY_VALUES = 20_000;
 
-/** Three times as much as that pantry. */
-const MOST_LETTERS = 10_000_000;
+/** Three times as much as that pantry, with the names of its fields. */
+const MOST_LETTERS = 20_000_000;
 
 /** The number of values in each answer, by the context of its operation. */
 const valuesAnswered = new WeakMap<Context, number>();
@@ -119,8 +119,12 @@ function hasTooManyLetters(answer: unknown) {
   while (waiting.length > 0 && letters <= MOST_LETTERS) {
     const value = waiting.pop();
     if (typeof value === 'string') letters += value.length;
+    else if (Array.isArray(value)) for (const part of value) waiting.push(part);
     else if (typeof value === 'object' && value !== null) {
-      for (const part of Object.values(value)) waiting.push(part);
+      for (const [name, part] of Object.entries(value)) {
+        letters += name.length;
+        waiting.push(part);
+      }
     }
   }
   return letters > MOST_LETTERS;

@@ -28,6 +28,18 @@ test('lists within lists are refused if they contain too many rows', async () =>
   assert.deepEqual(await purchases(9), { errors: [{ message: 'This request is too large' }] });
 });
 
+test('names that an answer would repeat for each row are refused, whether they are long or many', async () => {
+  const foods = (names: string[]) =>
+    `{ allIngredients { edges { node { ${names.map(name => `${name}: name`).join(' ')} } } } }`;
+  const many = Array.from({ length: 390 }, (_, number) => `${'x'.repeat(95)}${number}`);
+  const nora = await signIn('Nora');
+  for (const names of [['x'.repeat(90_000)], many]) {
+    const { errors } = await ask(nora, foods(names));
+    assert.equal(errors?.[0].message, 'This request is too large');
+  }
+  assert.equal((await ask(nora, foods(many.slice(0, 10)))).errors, undefined);
+});
+
 test('a request with several mails, or with a text or number that is too large, is refused', async () => {
   const nora = await signIn('Nora');
   const times = (count: number, field: string) =>

@@ -1,14 +1,20 @@
 import {
+  type DocumentNode,
   type FieldNode,
   GraphQLError,
   Kind,
   type SelectionSetNode,
   type ValidationContext,
+  validate,
+  visit,
 } from 'graphql';
 import type { Plugin } from 'graphql-yoga';
 
-/** The application's largest document asks for a tenth of this. */
-const MOST_FIELDS = 1000;
+/**
+ * Each is compared with all others, which takes longer with the square of their number. The application's largest
+ * document asks for less than half of this.
+ */
+const MOST_FIELDS = 400;
 
 /**
  * How long the server may work on one document. The times below are those for a household with a
@@ -118,15 +124,37 @@ function fieldLimit(context: ValidationContext) {
   };
 }
 
+/** The application's longest one has half of this. */
+const LONGEST_NAME = 100;
+
+/** An answer repeats the names in its document for each row of a list, and some errors repeat them, too. */
+function withoutLongNames(document: DocumentNode) {
+  visit(document, {
+    Name({ value }) {
+      if (value.length > LONGEST_NAME) throw new GraphQLError(TOO_MUCH);
+    },
+  });
+  return document;
+}
+
 /** What a document must fulfil besides the schema. */
 export const LIMITS = [fieldLimit, timeLimit];
+
+/** The same documents are sent again and again. */
+const checked = new WeakSet<DocumentNode>();
 
 /** Refuses documents that would keep the server busy for too long. */
 export const documentLimits: Plugin = {
   onParse({ parseFn, setParseFn }) {
-    setParseFn((source, options) => parseFn(source, { ...options, maxTokens: MOST_TOKENS }));
+    setParseFn((source, options) =>
+      withoutLongNames(parseFn(source, { ...options, maxTokens: MOST_TOKENS })),
+    );
   },
-  onValidate({ addValidationRule }) {
-    for (const limit of LIMITS) addValidationRule(limit);
+  // Comes before all other rules: one of them compares each field with all others.
+  onValidate({ params: { schema, documentAST }, setResult }) {
+    if (checked.has(documentAST)) return;
+    const errors = validate(schema, documentAST, LIMITS);
+    if (errors.length > 0) setResult(errors);
+    else checked.add(documentAST);
   },
 };
