@@ -44,19 +44,19 @@ export function useCartProducts(cartId?: string) {
     const line = cartItemProductIds[productId];
     if (line) {
       const itemId = line.node.id;
-      return (await changeCartItem({ cartId, itemId, inTheCart: true })) ? itemId : false;
+      return (await changeCartItem({ cartId, itemId, inTheCart: true })) && line;
     }
     const product = { cartId, productId, price: price || targetPrice || 0 };
     if (!(await change(CART_PRODUCT, product))) return false;
     const answer = await readCart(cartId);
-    return linesByProduct(answer?.shoppingCart)[productId]?.node.id;
+    return linesByProduct(answer?.shoppingCart)[productId];
   }
 
   return {
     shoppingCartQuery,
     cartItemProductIds,
 
-    /** Resolves to the cart item's id, or to false when nothing was added. */
+    /** Resolves to the cart item, or to false when nothing was added. */
     onManuallyAdd: async (product: OfferedProduct) => {
       if (!cartId) return false;
       const addition = addProduct(cartId, product);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { type STEPS, useQuantity } from './useQuantity';
 
 type Options = {
@@ -7,8 +7,11 @@ type Options = {
   /** The quantity of what has been added, with unsaved changes. */
   quantity: number | null;
   steps?: keyof typeof STEPS;
-  /** Resolves to false if nothing was added. */
-  add: (quantity: number) => Promise<unknown> | unknown;
+  /**
+   * Resolves to false if nothing was added. If the buttons have gone before the entry exists, `leftAt` returns the
+   * quantity that they showed last, or 0 after a removal, because they can't save it any more.
+   */
+  add: (quantity: number, leftAt: () => number | undefined) => Promise<unknown> | unknown;
   /** Waits this long before adding, so that the first presses are sent together. */
   addPauseMs?: number;
   onChange: (quantity: number, shown: number) => void;
@@ -25,13 +28,25 @@ export function useAddedQuantity(options: Options) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isAdding = stored === null && adding?.id === id;
 
+  /** The latest addition that was sent, with the quantity that was chosen since. */
+  const sent = useRef<{ quantity: number }>(undefined);
+  const shownId = useRef<string>(undefined);
+  useLayoutEffect(() => {
+    shownId.current = id;
+    return () => {
+      shownId.current = undefined;
+    };
+  }, [id]);
+
   const add = (quantity: number) => {
-    const wanted = { id, quantity };
-    setAdding(wanted);
+    setAdding({ id, quantity });
     clearTimeout(timer.current);
     timer.current = setTimeout(async () => {
       timer.current = undefined;
-      const isAdded = (await options.add(quantity)) !== false;
+      const addition = { quantity };
+      sent.current = addition;
+      const leftAt = () => (shownId.current === id ? undefined : addition.quantity);
+      const isAdded = (await options.add(quantity, leftAt)) !== false;
       if (!isAdded) setAdding(latest => (latest?.id === id ? undefined : latest));
     }, options.addPauseMs ?? 0);
   };
@@ -51,8 +66,9 @@ export function useAddedQuantity(options: Options) {
     steps,
     onChange: (chosen, shown) => {
       if (!isAdding) return options.onChange(chosen, shown);
-      if (timer.current) add(chosen);
-      else setAdding({ id, quantity: chosen });
+      if (timer.current) return add(chosen);
+      if (sent.current) sent.current.quantity = chosen;
+      setAdding({ id, quantity: chosen });
     },
   });
 
@@ -64,6 +80,7 @@ export function useAddedQuantity(options: Options) {
     remove: () => {
       clearTimeout(timer.current);
       timer.current = undefined;
+      if (sent.current) sent.current.quantity = 0;
       setAdding(undefined);
       options.remove();
     },

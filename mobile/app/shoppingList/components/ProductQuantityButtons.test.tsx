@@ -84,6 +84,27 @@ test('several quick presses add one product to the plan, which shows at once', a
   expect(updatePlanItem.mock.calls).toEqual([[{ planItemId: '9', quantity: 4 }]]);
 });
 
+test.each([
+  ['three presses', ['More', 'More'], [3]],
+  ['removed again', ['More', 'Less', 'Remove'], []],
+])('%s, and the screen is left before the cart has answered', async (_, presses, saved) => {
+  const line = { node: { id: '8', quantity: 1 } };
+  const { promise: addition, resolve: answer } = Promise.withResolvers<typeof line>();
+  const updateCartItem = jest.fn();
+  const cart = { addToCart: () => addition, updateCartItem, removeFromCart: jest.fn() };
+  const { unmount } = await render(buttons({ addingTo: 'CART', noFloat: true, ...cart }));
+  await press('Add to cart');
+  await pass(10);
+  for (const name of presses) {
+    await pass(1000);
+    await press(name);
+  }
+  await unmount();
+  answer(line);
+  await pass(10);
+  expect(updateCartItem.mock.calls).toEqual(saved.map(quantity => [line, quantity, 1]));
+});
+
 test('a product that is removed before it was saved is never sent', async () => {
   await render(buttons({ addingTo: 'PLAN', noFloat: true }));
   await press('Add to plan');

@@ -57,7 +57,8 @@ export type ProductQuantityButtonsProps = {
   addProductToPlan?: (...asked: Parameters<typeof addProductToPlan>) => unknown;
   updatePlanItem?: (...asked: Parameters<typeof updatePlanItem>) => unknown;
   removeProductFromPlan?: (...asked: Parameters<typeof removeItemFromPlan>) => unknown;
-  addToCart?: (item: Item) => Promise<unknown>;
+  /** Resolves to the cart item, or to false if nothing was added. */
+  addToCart?: (item: Item) => Promise<AddedItem | false | undefined>;
   updateCartItem?: (line: AddedItem, quantity: number, shownQuantity: number) => unknown;
   removeFromCart?: (item: Item) => Promise<unknown>;
   /** Called after each press with the new quantity. */
@@ -87,7 +88,14 @@ function toPlan(props: ProductQuantityButtonsProps): Target {
 }
 
 const toCart = ({ item, addedItem, ...props }: ProductQuantityButtonsProps): Target => ({
-  add: () => props.addToCart?.(item),
+  add: async (quantity, leftAt) => {
+    const line = await props.addToCart?.(item);
+    if (!line) return line;
+    const stored = line.node.quantity ?? quantity;
+    const chosen = leftAt();
+    if (chosen && chosen !== stored) props.updateCartItem?.(line, chosen, stored);
+    return line;
+  },
   onChange: (quantity, shown) => addedItem && props.updateCartItem?.(addedItem, quantity, shown),
   remove: () => props.removeFromCart?.(item),
 });
@@ -136,7 +144,7 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const onAdd = () => {
     triggerHapticFeedback();
     if (!target.add) return;
-    if (noOptimisticAdd) target.add(1);
+    if (noOptimisticAdd) target.add(1, () => undefined);
     else add();
   };
 
