@@ -50,8 +50,7 @@ test('a product that is created after the history was cleared appears', async ()
 
   history.mockResolvedValue(historyOf('New milk'));
   await fireEvent.press(screen.getByText('Created a product'));
-  await act(settled);
-  expect(screen.getByText('New milk')).toBeTruthy();
+  await screen.findByText('New milk');
 });
 
 let scans: ReturnType<typeof useBarcodeScans> | undefined;

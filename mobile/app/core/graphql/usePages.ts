@@ -7,7 +7,7 @@ import type {
 import { useEffect, useMemo } from 'react';
 import { LONGEST_PAGES } from '../upToDate/keepListLength';
 import { fetchNextPage } from './fetchNextPage';
-import { readAgain, readBeside } from './readBeside';
+import { readBeside } from './readBeside';
 import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };
@@ -20,7 +20,6 @@ function reader(list: ObservableQuery) {
   // A list reports its end several times while the next page is still loading.
   let pageUnderWay = '';
   return {
-    refetch: () => readAgain(list),
     async readMore() {
       const { endCursor, hasNextPage } = listIn(list.getCurrentResult().data)?.pageInfo ?? {};
       const page = JSON.stringify([list.variables, endCursor]);
@@ -66,10 +65,10 @@ export function usePages<Data extends object, Variables extends OperationVariabl
   variables: Omit<Variables, 'endCursor'>,
   options: { fetchPolicy?: WatchQueryFetchPolicy; skip?: boolean } = {},
 ) {
-  const { data, previousData, loading, error, observable } = useQuery<Data, OperationVariables>(
-    document,
-    { ...options, variables },
-  );
+  const { data, previousData, loading, error, refetch, observable } = useQuery<
+    Data,
+    OperationVariables
+  >(document, { ...options, variables });
   const { stopReading, ...reading } = useMemo(
     () => reader(observable as unknown as ObservableQuery),
     [observable],
@@ -81,6 +80,7 @@ export function usePages<Data extends object, Variables extends OperationVariabl
     previousData: listIn(previousData) as ListOfData | undefined,
     loading,
     error,
+    refetch,
     ...reading,
   };
 }

@@ -1,7 +1,8 @@
+import type { ErrorLike, OperationVariables } from '@apollo/client';
 // biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
-import { useCallback, useContext, useEffect } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { debounceTime } from 'rxjs';
 import { newsReceived } from '../upToDate/answerVersions';
 import { isNotFound } from './isNotFound';
@@ -18,6 +19,22 @@ export const FOLLOWS_AT_REST = { restMs: 1200 };
  * one.
  */
 export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
+
+/** Returns a `refetch` that keeps no changes off the screen, and its failure until there are other data. */
+function useRefetch({ observable, data }: useApolloQuery.Result<unknown, OperationVariables>) {
+  const [failed, setFailed] = useState<{ error: ErrorLike; data: unknown }>();
+  const refetch = useCallback(async () => {
+    try {
+      const answer = await readAgain(observable);
+      setFailed(undefined);
+      return answer;
+    } catch (error) {
+      setFailed({ error: error as ErrorLike, data: observable.getCurrentResult().data });
+      throw error;
+    }
+  }, [observable]);
+  return { refetch, failure: failed && failed.data === data ? failed.error : undefined };
+}
 
 /**
  * Apollo's `useQuery`, which also reads its data again whenever the household changes them while
@@ -46,8 +63,9 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
       stopWatchingScreen?.();
     };
   }, [observable, requestKey, screen]);
-  const refetch = useCallback(() => readAgain(observable), [observable]);
+  const { refetch, failure } = useRefetch(answer);
+  const error = answer.error ?? failure;
   // After "not found", Apollo still returns the former data.
-  const data = isNotFound(answer.error) ? undefined : answer.data;
-  return { ...answer, data, refetch };
+  const data = isNotFound(error) ? undefined : answer.data;
+  return { ...answer, data, error, refetch };
 }) as typeof useApolloQuery;
