@@ -132,6 +132,9 @@ test('a note on a shopping list is read like a title if it reads like one', () =
     // Coffee or toffee, which contains milk
     offee: undefined,
     'oy milk': undefined,
+    'orange from costco': 'oranges',
+    'oliveo il': 'olive oil',
+    'fres hginger': 'ginger',
     // Shortened words are completed if the word next to them tells how.
     'caster sug': 'sugar',
     'veggie burgs': 'meat substitutes',

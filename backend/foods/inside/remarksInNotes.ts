@@ -1,4 +1,5 @@
 import { brandHeard } from './brands.ts';
+import { withSpacesInPlace } from './slippedSpaces.ts';
 import { isEveryday, isForeign, wordsMeantIn } from './spelling.ts';
 import { plainerWording } from './wording.ts';
 import { writtenWordsOf } from './words.ts';
@@ -58,5 +59,5 @@ export function withoutRemarks(note: string) {
     .replace(ALLERGY_IN_FRONT, '$1-free')
     .replace(ALLERGY_BEHIND, '')
     .replace(SAID_BESIDES, '');
-  return plainNote(withBrandsSpelled(withClaimsInFront(wanted)));
+  return plainNote(withBrandsSpelled(withSpacesInPlace(withClaimsInFront(wanted))));
 }

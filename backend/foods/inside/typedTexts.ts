@@ -69,7 +69,7 @@ function foodNamedIn(note: string): Food | undefined {
   // "Milk & cookies" are two foods.
   const phrases = phrasesOf(text);
   const isOneFood = !food || phrases.length <= 1;
-  const isClear = food || !words.some(isUnclear);
+  const isClear = food || !phrases[0]?.words.some(isUnclear);
   const products = [
     isClear ? foodOfProduct((isOneFood ? words : phrases[0].words).join(' ')) : undefined,
     food ? undefined : shortened(text),
