@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { request } from 'node:http';
+import { type IncomingMessage, request, ServerResponse } from 'node:http';
 import { test } from 'node:test';
 import { address, askFrom, change, newGuest } from '../testing/testing.ts';
+import { mayKeep } from './compressedAnswers.ts';
 
 const GREEDY = '198.51.100.7';
 
@@ -21,7 +22,7 @@ test('somebody who asks for large answers and reads none can’t fill the memory
     Array.from({ length: times }, (_, copy) => `copy${copy}: rawDirectionString`).join(' ');
   const query = (times: number) =>
     `{ recipe(id: ${recipe.id}) { recipedirectionSet { edges { node { ${texts(times)} } } } } }`;
-  const { errors } = await askFrom(GREEDY)(guest, query(900));
+  const { errors } = await askFrom(GREEDY)(guest, query(120));
   assert.equal(errors?.[0].message, 'This request is too large');
 
   async function ask() {
@@ -47,4 +48,15 @@ test('somebody who asks for large answers and reads none can’t fill the memory
 
   for (const { leave } of unread) leave();
   assert.equal((await askFrom(GREEDY)(guest, query(45))).errors, undefined);
+});
+
+test('answers that somebody leaves unread don’t keep short ones from their neighbours', () => {
+  const answer = (id: number, bytes: number) => {
+    const res = new ServerResponse({ method: 'POST' } as IncomingMessage);
+    return mayKeep(bytes, { res, caller: { user: { id }, callerAddress: '198.51.100.8' } });
+  };
+  assert.deepEqual(
+    [answer(1, 30_000_000), answer(2, 300_000), answer(2, 3_000)],
+    [true, false, true],
+  );
 });

@@ -16,10 +16,15 @@ const LEAST_BYTES = 1400;
  */
 const unread = networkConcurrencyLimit(30_000_000);
 
+/** The system takes over so much at once. Most screens need less, and get it whatever neighbours leave unread. */
+const TAKEN_AT_ONCE = 30_000;
+
 type Receiver = { res: ServerResponse; caller: Caller };
 
-function mayKeep(bytes: number, { res, caller }: Receiver) {
+/** Returns whether an answer may wait in memory until it is read. */
+export function mayKeep(bytes: number, { res, caller }: Receiver) {
   if (res.closed) return false;
+  if (bytes <= TAKEN_AT_ONCE) return true;
   const end = unread.start(caller, bytes);
   if (end) res.once('close', end);
   return end !== undefined;
