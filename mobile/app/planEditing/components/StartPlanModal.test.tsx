@@ -3,7 +3,7 @@ import { renderSheet } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { COPY_PLAN_MUTATION, START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { planItem, planWith } from '../../plans/testing';
 import { SHOPPING_LIST_BY_PLAN_ID_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -24,6 +24,17 @@ test('the sheet stays open until the plan has started', async () => {
   await press();
   expect(start).toHaveBeenCalledTimes(2);
   expect(screen.queryByText('No, just start my Next Plan')).toBeNull();
+});
+
+test('a copy into a plan that a housemate has ended is refused with the reason', async () => {
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const message = 'This plan has ended. Copy it into the current one.';
+  answerTo(COPY_PLAN_MUTATION, { copyPlanToPlan: { success: false, message } });
+  await renderSheet(<StartPlanModal copyingToPlanId="7" plan={planWith({})} />);
+  await fireEvent.press(screen.getByText('Start Empty Next Plan'));
+  await act(settled);
+  expect(told).toHaveBeenCalledWith(message);
+  expect(screen.getByText('Start Empty Next Plan')).toBeTruthy();
 });
 
 test('nobody has to wait for the list of food, and what arrives late starts nothing', async () => {
