@@ -16,7 +16,7 @@ import { extendStore } from '../core/session/configureStore';
 import { firstStore } from '../core/store/appStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';
-import { workInSlices } from '../platform/startUp/workInSlices';
+import { nextTurn, workInSlices } from '../platform/startUp/workInSlices';
 import { checkOrdersInBackground } from '../retailers/flows/backgroundTasks';
 import { App } from './App';
 import { restoreSession } from './prepare';
@@ -36,6 +36,8 @@ function once<Result>(work: () => Promise<Result>) {
 }
 
 const startFlows = once(async () => {
+  // Running the files that have just been loaded has filled this turn.
+  await nextTurn();
   const { store, startFlow } = extendStore(firstStore);
   await workInSlices(ROOTS.map(root => () => startFlow(root)));
   return store;

@@ -13,6 +13,7 @@ import { appState } from '../platform/services/appState';
 import { crashReports } from '../platform/services/crashReports';
 import { settings } from '../platform/settings/settings';
 import { getInstalledUpdate } from '../platform/startUp/scriptUpdates';
+import { nextTurn } from '../platform/startUp/workInSlices';
 import { signedInMark } from '../platform/storage/signedInMark';
 
 async function nameRelease() {
@@ -59,6 +60,7 @@ function sayUnreadable() {
 export async function restoreSession() {
   const [{ token, userId }] = await Promise.all([readToken(), initializeGraphqlClient()]);
   if (token === undefined) sayUnreadable();
+  await nextTurn();
   const cachedId = knownUser()?.id;
   const isOfAnother = cachedId !== undefined && userId !== null && cachedId !== userId;
   if (!token || isOfAnother) await forgetServerData();

@@ -1,6 +1,7 @@
 import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
 import { debounceTime, filter, finalize, Subject, throttleTime } from 'rxjs';
 import { appState } from '../../platform/services/appState';
+import { nextTurn } from '../../platform/startUp/workInSlices';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { FORM_OF_COPY, updateCopy } from '../cache/earlierCopies';
 import { logError } from '../logging/log';
@@ -58,6 +59,7 @@ export function persistCache(cache: InMemoryCache) {
   const restore = async () => {
     const copy = await cacheCopy.read();
     if (!copy) return;
+    await nextTurn();
     const { answerVersions, form, ...records } = JSON.parse(copy);
     cache.restore(form === FORM_OF_COPY ? records : updateCopy(records));
     // Copies of earlier versions have none.

@@ -3,6 +3,7 @@ import { type ReactElement, startTransition, useCallback, useEffect, useState } 
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
+import { InStepsAtStart } from '../../components/waiting/AfterFirstFrame';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -104,37 +105,39 @@ export function PurchaseListContainer({
   return (
     <WhenKnown query={categories}>
       {({ pageInfo }) => (
-        <NewEachDay>
-          <FlashList
-            data={rows}
-            keyExtractor={keyOf}
-            ListFooterComponent={
-              <View style={styles.footer}>
-                {pageInfo.hasNextPage && <Loading />}
-                <View style={styles.addCategory}>
-                  <ThemeButtonOutline
-                    onPress={addNewCategory}
-                    text="Add New Category or Location"
-                  />
+        <InStepsAtStart>
+          <NewEachDay>
+            <FlashList
+              data={rows}
+              keyExtractor={keyOf}
+              ListFooterComponent={
+                <View style={styles.footer}>
+                  {pageInfo.hasNextPage && <Loading />}
+                  <View style={styles.addCategory}>
+                    <ThemeButtonOutline
+                      onPress={addNewCategory}
+                      text="Add New Category or Location"
+                    />
+                  </View>
+                  {!pageInfo.hasNextPage && <StorePrompt />}
                 </View>
-                {!pageInfo.hasNextPage && <StorePrompt />}
-              </View>
-            }
-            ListHeaderComponent={ListHeaderComponent}
-            // Otherwise the list would keep its position, and a new first category would be out of
-            // sight.
-            maintainVisibleContentPosition={{ disabled: true }}
-            onEndReached={categories.readMore}
-            onEndReachedThreshold={0.5}
-            onLoad={showPurchases}
-            onScroll={onScroll}
-            overrideProps={FIRST_SHELVES}
-            ref={getRef}
-            refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-            renderItem={renderRow}
-            scrollEventThrottle={1}
-          />
-        </NewEachDay>
+              }
+              ListHeaderComponent={ListHeaderComponent}
+              // Otherwise the list would keep its position, and a new first category would be out of
+              // sight.
+              maintainVisibleContentPosition={{ disabled: true }}
+              onEndReached={categories.readMore}
+              onEndReachedThreshold={0.5}
+              onLoad={showPurchases}
+              onScroll={onScroll}
+              overrideProps={FIRST_SHELVES}
+              ref={getRef}
+              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+              renderItem={renderRow}
+              scrollEventThrottle={1}
+            />
+          </NewEachDay>
+        </InStepsAtStart>
       )}
     </WhenKnown>
   );

@@ -1,14 +1,15 @@
 import { appState, isAppInBg } from '../services/appState';
 
-/** Presses wait for no more than a frame, and movements stay smooth. */
-const LONGEST_TURN_MS = 16;
+/** Half a frame, so that presses and painting have the other half. */
+const LONGEST_TURN_MS = 8;
 
 /**
- * Resolves after what else there is to do, or at once if the user leaves: Android stops the timers
- * then.
+ * Resolves after what else there is to do, such as answering a press. In the background it resolves
+ * at once, because Android stops the timers there.
  */
-const nextTurn = () =>
+export const nextTurn = () =>
   new Promise<void>(resolve => {
+    if (isAppInBg()) return resolve();
     const go = () => {
       clearTimeout(timer);
       stopWatching();
@@ -29,7 +30,7 @@ export async function workInSlices(
   let began = performance.now();
   for (const step of steps) {
     step();
-    if (isAppInBg() || performance.now() - began < longestTurnMs) continue;
+    if (performance.now() - began < longestTurnMs) continue;
     await nextTurn();
     began = performance.now();
   }
