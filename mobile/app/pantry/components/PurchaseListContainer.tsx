@@ -8,6 +8,7 @@ import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
+import { layOut } from '../../platform/screen/layOut';
 import { splashScreen } from '../../platform/startUp/splashScreen';
 import {
   ConnectYourStoresCard,
@@ -77,6 +78,8 @@ export function PurchaseListContainer({
   const [hasPurchases, setHasPurchases] = useState(() => !splashScreen.isShown());
   // A list without rows never calls `onLoad`.
   if (rows.length === 0 && !hasPurchases) setHasPurchases(true);
+  // The list is measured as soon as it is there. What surrounds it is laid out before, in a turn of its own.
+  useEffect(layOut, []);
   const showPurchases = () => startTransition(() => setHasPurchases(true));
   useEffect(() => {
     if (hasPurchases) splashScreen.hide();

@@ -66,10 +66,25 @@ function putPieces(store: IDBObjectStore, parts: readonly string[], place = 0) {
   else request.onsuccess = putNext;
 }
 
+/** About as many as a weak phone reads without holding up a press. */
+const PIECES_READ_AT_ONCE = 8;
+
+const readPieces = () =>
+  pieces('readonly', async store => {
+    const parts: string[] = [];
+    let read: string[];
+    do {
+      const next = IDBKeyRange.lowerBound(parts.length);
+      read = await promisifyRequest<string[]>(store.getAll(next, PIECES_READ_AT_ONCE));
+      parts.push(...read);
+    } while (read.length === PIECES_READ_AT_ONCE);
+    return parts;
+  });
+
 export const cacheCopy: CacheCopy = {
   // Async, because reaching the storage throws at once if the user's settings forbid it.
   async read() {
-    const parts = await pieces('readonly', store => promisifyRequest<string[]>(store.getAll()));
+    const parts = await readPieces();
     return parts.join('') || (await readEarlierCopy()) || null;
   },
   async write(parts) {
