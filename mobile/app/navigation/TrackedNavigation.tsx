@@ -20,6 +20,9 @@ export type NavigationListeners = {
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'white' } };
 
+/** Screens have no addresses. Otherwise, each screen that opens would be given one. */
+const NO_ADDRESSES = { enabled: false, prefixes: [] };
+
 /** For the user, a button then does nothing. So it is a fault, as a crash is. */
 const reportUnhandled = ({ type, payload = {} }: NavigationAction) =>
   reportFault(
@@ -54,6 +57,7 @@ export function TrackedNavigation({ getRef, onNavigationStateChange, children }:
 
   return (
     <NavigationContainer
+      linking={NO_ADDRESSES}
       documentTitle={{ formatter: () => 'Larderix' }}
       onReady={() => {
         lastState.current = navigator.getRootState();
