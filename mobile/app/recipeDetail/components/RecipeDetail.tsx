@@ -1,8 +1,13 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { RecipeParallaxScrollView } from '../../components/headers/RecipeParallaxScrollView';
-import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
+import {
+  AfterFirstFrame,
+  BelowTheFold,
+  type BelowTheFoldRef,
+} from '../../components/waiting/AfterFirstFrame';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
@@ -38,6 +43,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
   // The other tabs of a wide window are shown below these two here, so none of them can be open.
   const currentTab = TABS.find(tab => tab === props.tabs.currentTab) ?? 'INGREDIENTS';
   const tabs = { ...props.tabs, currentTab };
+  const belowTheFold = useRef<BelowTheFoldRef>(null);
   const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView
@@ -46,7 +52,10 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       imageUrls={props.imageUrls}
       key={props.currentScreenWidth}
       onEndReached={related.readMore}
-      onScroll={props.onScroll}
+      onScroll={event => {
+        belowTheFold.current?.onScroll();
+        props.onScroll(event);
+      }}
       pageX={measures?.pageX}
       pageY={measures?.pageY}
       recipeId={recipe.id}
@@ -87,12 +96,12 @@ export function RecipeDetail(props: RecipeLayoutProps) {
           </AfterFirstFrame>
         </View>
         {!loading && (
-          <AfterFirstFrame>
+          <BelowTheFold ref={belowTheFold}>
             <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
             <UserReviews recipe={recipe} recipeId={recipe.id} />
             <RecipeNutrition recipe={recipe} />
             <RecipeTips recipe={recipe} />
-          </AfterFirstFrame>
+          </BelowTheFold>
         )}
         <View style={[styles.white, styles.related]}>
           {related.isWanted && <RelatedRecipes {...related} />}

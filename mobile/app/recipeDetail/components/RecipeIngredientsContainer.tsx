@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
@@ -136,6 +136,11 @@ const MOST_PLACEHOLDERS = 3;
  * Shows as many rows as the ingredients will have, if the opening screen has passed their number.
  */
 function Placeholders({ ratio }: { ratio: string }) {
+  // A recipe that has been read before takes their place at once, before they are rendered.
+  const [isNeeded, setNeeded] = useState(false);
+  useEffect(() => setNeeded(true), []);
+  if (!isNeeded) return null;
+
   const [atHand, all] = partsOf(ratio).map(Number);
   const missing = all - atHand;
   if (!ratio || !(missing >= 0)) return null;
