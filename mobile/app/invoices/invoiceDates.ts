@@ -24,9 +24,12 @@ type Row<Edge> = { type: 'month'; title: string; key: string } | { type: 'invoic
 
 /** Groups the invoices by month, in their order. */
 export function byMonth<Edge extends { node: Dated }>(edges: readonly Edge[]): Row<Edge>[] {
-  const months = Map.groupBy(edges, ({ node }) => dateOf(node).startOf('month').valueOf());
+  const months = Map.groupBy(edges, ({ node }) => {
+    const date = dateOf(node);
+    return `${date.year()}-${date.month()}`;
+  });
   return [...months].flatMap(([month, invoices]) => [
-    { type: 'month' as const, title: dayjs(month).format('MMMM'), key: `month ${month}` },
+    { type: 'month' as const, title: dateOf(invoices[0].node).format('MMMM'), key: month },
     ...invoices.map(edge => ({ type: 'invoice' as const, edge })),
   ]);
 }

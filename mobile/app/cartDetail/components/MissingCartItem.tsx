@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
@@ -6,7 +7,7 @@ import { capitalize } from '../../core/utils/text';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
 import type { MissingIngredient } from '../cartSections';
 
-type Props = { ingredient: MissingIngredient; onPress: () => void };
+type Props = { ingredient: MissingIngredient; onSearch: (ingredient: MissingIngredient) => void };
 
 /** Returns a text such as " - 2 pounds", or nothing when the list contains no amount. */
 export function missingQuantity(ingredient: MissingIngredient) {
@@ -15,19 +16,22 @@ export function missingQuantity(ingredient: MissingIngredient) {
 }
 
 /** A list item for which the store has no product. A press opens a search for one. */
-export const MissingCartItem = ({ ingredient, onPress }: Props) => (
-  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
-    <Text style={styles.title}>
-      {capitalize(ingredient.items[0].node.title ?? '')}
-      <Text style={styles.quantity}>{missingQuantity(ingredient)}</Text>
-    </Text>
-    <Image
-      source={require('../../../assets/icons/search.png')}
-      style={styles.icon}
-      tintColor={THEME_GREEN}
-    />
-  </TouchableOpacity>
-);
+export const MissingCartItem = memo(function MissingCartItem({ ingredient, onSearch }: Props) {
+  const search = () => onSearch(ingredient);
+  return (
+    <TouchableOpacity accessibilityRole="button" onPress={search} style={styles.row}>
+      <Text style={styles.title}>
+        {capitalize(ingredient.items[0].node.title ?? '')}
+        <Text style={styles.quantity}>{missingQuantity(ingredient)}</Text>
+      </Text>
+      <Image
+        source={require('../../../assets/icons/search.png')}
+        style={styles.icon}
+        tintColor={THEME_GREEN}
+      />
+    </TouchableOpacity>
+  );
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -34,21 +34,31 @@ import { useLineActions } from '../useLineActions';
 type SectionHeaderProps = { section: CartSection; isExpanded: boolean; onToggle?: () => void };
 
 /** A heading such as "3 Matched". For sections that can be collapsed, it is a button. */
-const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) => (
-  <TouchableOpacity
-    accessibilityRole={onToggle ? 'button' : 'header'}
-    activeOpacity={1}
-    aria-expanded={onToggle ? isExpanded : undefined}
-    disabled={!onToggle}
-    onPress={onToggle}
-    style={styles.sectionHeader}
-  >
-    <Text style={styles.sectionTitle}>{`${section.data.length} ${section.title}`}</Text>
-    {!!onToggle && (
-      <FontAwesome color={TEXT_SOFT} name={isExpanded ? 'chevron-up' : 'chevron-down'} size={13} />
-    )}
-  </TouchableOpacity>
-);
+const SectionHeader = memo(function SectionHeader({
+  section,
+  isExpanded,
+  onToggle,
+}: SectionHeaderProps) {
+  return (
+    <TouchableOpacity
+      accessibilityRole={onToggle ? 'button' : 'header'}
+      activeOpacity={1}
+      aria-expanded={onToggle ? isExpanded : undefined}
+      disabled={!onToggle}
+      onPress={onToggle}
+      style={styles.sectionHeader}
+    >
+      <Text style={styles.sectionTitle}>{`${section.data.length} ${section.title}`}</Text>
+      {!!onToggle && (
+        <FontAwesome
+          color={TEXT_SOFT}
+          name={isExpanded ? 'chevron-up' : 'chevron-down'}
+          size={13}
+        />
+      )}
+    </TouchableOpacity>
+  );
+});
 
 type LinesProps = { cart: ShoppingCartNode; addButton: RefObject<FabOverListRef | null> };
 
@@ -65,10 +75,7 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
 
   const renderRow = (row: CartRow) =>
     row.kind === 'missing' ? (
-      <MissingCartItem
-        ingredient={row.ingredient}
-        onPress={() => actions.searchMissing(row.ingredient)}
-      />
+      <MissingCartItem ingredient={row.ingredient} onSearch={actions.searchMissing} />
     ) : (
       <CartItem
         cart={place}

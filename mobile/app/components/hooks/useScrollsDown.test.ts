@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useScrollsDown } from './useScrollsDown';
 
-const mockIsFocused = jest.fn(() => true);
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => mockIsFocused() }));
+const mockOnFocus = jest.fn();
+jest.mock('@react-navigation/native', () => ({ useFocusEffect: mockOnFocus }));
 
 const scrolledTo = (y: number) =>
   ({
@@ -27,11 +27,10 @@ test.each([
 });
 
 test('who comes back to the screen isn’t reading on', async () => {
-  const { result, rerender } = await renderHook(useScrollsDown);
+  const { result } = await renderHook(useScrollsDown);
   await act(async () => result.current.onScroll(scrolledTo(40)));
-  mockIsFocused.mockReturnValueOnce(false);
-  await rerender(undefined);
   expect(result.current.scrollsDown).toBe(true);
-  await rerender(undefined);
+  const [comeBack] = mockOnFocus.mock.lastCall ?? [];
+  await act(async () => comeBack());
   expect(result.current.scrollsDown).toBe(false);
 });

@@ -1,5 +1,5 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useLatestCallback } from './useLatestCallback';
 
@@ -14,10 +14,7 @@ export function useScrollsDown() {
   const [scrollsDown, setScrollsDown] = useState(false);
   /** The furthest position in the current direction. */
   const turn = useRef(0);
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    if (isFocused) setScrollsDown(false);
-  }, [isFocused]);
+  useFocusEffect(useCallback(() => setScrollsDown(false), []));
 
   const onScroll = useLatestCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;

@@ -24,6 +24,8 @@ type Row = ReturnType<typeof byMonth<InvoiceEdge>>[number];
 
 const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id);
 const getType = (row: Row) => row.type;
+/** A heading and three receipts fill a phone. */
+const FIRST_ROWS = { initialDrawBatchSize: 4 };
 
 type NoInvoicesProps = { onConnectStore: () => void; onScanReceipt: () => void };
 
@@ -93,6 +95,7 @@ export default function InvoiceListContainer({
       maintainVisibleContentPosition={{ disabled: true }}
       onEndReached={() => invoices.readMore()}
       onEndReachedThreshold={0.4}
+      overrideProps={FIRST_ROWS}
       refreshControl={<RefreshControl onRefresh={invoices.refetch} refreshing={invoices.loading} />}
       renderItem={renderRow}
       showsVerticalScrollIndicator={false}

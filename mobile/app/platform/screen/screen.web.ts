@@ -1,8 +1,19 @@
-import { heightWithoutKeyboard } from '../keysAndFocus/keyboardHeight.web';
+import { heightWithoutKeyboard, onKeyboardChange } from '../keysAndFocus/keyboardHeight.web';
 import type { Screen } from './screen.types';
 import { MAX_MOBILE_WIDTH, MAX_WEB_WIDTH, REFERENCE_SCREEN } from './screenLimits';
 
 const { innerWidth, innerHeight } = window;
+
+/**
+ * Kept until it changes. Whoever asks the browser for a size while something else changes makes it lay
+ * out the page once more.
+ */
+let layout: ReturnType<Screen['measureLayout']> | undefined;
+const forgetLayout = () => {
+  layout = undefined;
+};
+window.addEventListener('resize', forgetLayout);
+onKeyboardChange(forgetLayout);
 
 export const screen: Screen = {
   // In a desktop window, sizes aren't scaled, because its width tells nothing about the distance to
@@ -10,12 +21,15 @@ export const screen: Screen = {
   scalingWindow:
     innerWidth > MAX_MOBILE_WIDTH ? REFERENCE_SCREEN : { width: innerWidth, height: innerHeight },
   // The inner size, because the outer one includes the browser's own bars.
-  measureLayout: () => ({
-    width: Math.min(window.innerWidth, MAX_WEB_WIDTH),
-    // As on phones, the keyboard doesn't change the layout.
-    height: heightWithoutKeyboard(),
-    fullWidth: window.innerWidth,
-  }),
+  measureLayout: () => {
+    layout ??= {
+      width: Math.min(window.innerWidth, MAX_WEB_WIDTH),
+      // As on phones, the keyboard doesn't change the layout.
+      height: heightWithoutKeyboard(),
+      fullWidth: window.innerWidth,
+    };
+    return layout;
+  },
   onWindowChange: listener => {
     window.addEventListener('resize', listener);
     return () => window.removeEventListener('resize', listener);
