@@ -1,11 +1,4 @@
-import {
-  type ReactNode,
-  type Ref,
-  useDeferredValue,
-  useEffect,
-  useImperativeHandle,
-  useState,
-} from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
 import { splashScreen } from '../../platform/startUp/splashScreen';
 
 /** Returns whether the component has appeared. What depends on it doesn't delay its first frame. */
@@ -17,32 +10,6 @@ export const useHasAppeared = () => useDeferredValue(true, false);
  */
 export const AfterFirstFrame = ({ children }: { children: ReactNode }) =>
   useHasAppeared() && children;
-
-/** Searches in the page and screen readers also find what nobody has scrolled to. */
-const UNSEEN_MS = 2500;
-
-export type BelowTheFoldRef = { onScroll: () => void };
-
-type BelowTheFoldProps = {
-  children: ReactNode;
-  /** The screen calls its `onScroll`. */
-  ref: Ref<BelowTheFoldRef>;
-};
-
-/**
- * Renders its children when the user begins to scroll, or when the screen has been open for a while. So
- * whoever presses something at once doesn't wait for what lies far below.
- */
-export function BelowTheFold({ children, ref }: BelowTheFoldProps) {
-  const [isDue, setDue] = useState(false);
-  const isDrawn = useDeferredValue(isDue);
-  useImperativeHandle(ref, () => ({ onScroll: () => setDue(true) }), []);
-  useEffect(() => {
-    const timer = setTimeout(() => setDue(true), UNSEEN_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isDrawn && children;
-}
 
 /**
  * While the splash screen covers everything, renders its children in short steps after their

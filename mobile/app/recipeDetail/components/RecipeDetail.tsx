@@ -1,13 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { RecipeParallaxScrollView } from '../../components/headers/RecipeParallaxScrollView';
-import {
-  AfterFirstFrame,
-  BelowTheFold,
-  type BelowTheFoldRef,
-} from '../../components/waiting/AfterFirstFrame';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
@@ -43,7 +38,6 @@ export function RecipeDetail(props: RecipeLayoutProps) {
   // The other tabs of a wide window are shown below these two here, so none of them can be open.
   const currentTab = TABS.find(tab => tab === props.tabs.currentTab) ?? 'INGREDIENTS';
   const tabs = { ...props.tabs, currentTab };
-  const belowTheFold = useRef<BelowTheFoldRef>(null);
   const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView
@@ -52,10 +46,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       imageUrls={props.imageUrls}
       key={props.currentScreenWidth}
       onEndReached={related.readMore}
-      onScroll={event => {
-        belowTheFold.current?.onScroll();
-        props.onScroll(event);
-      }}
+      onScroll={props.onScroll}
       pageX={measures?.pageX}
       pageY={measures?.pageY}
       recipeId={recipe.id}
@@ -96,12 +87,12 @@ export function RecipeDetail(props: RecipeLayoutProps) {
           </AfterFirstFrame>
         </View>
         {!loading && (
-          <BelowTheFold ref={belowTheFold}>
+          <AfterFirstFrame>
             <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
             <UserReviews recipe={recipe} recipeId={recipe.id} />
             <RecipeNutrition recipe={recipe} />
             <RecipeTips recipe={recipe} />
-          </BelowTheFold>
+          </AfterFirstFrame>
         )}
         <View style={[styles.white, styles.related]}>
           {related.isWanted && <RelatedRecipes {...related} />}
