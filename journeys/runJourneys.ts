@@ -1,4 +1,4 @@
 import { runTestFiles } from '../.ci/runTestFiles.mts';
 
 // Each file has a back end and a browser with two people. All other tests run meanwhile.
-await runTestFiles({ gigabytes: 1, part: 0.75 });
+await runTestFiles({ gigabytes: 1.5, part: 0.75 });
