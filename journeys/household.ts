@@ -132,8 +132,10 @@ export class Household {
     });
     const household = await Household.openWithoutBrowser();
     household.browser = await browser;
-    afterEach(test => {
-      if ('passed' in test && !test.passed) household.hurry();
+    afterEach(async test => {
+      if (!('passed' in test) || test.passed) return;
+      await household.tellWhatIsShown();
+      household.hurry();
     });
     return household;
   }
@@ -165,11 +167,21 @@ export class Household {
     throw new Error('The back end did not start');
   }
 
+  private openPages() {
+    return this.browser?.contexts().flatMap(context => context.pages()) ?? [];
+  }
+
+  /** Nobody sees the browsers of a failed run. */
+  private async tellWhatIsShown() {
+    for (const page of this.openPages()) {
+      const text = await page.locator('body').innerText({ timeout: 5000 }).catch(String);
+      console.log(`A page showed: ${text.replaceAll(/\s+/g, ' ').slice(0, 500)}`);
+    }
+  }
+
   private hurry() {
     losePatience();
-    for (const context of this.browser?.contexts() ?? []) {
-      for (const page of context.pages()) page.setDefaultTimeout(patienceMs());
-    }
+    for (const page of this.openPages()) page.setDefaultTimeout(patienceMs());
   }
 
   async stopBackEnd() {

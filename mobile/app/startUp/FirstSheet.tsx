@@ -1,13 +1,16 @@
-import { Activity, startTransition, useEffect, useState } from 'react';
+import { Activity, startTransition, useEffect, useLayoutEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { SignUpLogInModal } from '../accounts/components/SignUpLogInModal';
 import { firstStore } from '../core/store/appStore';
+import { nothingChanged } from '../platform/controls/strayPresses';
 import { afterPaint } from '../platform/screen/afterPaint';
 import { DimmingSheet } from './DimmingSheet';
 import { useSheetMovement } from './useSheetMovement';
 
 function OpenedSheet() {
   const movement = useSheetMovement();
+  // A press that began before this was ready was meant for the same button.
+  useLayoutEffect(nothingChanged, []);
   return (
     <Provider store={firstStore}>
       <DimmingSheet {...movement} />
