@@ -171,7 +171,10 @@ test.each([
   ['has changed', () => receiveNews({ householdId: '5', changes: { list: 21 } }), false],
   ['may have changed, as no news come', () => jest.advanceTimersByTime(5000), false],
 ])('after a restart, a list that %s', async (_, hear, isStillUpToDate) => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  jest.useFakeTimers({
+    advanceTimers: true,
+    doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'],
+  });
   const restart = async () => {
     await persistor.persist();
     await forgetServerData();
