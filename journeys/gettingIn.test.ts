@@ -15,6 +15,32 @@ import {
 
 const household = await Household.open();
 
+/**
+ * Runs in the page. A busy phone hands over a press later than it began, here when the sheet has been prepared that
+ * the press opens.
+ */
+function pressEarlyAndArriveLate() {
+  let press: Event[] | undefined;
+  const follow = new MutationObserver(() => {
+    const button = document.querySelector('[data-testid=getStartedButton]');
+    const where = { bubbles: true, cancelable: true, detail: 1 };
+    press ??= button
+      ? [new PointerEvent('pointerdown', where), new MouseEvent('click', where)]
+      : press;
+    if (!button || !press || !document.body.textContent.includes('with E-mail')) return;
+    follow.disconnect();
+    for (const event of press) button.dispatchEvent(event);
+  });
+  follow.observe(document, { childList: true, subtree: true });
+}
+
+test('a press on the welcome screen counts although a busy phone notices it late', async () => {
+  const sam = await household.person();
+  await sam.addInitScript(pressEarlyAndArriveLate);
+  await sam.reload();
+  await shown(sam, 'Sign up with E-mail').waitFor();
+});
+
 test('presses on the welcome screen work before the application has loaded', async () => {
   const nora = await household.person();
   const { promise: arrives, resolve: arrive } = Promise.withResolvers<void>();
