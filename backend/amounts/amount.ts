@@ -12,6 +12,7 @@ export type Amount = {
   size: Measure | null;
 };
 
+/** Returns "15 oz". */
 export const writtenSize = ({ quantity, unit }: Measure) =>
   `${Math.round(quantity * 100) / 100} ${kitchenUnit(unit)?.short[0]}`;
 

@@ -59,7 +59,6 @@ const withFluidOunces = ({ measure, ...told }: Told, food?: CoreIngredient): Tol
 const unitIdOf = (name: string | null) =>
   scalar<number>('SELECT id FROM units WHERE name = ?', name) ?? null;
 
-/** Returns "15 oz". */
 /** Reads "3 cans black beans (15 oz)" as three cans of "black beans (15 oz)". */
 function sizedItem(title: string, food: CoreIngredient, amount: Amount, size: Measure) {
   const { quantity, unit, gramsEach } = amount;
