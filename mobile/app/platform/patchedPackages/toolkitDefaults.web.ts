@@ -1,5 +1,4 @@
 import { PlatformConfig } from '@shopify/flash-list/dist/native/config/PlatformHelper';
-import { StyleSheet } from 'react-native';
 import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
 
 /**
@@ -20,31 +19,8 @@ function drawListsAsOnPhones() {
   PlatformConfig.defaultDrawDistance = 250;
 }
 
-/**
- * React Native Web writes all styles of a file into the page when the file runs, also those of what isn't shown yet.
- * Here, each style is written when it is first used. This can go when React Native Web does the same.
- */
-function writeStylesWhenUsed() {
-  const write = StyleSheet.create;
-  const create = (styles: Record<string, object>) => {
-    const written: typeof styles = {};
-    for (const [name, style] of Object.entries(styles)) {
-      const property = { configurable: true, enumerable: true };
-      const get = () => {
-        const value = write({ [name]: style })[name];
-        Object.defineProperty(written, name, { ...property, value });
-        return value;
-      };
-      Object.defineProperty(written, name, { ...property, get });
-    }
-    return written;
-  };
-  Object.assign(StyleSheet, { create });
-}
-
 /** In browsers, the font size is the user's choice, and there is no log box to hide. */
 export function setToolkitDefaults() {
   keepHeadingLevels();
   drawListsAsOnPhones();
-  writeStylesWhenUsed();
 }
