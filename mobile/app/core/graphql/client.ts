@@ -6,7 +6,10 @@ import { startNewSession } from '../upToDate/dropLateAnswers';
 import { forgetAnswers } from '../upToDate/newestAnswers';
 import { persistCache } from './cachePersistence';
 import { createLinks } from './links';
+import { tellQueriesTogether } from './tellTogether';
 import { USER_QUERY } from './userCatalog';
+
+tellQueriesTogether();
 
 export const cache = createCache();
 
