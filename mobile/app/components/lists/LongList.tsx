@@ -1,11 +1,14 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 import { type KeptPlace, useKeptPlace } from './useKeptPlace';
 
 const ROWS_AHEAD = 90;
 const AT_REST_AFTER_MS = 200;
 const NO_ANCHOR = { disabled: true };
+
+/** How far a list draws beyond what is visible. Before it moves, only its first rows are needed. */
+const DRAWN_AHEAD_PX = { atFirst: 60, inMotion: 250 };
 
 /**
  * A list that opens renders as many rows at once as a phone shows. By default, it would render and
@@ -30,6 +33,7 @@ export function LongList<Item>({ data, readMore, place, ...props }: Props<Item>)
   const list = useRef<FlashListRef<Item>>(null);
   const beginning = useKeptPlace(list, data.length, place);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [hasMoved, setMoved] = useState(false);
 
   const readAhead = useLatestCallback(() => {
     if (data.length === 0) return;
@@ -50,6 +54,7 @@ export function LongList<Item>({ data, readMore, place, ...props }: Props<Item>)
 
   return (
     <FlashList
+      drawDistance={hasMoved ? DRAWN_AHEAD_PX.inMotion : DRAWN_AHEAD_PX.atFirst}
       // Otherwise a new first row would be added above the visible part, where nobody sees it.
       maintainVisibleContentPosition={NO_ANCHOR}
       onEndReachedThreshold={0.5}
@@ -60,7 +65,10 @@ export function LongList<Item>({ data, readMore, place, ...props }: Props<Item>)
       data={data}
       // A fast scroll reaches the end before the list has stood still.
       onEndReached={() => readMore?.()}
-      onScroll={waitForRest}
+      onScroll={() => {
+        setMoved(true);
+        waitForRest();
+      }}
       ref={list}
     />
   );
