@@ -28,40 +28,37 @@ export const Rating = memo(function Rating({
   onSelect,
 }: Props) {
   const positions = Array.from({ length: count }, (_, index) => index + 1);
-  const whole = selectable
-    ? undefined
-    : ({
-        accessible: true,
-        accessibilityLabel: `${Number(rating.toFixed(1))} of ${count} stars`,
-        accessibilityRole: 'image',
-      } as const);
+  if (!selectable) {
+    // Lists show hundreds of ratings, so all stars are one text.
+    const [first, ...others] = positions.map(position => starName(position, rating));
+    return (
+      <FontAwesome
+        accessibilityLabel={`${Number(rating.toFixed(1))} of ${count} stars`}
+        accessibilityRole="image"
+        accessible
+        color={color}
+        name={first}
+        size={size}
+        style={{ letterSpacing: spacing }}
+      >
+        {others.map(name => String.fromCodePoint(Number(FontAwesome.glyphMap[name]))).join('')}
+      </FontAwesome>
+    );
+  }
   return (
-    <View {...whole} style={styles.row}>
-      {positions.map(position => {
-        const star = (
-          <FontAwesome
-            color={color}
-            key={position}
-            name={starName(position, rating)}
-            size={size}
-            style={selectable ? undefined : { marginRight: spacing }}
-          />
-        );
-        // Lists show hundreds of ratings, so stars that can't be pressed get no button around them.
-        if (!selectable) return star;
-        return (
-          <TouchableOpacity
-            accessibilityLabel={`${position} of ${count} stars`}
-            accessibilityRole="button"
-            activeOpacity={0.6}
-            key={position}
-            onPress={() => onSelect?.(position)}
-            style={{ marginRight: spacing }}
-          >
-            {star}
-          </TouchableOpacity>
-        );
-      })}
+    <View style={styles.row}>
+      {positions.map(position => (
+        <TouchableOpacity
+          accessibilityLabel={`${position} of ${count} stars`}
+          accessibilityRole="button"
+          activeOpacity={0.6}
+          key={position}
+          onPress={() => onSelect?.(position)}
+          style={{ marginRight: spacing }}
+        >
+          <FontAwesome color={color} name={starName(position, rating)} size={size} />
+        </TouchableOpacity>
+      ))}
     </View>
   );
 });

@@ -12,39 +12,35 @@ export function InvoiceProductsContainer({ invoice, onPress }: Props) {
   const { data } = useInvoicePurchases(invoice.id);
   const purchases = data?.invoicePurchases.edges ?? [];
   return (
-    <ScrollView
-      contentContainerStyle={styles.content}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-    >
-      {purchases.slice(0, MOST_PICTURES).map(({ node: { id, product } }) => (
-        <TouchableOpacity
-          accessibilityLabel={product?.productName ?? 'Unidentified'}
-          accessibilityRole="button"
-          key={id}
-          onPress={onPress}
-        >
-          {product ? (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+      <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.content}>
+        {purchases.slice(0, MOST_PICTURES).map(({ node: { id, product } }) =>
+          product ? (
             <CustomImage
+              accessibilityLabel={product.productName}
+              key={id}
               resizeMode="contain"
               source={{ uri: getImageUrl(product.largeImageFile) }}
               style={styles.picture}
             />
           ) : (
-            <View style={[styles.picture, styles.unknown]}>
+            <View
+              accessibilityLabel="Unidentified"
+              key={id}
+              style={[styles.picture, styles.unknown]}
+            >
               <FontAwesome color="#A7B1C8" name="question" size={18} />
             </View>
-          )}
-        </TouchableOpacity>
-      ))}
+          ),
+        )}
+      </TouchableOpacity>
     </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
   strip: { height: 74 },
-  content: { alignItems: 'center', gap: 8, paddingHorizontal: 15 },
+  content: { alignItems: 'center', flexDirection: 'row', gap: 8, paddingHorizontal: 15 },
   picture: { borderRadius: 8, height: 50, width: 50 },
   unknown: { alignItems: 'center', backgroundColor: '#F0F2F7', justifyContent: 'center' },
 });
