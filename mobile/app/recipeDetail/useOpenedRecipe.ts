@@ -22,14 +22,29 @@ function goOnWithDraft(draft: Recipe) {
   }
 }
 
+const NEW_FOR_MS = 60_000;
+
+/** By recipe: when it was last read again. */
+const readAt = new Map<string, number>();
+
+/** People go back and forth between recipes, and nobody expects another rating within a minute. */
+const isNew = (id: string) =>
+  performance.now() - (readAt.get(id) ?? Number.NEGATIVE_INFINITY) < NEW_FOR_MS;
+
 /**
  * Reads the recipe for its screen. A cached recipe is read again, because other people may have
  * rated it.
  */
 export function useOpenedRecipe(id: string) {
   const { recipe, query } = useRecipe(id);
-  useOnMount(() => {
-    if (recipe) query.refetch().catch(logError);
+  useOnMount(async () => {
+    if (!recipe || isNew(id)) return;
+    try {
+      await query.refetch();
+      readAt.set(id, performance.now());
+    } catch (error) {
+      logError(error);
+    }
   });
 
   // The server has an error of its own, after which a connection that comes back changes nothing.
