@@ -22,7 +22,19 @@ declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOM
 declare module 'react-native-web/dist/modules/createDOMProps' {
   import type { ElementType } from 'react';
 
-  export default function createDOMProps(tag: ElementType, props: object, options?: object): object;
+  export default function createDOMProps(
+    tag: ElementType,
+    props: object,
+    options?: object,
+  ): { style?: object };
+}
+
+declare module 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps' {
+  export default class AnimatedProps {
+    protected _animatedView?: unknown;
+    protected __getAnimatedValue(): { style?: object };
+    update(): void;
+  }
 }
 
 declare module 'react-native-web/dist/exports/createElement' {
