@@ -9,7 +9,8 @@ let turn: ReturnType<typeof setTimeout> | undefined;
 function tellAll() {
   turn = undefined;
   try {
-    for (const query of changed) {
+    // What changes meanwhile is told in the next turn, so that two queries can't keep each other busy in this one.
+    for (const query of [...changed]) {
       changed.delete(query);
       query.notify(true);
     }

@@ -13,27 +13,29 @@ export function InvoiceProductsContainer({ invoice, onPress }: Props) {
   const purchases = data?.invoicePurchases.edges ?? [];
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
-      <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.content}>
-        {purchases.slice(0, MOST_PICTURES).map(({ node: { id, product } }) =>
-          product ? (
-            <CustomImage
-              accessibilityLabel={product.productName}
-              key={id}
-              resizeMode="contain"
-              source={{ uri: getImageUrl(product.largeImageFile) }}
-              style={styles.picture}
-            />
-          ) : (
-            <View
-              accessibilityLabel="Unidentified"
-              key={id}
-              style={[styles.picture, styles.unknown]}
-            >
-              <FontAwesome color="#A7B1C8" name="question" size={18} />
-            </View>
-          ),
-        )}
-      </TouchableOpacity>
+      {purchases.length > 0 && (
+        <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.content}>
+          {purchases.slice(0, MOST_PICTURES).map(({ node: { id, product } }) =>
+            product ? (
+              <CustomImage
+                accessibilityLabel={product.productName}
+                key={id}
+                resizeMode="contain"
+                source={{ uri: getImageUrl(product.largeImageFile) }}
+                style={styles.picture}
+              />
+            ) : (
+              <View
+                accessibilityLabel="Unidentified"
+                key={id}
+                style={[styles.picture, styles.unknown]}
+              >
+                <FontAwesome color="#A7B1C8" name="question" size={18} />
+              </View>
+            ),
+          )}
+        </TouchableOpacity>
+      )}
     </ScrollView>
   );
 }
