@@ -103,33 +103,37 @@ test('no operation keeps others waiting, however full a household is', async con
     return milliseconds;
   }
 
-  const slow: string[] = [];
-  for (const operation of operations) {
-    let milliseconds = await millisecondsOf(operation);
-    for (let tries = 1; isTooLong(milliseconds); tries++) {
-      if (tries === TRIES) {
-        slow.push(`${operation[1].name}: ${milliseconds} ms`);
-        break;
-      }
-      milliseconds = await millisecondsOf(operation);
-    }
+  /** All members want their ideas for dinner at two o'clock. */
+  async function millisecondsOfMails() {
+    await copyDatabase(copy, 'larderix.sqlite');
+    run(
+      "UPDATE users SET email = coalesce(email, 'member' || id || '@larderix.example'), timeZone = 'UTC'",
+    );
+    run('INSERT OR IGNORE INTO notificationPreferences (id) SELECT id FROM users');
+    run("UPDATE notificationPreferences SET dinnerNowWeekdays = '[0,1,2,3,4,5,6]'");
+    run(
+      "REPLACE INTO queuedHours (id, until) VALUES (1, unixepoch('now', 'start of day', '+1 day') * 1000)",
+    );
+    setClock(
+      scalar("SELECT unixepoch('now', 'start of day', '+1 day', '+14 hours') * 1000") as number,
+    );
+    longestSince();
+    await wake();
+    return Math.round(longestSince());
   }
 
-  // All members want their ideas for dinner at two o'clock.
-  run(
-    "UPDATE users SET email = coalesce(email, 'member' || id || '@larderix.example'), timeZone = 'UTC'",
-  );
-  run('INSERT OR IGNORE INTO notificationPreferences (id) SELECT id FROM users');
-  run("UPDATE notificationPreferences SET dinnerNowWeekdays = '[0,1,2,3,4,5,6]'");
-  run(
-    "REPLACE INTO queuedHours (id, until) VALUES (1, unixepoch('now', 'start of day', '+1 day') * 1000)",
-  );
-  setClock(
-    scalar("SELECT unixepoch('now', 'start of day', '+1 day', '+14 hours') * 1000") as number,
-  );
-  longestSince();
-  await wake();
-  const milliseconds = Math.round(longestSince());
-  if (isTooLong(milliseconds)) slow.push(`mails: ${milliseconds} ms`);
+  const slow: string[] = [];
+  async function expectShort(name: string, work: () => Promise<number>) {
+    for (let tries = 1; ; tries++) {
+      const milliseconds = await work();
+      if (!isTooLong(milliseconds)) return;
+      if (tries < TRIES) continue;
+      slow.push(`${name}: ${milliseconds} ms`);
+      return;
+    }
+  }
+  for (const operation of operations)
+    await expectShort(operation[1].name, () => millisecondsOf(operation));
+  await expectShort('mails', millisecondsOfMails);
   assert.deepEqual(slow, []);
 });
