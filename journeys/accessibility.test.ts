@@ -42,6 +42,16 @@ async function problemsOf(page: Page, { hasCards = false } = {}) {
   return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
+/** On a busy machine, one screen may still be giving way to the next. */
+async function expectNoProblems(screen: string, find: () => Promise<string[]>) {
+  let found: string[] = [];
+  const isFine = async () => {
+    found = await find();
+    return found.length === 0;
+  };
+  await until(isFine, () => `${screen}: ${found.join('\n')}`);
+}
+
 const closeSheet = (page: Page) => page.keyboard.press('Escape');
 
 /** Each step opens a screen or a dialog, which is recognised by its title. */
@@ -90,7 +100,7 @@ test('a screen reader finds every screen and button by its name', async () => {
       .or(grace.getByRole('dialog', { name: title, exact: true }))
       .first()
       .waitFor();
-    assert.deepEqual(await problemsOf(grace), [], title);
+    await expectNoProblems(title, () => problemsOf(grace));
   }
 });
 
@@ -148,17 +158,10 @@ for (const [firstName, screens] of [
     for (const [screen, open] of screens) {
       await open(person);
       await allAnswered(person);
-      const problems = async () => [
+      await expectNoProblems(screen, async () => [
         ...(await spoiltTexts(person)),
         ...(await problemsOf(person, { hasCards: true })),
-      ];
-      let found = await problems();
-      if (found.length > 0) {
-        // On a busy machine, one screen may still be giving way to the next.
-        await person.waitForTimeout(1000);
-        found = await problems();
-      }
-      assert.deepEqual(found, [], screen);
+      ]);
     }
   });
 

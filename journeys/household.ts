@@ -6,6 +6,7 @@ import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, afterEach } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { slowdown } from '../.ci/machine.mjs';
 import { findChromium } from './browser.ts';
@@ -21,6 +22,12 @@ export const tablet = { width: 1000, height: 800 };
 
 /** A name for this machine that browsers treat like any other host, unlike "localhost". */
 export const OTHER_MACHINE = 'larderix.test';
+
+/** Once in a thousand times, Chromium starts no process for a new page, and tells nobody. */
+async function complainLater(): Promise<never> {
+  await wait(patienceMs(), undefined, { ref: false });
+  throw new Error('The browser opens no page');
+}
 
 const isFree = (port: number) =>
   new Promise<boolean>(found => {
@@ -228,7 +235,7 @@ export class Household {
   }
 
   private async openPage(browser: BrowserContext) {
-    const page = await browser.newPage();
+    const page = await Promise.race([browser.newPage(), complainLater()]);
     page.setDefaultTimeout(patienceMs());
     followRequests(page);
     pressLikePeople(page);

@@ -292,10 +292,10 @@ export const losePatience = () => {
   hasFailed = true;
 };
 
-export async function until(isTrue: () => Promise<boolean>, what: string) {
+export async function until(isTrue: () => Promise<boolean>, what: string | (() => string)) {
   const start = Date.now();
   while (!(await isTrue())) {
-    if (Date.now() - start > patienceMs()) assert.fail(what);
+    if (Date.now() - start > patienceMs()) assert.fail(typeof what === 'string' ? what : what());
     await new Promise(later => setTimeout(later, 100));
   }
 }

@@ -37,6 +37,8 @@ const planned = (page: Page, name: string) =>
 
 test('what Nora plans without a connection can be changed at once, and Sam finds it once', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  // By the next test, the list that she has seen is surely stored.
+  await openShoppingList(nora);
   await openTab(nora, 'PLAN');
   await shown(nora, 'CURRENT').waitFor();
   await openRecipe(nora, 'Chana Masala');
@@ -68,7 +70,6 @@ test('what Nora plans without a connection can be changed at once, and Sam finds
 
 test('what Nora saves, lists and empties without a connection survives a restart, and reaches Sam', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
-  await openShoppingList(nora);
   await openTab(nora, 'PANTRY');
   await categoryRow(nora, 'Bakery').click();
   await tap(nora, 'Whole Wheat Bread');
