@@ -1,4 +1,4 @@
-import { type ComponentProps, type Ref, useImperativeHandle, useState } from 'react';
+import { type ComponentProps, memo, type Ref, useImperativeHandle, useState } from 'react';
 import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { createTransition, Moving } from '../../platform/controls/movement';
 import { screen } from '../../platform/screen/screen';
@@ -16,7 +16,7 @@ type Props = ComponentProps<typeof Fab> & {
  * The round button over a list whose rows have buttons or amounts at their ends. It moves out of
  * sight while the user scrolls down.
  */
-export function FabOverList({ ref, ...fab }: Props) {
+export const FabOverList = memo(function FabOverList({ ref, ...fab }: Props) {
   const { scrollsDown, onScroll } = useScrollsDown();
   useImperativeHandle(ref, () => ({ onScroll }), [onScroll]);
   const [hasFocus, setFocus] = useState(false);
@@ -35,7 +35,7 @@ export function FabOverList({ ref, ...fab }: Props) {
       </Moving.View>
     </View>
   );
-}
+});
 
 const SLIDING = createTransition(['transform'], 200);
 

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { OptionsButton } from '../../components/buttons/HeaderButtons';
 import { TEXTS } from '../../core/theme/texts';
@@ -12,7 +13,7 @@ type Props = {
   onOptions?: () => void;
 };
 
-export const ShoppingListHeader = ({ count, onOptions }: Props) => (
+export const ShoppingListHeader = memo(({ count, onOptions }: Props) => (
   <View style={styles.header}>
     <View style={styles.texts}>
       <Text accessibilityRole="header" style={styles.title}>
@@ -22,7 +23,7 @@ export const ShoppingListHeader = ({ count, onOptions }: Props) => (
     </View>
     {onOptions && <OptionsButton label="Shopping list options" onPress={onOptions} />}
   </View>
-);
+));
 
 const styles = StyleSheet.create({
   header: {

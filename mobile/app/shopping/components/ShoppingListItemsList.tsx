@@ -65,6 +65,7 @@ export function ShoppingListItemsList({
   const rows = useMemo(() => (selectedRecipe ? [] : toRows(sections)), [sections, selectedRecipe]);
   const sharing = useSharing(sections);
   const toggleHidden = useLatestCallback(() => dispatch(hideCheckedSlItems()));
+  const openOptions = useLatestCallback(() => onOptions(sharing));
   const actions = useEntryActions();
 
   const isEmpty = shoppingListItems.length === 0;
@@ -74,7 +75,7 @@ export function ShoppingListItemsList({
     <>
       <ShoppingListHeader
         count={remainingSlItemsCount}
-        onOptions={selectedRecipe ? undefined : () => onOptions(sharing)}
+        onOptions={selectedRecipe ? undefined : openOptions}
       />
       <ShoppingListRecipeList shoppingListRecipes={shoppingListRecipes} />
     </>

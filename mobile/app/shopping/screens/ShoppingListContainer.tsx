@@ -10,6 +10,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { FabOverList, type FabOverListRef } from '../../components/buttons/FabOverList';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -72,8 +73,9 @@ function List({ list, remainingCount, navigation }: Props) {
     openSheet(<ShoppingListStoreListModal />);
   };
   const write = () => navigation.navigate('SearchNewItemsContainer');
-  const add = () =>
-    openSheet(<AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />);
+  const add = useLatestCallback(() =>
+    openSheet(<AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />),
+  );
   const openOptions = (actions: ListActions) =>
     openSheet(<ShoppingListOptionsModal {...actions} completeSelectedItems={complete} />);
 
