@@ -7,6 +7,19 @@ import { tintFilter } from './tintFilter.web';
 // A transparent pixel, because the browser would show its symbol for a broken picture.
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
+const KEPT_PICTURES = 100;
+const kept = new Map<string, HTMLImageElement>();
+
+/** Browsers forget a picture when no element shows it, and would load it again if its screen opens once more. */
+function keepInMemory(address: string) {
+  const picture = kept.get(address) ?? new window.Image();
+  kept.delete(address);
+  kept.set(address, picture);
+  picture.src ||= address;
+  const [oldest] = kept.keys();
+  if (kept.size > KEPT_PICTURES) kept.delete(oldest);
+}
+
 // Renders a single element without state, because lists show hundreds of these.
 export const CachedImage: CachedImageComponent = ({
   source: { uri },
@@ -40,6 +53,7 @@ export const CachedImage: CachedImageComponent = ({
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
       if (currentTarget.src === NOTHING) return;
       currentTarget.style.backgroundImage = '';
+      keepInMemory(currentTarget.src);
       onLoad?.();
       onLoadEnd?.();
     },
