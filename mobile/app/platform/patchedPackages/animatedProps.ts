@@ -1,7 +1,21 @@
+import { createTransformValue } from 'react-native-web/dist/exports/StyleSheet/preprocess';
 import createDOMProps from 'react-native-web/dist/modules/createDOMProps';
-import RenderedProps from 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps';
+import RenderedProps, {
+  type Frame,
+} from 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps';
 
 const AT_REST_AFTER_MS = 100;
+
+function write(frame: Frame, css: CSSStyleDeclaration) {
+  const { opacity, transform, ...others } = frame;
+  // Most movements change nothing else.
+  if (Object.keys(others).length > 0) {
+    Object.assign(css, createDOMProps('div', { style: frame }).style);
+    return;
+  }
+  if (opacity !== undefined) css.opacity = String(opacity);
+  if (transform) css.transform = createTransformValue(transform);
+}
 
 /**
  * Replaces how animations reach the page. React Native Web renders each moving component again for each frame. Here a
@@ -9,17 +23,28 @@ const AT_REST_AFTER_MS = 100;
  * Native Web does the same.
  */
 export default class AnimatedProps extends RenderedProps {
-  private rest?: ReturnType<typeof setTimeout>;
+  private movedAt = 0;
+  private isWaiting = false;
 
   override update() {
     const { style, ...others } = this.__getAnimatedValue();
     const element = this._animatedView;
-    if (!(element instanceof HTMLElement) || Object.keys(others).length > 0) {
+    if (!style || !(element instanceof HTMLElement) || Object.keys(others).length > 0) {
       super.update();
       return;
     }
-    Object.assign(element.style, createDOMProps('div', { style }).style);
-    clearTimeout(this.rest);
-    this.rest = setTimeout(() => super.update(), AT_REST_AFTER_MS);
+    write(style, element.style);
+    this.movedAt = performance.now();
+    if (!this.isWaiting) this.renderAtRest(AT_REST_AFTER_MS);
+  }
+
+  private renderAtRest(afterMs: number) {
+    this.isWaiting = true;
+    setTimeout(() => {
+      const leftMs = this.movedAt + AT_REST_AFTER_MS - performance.now();
+      this.isWaiting = leftMs > 0;
+      if (this.isWaiting) this.renderAtRest(leftMs);
+      else super.update();
+    }, afterMs);
   }
 }

@@ -19,6 +19,17 @@ declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOM
   export default function createReactDOMStyle(style?: Style, isInline?: boolean): Style;
 }
 
+declare module 'react-native-web/dist/exports/StyleSheet' {
+  export default function classesAndStyle(
+    styles: unknown,
+    options: { writingDirection: string },
+  ): [className: string, style?: object];
+}
+
+declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
+  export function createTransformValue(steps: object[]): string;
+}
+
 declare module 'react-native-web/dist/modules/createDOMProps' {
   import type { ElementType } from 'react';
 
@@ -30,9 +41,11 @@ declare module 'react-native-web/dist/modules/createDOMProps' {
 }
 
 declare module 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps' {
+  export type Frame = { opacity?: number; transform?: object[]; [property: string]: unknown };
+
   export default class AnimatedProps {
     protected _animatedView?: unknown;
-    protected __getAnimatedValue(): { style?: object };
+    protected __getAnimatedValue(): { style?: Frame };
     update(): void;
   }
 }
@@ -45,4 +58,36 @@ declare module 'react-native-web/dist/exports/createElement' {
     props: object,
     options?: object,
   ): ReactNode;
+}
+
+declare module 'react-native-web/dist/exports/UIManager' {
+  type Measured = (
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    left: number,
+    top: number,
+  ) => void;
+
+  const UIManager: {
+    measure(element: Element, callback: Measured): void;
+    measureLayout(
+      element: Element,
+      relativeTo: Element,
+      failure: () => void,
+      success: Measured,
+    ): void;
+    measureInWindow(
+      element: Element,
+      callback: (left: number, top: number, width: number, height: number) => void,
+    ): void;
+  };
+  export default UIManager;
+}
+
+declare module 'react-native-web/dist/modules/useResponderEvents/ResponderSystem' {
+  export function attachListeners(): void;
+  export function addNode(id: number, element: Element | null, handlers: object): void;
+  export function removeNode(id: number): void;
 }
