@@ -1,4 +1,12 @@
-import { type GraphQLSchema, isObjectType } from 'graphql';
+import {
+  defaultFieldResolver,
+  type GraphQLSchema,
+  getNamedType,
+  getNullableType,
+  isCompositeType,
+  isListType,
+  isObjectType,
+} from 'graphql';
 import { keepVersion } from '../changes/answerVersions.ts';
 import { callAgain } from '../processes/inParts.ts';
 import type { Turn } from '../processes/turns.ts';
@@ -40,17 +48,37 @@ const inNextTurn = <Answer>(turn: Turn, answer: () => Answer) =>
     workOff(turn, fields);
   });
 
+/** The fields of all its items would begin at once. */
+const LONG_LIST = 100;
+
+/** Begins a long list item by item, and an object in the next turn if this one is over: a loader finds thousands. */
+function beginInTurns(turn: Turn, found: unknown): unknown {
+  if (found instanceof Promise)
+    return found.then(loaded =>
+      turn.isOver()
+        ? inNextTurn(turn, () => beginInTurns(turn, loaded))
+        : beginInTurns(turn, loaded),
+    );
+  if (!Array.isArray(found) || found.length <= LONG_LIST) return found;
+  return found.map(item => inNextTurn(turn, () => item));
+}
+
 /** Lets other requests go on between the fields of an answer that takes long, and between several changes. */
 export function interruptAnswers(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {
     if (!isObjectType(type) || type.name.startsWith('__')) continue;
     for (const field of Object.values(type.getFields())) {
-      const { resolve } = field;
+      const isList = isListType(getNullableType(field.type));
+      const hasFields = isCompositeType(getNamedType(field.type));
+      const resolve = field.resolve ?? (isList ? defaultFieldResolver : undefined);
       if (!resolve) continue;
       field.resolve = (row, given, context: Context, info) => {
         const { turn } = context;
         if (!turn) return resolve(row, given, context, info);
-        const answer = () => callAgain(turn, () => resolve(row, given, context, info));
+        const answer = () => {
+          const found = callAgain(turn, () => resolve(row, given, context, info));
+          return hasFields ? beginInTurns(turn, found) : found;
+        };
         if (!turn.isOver()) return answer();
         const isOfChange = info.operation.operation === 'mutation' && info.path.prev;
         if (isOfChange) keepVersion(context);
