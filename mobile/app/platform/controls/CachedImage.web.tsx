@@ -12,6 +12,8 @@ const kept = new Map<string, HTMLImageElement>();
 
 /** Browsers forget a picture when no element shows it, and would load it again if its screen opens once more. */
 function keepInMemory(address: string) {
+  // A photo that was just taken can be large, and isn't loaded at all.
+  if (!address.startsWith('http')) return;
   const picture = kept.get(address) ?? new window.Image();
   kept.delete(address);
   kept.set(address, picture);

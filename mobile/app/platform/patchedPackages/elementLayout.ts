@@ -8,7 +8,7 @@ const handlers = new WeakMap<Element, Handler>();
 const observer = new ResizeObserver(entries => {
   for (const { target } of entries) {
     if (target.isConnected) tellLayout(target);
-    else observer.unobserve(target);
+    else follow(target);
   }
 });
 
