@@ -68,9 +68,9 @@ export function interruptAnswers(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {
     if (!isObjectType(type) || type.name.startsWith('__')) continue;
     for (const field of Object.values(type.getFields())) {
-      const isList = isListType(getNullableType(field.type));
       const hasFields = isCompositeType(getNamedType(field.type));
-      const resolve = field.resolve ?? (isList ? defaultFieldResolver : undefined);
+      const hasItems = hasFields && isListType(getNullableType(field.type));
+      const resolve = field.resolve ?? (hasItems ? defaultFieldResolver : undefined);
       if (!resolve) continue;
       field.resolve = (row, given, context: Context, info) => {
         const { turn } = context;

@@ -124,13 +124,12 @@ test('no operation keeps others waiting, however full a household is', async con
 
   const slow: string[] = [];
   async function expectShort(name: string, work: () => Promise<number>) {
-    for (let tries = 1; ; tries++) {
-      const milliseconds = await work();
+    let milliseconds = 0;
+    for (let tries = 0; tries < TRIES; tries++) {
+      milliseconds = await work();
       if (!isTooLong(milliseconds)) return;
-      if (tries < TRIES) continue;
-      slow.push(`${name}: ${milliseconds} ms`);
-      return;
     }
+    slow.push(`${name}: ${milliseconds} ms`);
   }
   for (const operation of operations)
     await expectShort(operation[1].name, () => millisecondsOf(operation));

@@ -6,22 +6,19 @@ import createDOMProps from 'react-native-web/dist/modules/createDOMProps';
 
 type Props = { dir?: string; style?: unknown };
 
-/** Props that mean the same in HTML. */
-const KNOWN_TO_BROWSERS = new Set(['children', 'dir', 'onClick', 'onScroll', 'ref']);
+/** Besides the style, these mean the same in HTML. */
+const SIMPLE_PROPS = new Set(['children', 'dir', 'onClick', 'onScroll', 'ref', 'style']);
 
 const isPlain = (tag: ElementType, props: Props) => {
   if (tag !== 'div' && tag !== 'span') return false;
   for (const name in props) {
-    const isKnown = name === 'style' || KNOWN_TO_BROWSERS.has(name);
-    if (!isKnown && props[name as keyof Props] !== undefined) return false;
+    if (!SIMPLE_PROPS.has(name) && props[name as keyof Props] !== undefined) return false;
   }
   return true;
 };
 
-const LEFT_TO_RIGHT = { writingDirection: 'ltr' };
-
 function createPlain(tag: ElementType, { style: styles, ...props }: Props) {
-  const [className, style] = classesAndStyle(styles, LEFT_TO_RIGHT);
+  const [className, style] = classesAndStyle(styles);
   return createNode(tag, { ...props, className, style });
 }
 

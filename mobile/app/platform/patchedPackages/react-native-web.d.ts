@@ -20,10 +20,7 @@ declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOM
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet' {
-  export default function classesAndStyle(
-    styles: unknown,
-    options: { writingDirection: string },
-  ): [className: string, style?: object];
+  export default function classesAndStyle(styles: unknown): [className: string, style?: object];
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
