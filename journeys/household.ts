@@ -12,7 +12,7 @@ import { slowdown } from '../.ci/machine.mjs';
 import { findChromium } from './browser.ts';
 import { DEAD_SCREEN, reportDeadScreens } from './deadScreens.ts';
 import { pressLikePeople } from './pressLikePeople.ts';
-import { followRequests, losePatience, patienceMs, signIn } from './steps.ts';
+import { followRequests, losePatience, patienceMs, signIn, until } from './steps.ts';
 
 /** How the application reports a button that leads nowhere. */
 const UNHANDLED_ACTION = 'No navigator handled';
@@ -38,10 +38,10 @@ const isFree = (port: number) =>
 
 /**
  * Returns a port below those that the system gives to others. They would take it while the back end of a household is
- * away for a moment.
+ * away for a moment. Browsers and `fetch` refuse port 10080, and some below 10000.
  */
 async function ownPort(): Promise<number> {
-  const port = randomInt(10_000, 30_000);
+  const port = randomInt(10_081, 30_000);
   return (await isFree(port)) ? port : ownPort();
 }
 
@@ -163,15 +163,13 @@ export class Household {
       },
       stdio: ['ignore', 'ignore', 'inherit'],
     });
-    while (this.backEnd.exitCode === null) {
-      try {
-        await fetch(this.address);
-        return;
-      } catch {
-        await new Promise(later => setTimeout(later, 100));
-      }
-    }
-    throw new Error('The back end did not start');
+    await until(() => {
+      assert.equal(this.backEnd?.exitCode, null, 'The back end did not start');
+      return fetch(this.address).then(
+        () => true,
+        () => false,
+      );
+    }, 'The back end does not answer');
   }
 
   private openPages() {
