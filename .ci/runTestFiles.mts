@@ -10,7 +10,7 @@ import { placesFor } from './machine.mjs';
 import { reportFailed } from './reportFailed.mjs';
 
 /** Only a file that hangs takes that long. */
-const LONGEST_FILE_MS = 60 * 60_000;
+const LONGEST_FILE_MS = 20 * 60_000;
 
 type Needs = {
   /** What a file needs at most, with all that it starts. */
