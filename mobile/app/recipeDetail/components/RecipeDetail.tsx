@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { RecipeParallaxScrollView } from '../../components/headers/RecipeParallaxScrollView';
 import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
+import { WhenNear } from '../../components/waiting/WhenNear';
 import { FAINT_GRAY, GROUND_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { RecipeStatsCard, StatsPlaceholder } from '../../recipes/components/RecipeStatsCard';
@@ -89,9 +90,11 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         {!loading && (
           <AfterFirstFrame>
             <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
-            <UserReviews recipe={recipe} recipeId={recipe.id} />
-            <RecipeNutrition recipe={recipe} />
-            <RecipeTips recipe={recipe} />
+            <WhenNear>
+              <UserReviews recipe={recipe} recipeId={recipe.id} />
+              <RecipeNutrition recipe={recipe} />
+              <RecipeTips recipe={recipe} />
+            </WhenNear>
           </AfterFirstFrame>
         )}
         <View style={[styles.white, styles.related]}>
