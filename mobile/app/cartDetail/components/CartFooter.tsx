@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useIsCartChanging } from '../../carts/cartItemChanges';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
@@ -11,7 +12,7 @@ import { countInCart } from '../cartSections';
 import { checkOut } from '../transfer/checkOut';
 
 /** Shows the number of products and the total, and the button that transfers the cart. */
-export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
+export const CartFooter = memo(function CartFooter({ cart }: { cart: ShoppingCartNode }) {
   const isChanging = useIsCartChanging(cart.id);
   const products = countInCart(cart);
   if (products === 0) return null;
@@ -56,7 +57,7 @@ export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   footer: {

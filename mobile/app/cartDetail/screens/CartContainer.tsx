@@ -10,6 +10,7 @@ import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
@@ -93,7 +94,7 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
     <SectionList
       contentContainerStyle={styles.lines}
       extraData={isRemovedOpen}
-      initialNumToRender={8}
+      initialNumToRender={14}
       keyExtractor={row => row.id}
       ListFooterComponent={
         countInCart(cart) === 0 ? (
@@ -207,11 +208,13 @@ export default function CartContainer({ route }: ScreenProps<'CartContainer'>) {
           )
         }
       />
-      <WhenKnown query={cartQuery}>
-        {({ shoppingCart }) =>
-          shoppingCart && !isBeingBuilt ? <KnownCart cart={shoppingCart} /> : <Loading />
-        }
-      </WhenKnown>
+      <AfterFirstFrame>
+        <WhenKnown query={cartQuery}>
+          {({ shoppingCart }) =>
+            shoppingCart && !isBeingBuilt ? <KnownCart cart={shoppingCart} /> : <Loading />
+          }
+        </WhenKnown>
+      </AfterFirstFrame>
     </View>
   );
 }

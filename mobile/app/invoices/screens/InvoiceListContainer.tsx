@@ -7,6 +7,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useToday } from '../../components/hooks/useToday';
 import { Emoji } from '../../components/pictures/Emoji';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
@@ -109,7 +110,9 @@ export default function InvoiceListContainer({
         rightButtonText={isKnown ? 'STORES' : undefined}
         title="Receipts"
       />
-      <WhenKnown query={invoices}>{renderInvoices}</WhenKnown>
+      <AfterFirstFrame>
+        <WhenKnown query={invoices}>{renderInvoices}</WhenKnown>
+      </AfterFirstFrame>
       {isKnown && <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt} />}
     </View>
   );

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWhen } from '../../components/hooks/useWhen';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
@@ -125,28 +126,30 @@ export function PurchaseCategoryListContainer({
         }
         totalCount={purchases && countInStock(purchases)}
       />
-      {isEditingPantryItems && purchases ? (
-        <SelectableProductsList
-          ListEmptyComponent={
-            <EmptyPurchaseList categoryId={categoryId} categoryName={categoryName} />
-          }
-          ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
-          onToggle={selection.onToggle}
-          products={inStock}
-          readMore={query.readMore}
-          ref={selection.list}
-          refetch={query.refetch}
-          renderItem={renderSelectablePurchase}
-        />
-      ) : (
-        <PurchasesSearchList
-          afterRemove={() => onEditPantryItems(false)}
-          categoryId={categoryId}
-          categoryName={categoryName}
-          footer={footer}
-          purchases={query}
-        />
-      )}
+      <AfterFirstFrame>
+        {isEditingPantryItems && purchases ? (
+          <SelectableProductsList
+            ListEmptyComponent={
+              <EmptyPurchaseList categoryId={categoryId} categoryName={categoryName} />
+            }
+            ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
+            onToggle={selection.onToggle}
+            products={inStock}
+            readMore={query.readMore}
+            ref={selection.list}
+            refetch={query.refetch}
+            renderItem={renderSelectablePurchase}
+          />
+        ) : (
+          <PurchasesSearchList
+            afterRemove={() => onEditPantryItems(false)}
+            categoryId={categoryId}
+            categoryName={categoryName}
+            footer={footer}
+            purchases={query}
+          />
+        )}
+      </AfterFirstFrame>
     </View>
   );
 }
