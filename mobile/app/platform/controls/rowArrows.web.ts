@@ -57,9 +57,21 @@ function showArrowsOf(next: HTMLElement | undefined) {
   placeArrows();
 }
 
+let pointed: EventTarget | null = null;
+let isLooking = false;
+
+function lookForRow() {
+  isLooking = false;
+  const found = rowAround(pointed);
+  showArrowsOf(found && !hasOwnArrows(found) ? found : undefined);
+}
+
 window.addEventListener('pointerover', ({ pointerType, target, buttons }) => {
   if (pointerType !== 'mouse' || buttons) return;
   if (Object.values(arrows).some(arrow => arrow.contains(target as Node))) return;
-  const pointed = rowAround(target);
-  showArrowsOf(pointed && !hasOwnArrows(pointed) ? pointed : undefined);
+  pointed = target;
+  if (isLooking) return;
+  isLooking = true;
+  // Much moves under the mouse while a screen opens. The browser would lay it out again whenever a size is asked.
+  requestAnimationFrame(() => setTimeout(lookForRow));
 });
