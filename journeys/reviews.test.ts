@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, openRecipe, shown, tap } from './steps.ts';
+import { answerTo, goBack, labelled, openRecipe, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -9,6 +9,7 @@ const PANCAKES = 'Fluffy Buttermilk Pancakes with Blueberries';
 test('a review is written, read by others and changed', async () => {
   const nora = await household.member('nora');
   await openRecipe(nora, PANCAKES);
+  await scrollTo(nora, labelled(nora, '3 of 5 stars'));
   await labelled(nora, '3 of 5 stars').click();
   await shown(nora, 'Good').waitFor();
   await labelled(nora, 'Comment').fill('Gone in ten minutes.');
@@ -17,7 +18,7 @@ test('a review is written, read by others and changed', async () => {
 
   const sam = await household.member('sam');
   await openRecipe(sam, PANCAKES);
-  await shown(sam, 'Gone in ten minutes.').waitFor();
+  await scrollTo(sam, shown(sam, 'Gone in ten minutes.'));
   await sam.getByText(/^SEE MORE REVIEWS/).click();
   const ofNora = sam.getByText('Nora Whitfield').filter({ visible: true }).locator('..');
   await ofNora.getByLabel('This is useful').click();
@@ -47,6 +48,7 @@ test('whoever reports a review sees no more of its author', async () => {
   const sam = await household.member('sam');
   await openRecipe(sam, PANCAKES);
   const insult = shown(sam, 'This cook is an idiot.');
+  await scrollTo(sam, insult);
   await insult.locator('..').getByLabel('Report this review').click();
   await tap(sam, 'Offensive language');
   await tap(sam, 'Report');

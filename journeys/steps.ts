@@ -48,16 +48,19 @@ const isAtEnd = (page: Page, distance: number) =>
 
 /**
  * Scrolls down and up again until `found` is in sight, because long lists only render the rows that
- * are near. A new row can appear in a wrong place for a moment.
+ * are near. A new row can appear in a wrong place for a moment, so it has to be seen twice in the same.
  */
 export async function scrollTo(page: Page, found: Locator) {
   const height = page.viewportSize()?.height ?? 0;
   let distance = 400;
+  let formerY: number | undefined;
   await page.mouse.move(MOUSE.x, MOUSE.y);
   await until(async () => {
     const isThere = (await found.count()) > 0;
     const place = isThere ? await found.boundingBox({ timeout: 500 }).catch(() => null) : null;
-    if (place && place.y >= 0 && place.y < height) return true;
+    const isAtRest = place?.y === formerY;
+    formerY = place?.y;
+    if (place && place.y >= 0 && place.y < height) return isAtRest;
     if (place) distance = place.y < 0 ? -400 : 400;
     else if (await isAtEnd(page, distance)) distance = -distance;
     await page.mouse.wheel(0, distance);
