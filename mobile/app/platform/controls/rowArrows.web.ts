@@ -1,3 +1,4 @@
+import { afterPaint } from '../screen/afterPaint';
 import { rowAround } from './rowsThatScroll.web';
 
 // The wheel of a mouse scrolls the page, also over a row that scrolls sideways. So the row under the
@@ -73,5 +74,5 @@ window.addEventListener('pointerover', ({ pointerType, target, buttons }) => {
   if (isLooking) return;
   isLooking = true;
   // Much moves under the mouse while a screen opens. The browser would lay it out again whenever a size is asked.
-  requestAnimationFrame(() => setTimeout(lookForRow));
+  afterPaint().then(lookForRow);
 });

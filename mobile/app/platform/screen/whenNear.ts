@@ -1,6 +1,6 @@
 import type { WhenNear } from './whenNear.types';
 
-/** Phones draw a screen's lower parts quickly enough to do so at once. */
+/** React Native doesn't tell when a view comes near, so on phones it counts as near at once. */
 export const whenNear: WhenNear = (_view, tell) => {
   tell();
   return () => {};
