@@ -225,6 +225,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'ALMOND BU': 'almond butter',
     'Cracker Barrel Sharp Cheddar': 'cheddar',
     'Mountain Dew Code Red': 'cola',
+    'SPRITE 12PK': 'lemon-lime soda',
     'Ready to Bake Chocolate Chip Cookie Dough': 'cookie dough',
     'Dairy-Free Cheddar Style Shreds': 'vegan cheese',
     'Quorn Mince 300g': 'meat substitutes',
