@@ -1,10 +1,15 @@
 import { createReport } from '../core/reports/createReport';
+import { ToastService } from '../core/toast/toastService';
 
 type Rating = { positive?: boolean; reason?: string };
 
-export const sendRating = ({ positive, reason }: Rating) =>
-  createReport({
+/** Who has written something hears that it has arrived. */
+export async function sendRating({ positive, reason }: Rating) {
+  const answer = await createReport({
     reportType: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',
     problem: 'RATE APP',
     detail: reason,
   });
+  const isReceived = answer && answer !== 'waits';
+  if (reason?.trim() && isReceived && answer.message) ToastService.showToast(answer.message);
+}

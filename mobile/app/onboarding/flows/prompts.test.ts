@@ -11,6 +11,7 @@ import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/sh
 import { CREATE_REPORT } from '../../core/reports/reportCatalog';
 import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { rootOnboarding } from './onboardingFlows';
 
@@ -178,8 +179,11 @@ test.each<[string, Somebody, boolean]>([
   expect(shown()).toBe(asks ? 'RateLarderixModal' : null);
 });
 
-test('a rating is recorded and sent once, and a dismissed question is only recorded', async () => {
+test('a rating is recorded, sent and thanked for once, a dismissed question only recorded', async () => {
   const { dispatch } = start(COOK, { sessions: 2 });
+  const message = 'Thank you!';
+  report.mockResolvedValue({ createReportMutation: { message } } as never);
+  const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
   dispatch(rate);
   await pass(0);
   dispatch(completeOnboardingStep('RATE_APP', { positive: false, reason: 'Too green' }));
@@ -196,4 +200,5 @@ test('a rating is recorded and sent once, and a dismissed question is only recor
   dispatch(completeOnboardingStep('RATE_APP', { dismiss: true }));
   await pass(0);
   expect([record.mock.calls.length, report.mock.calls.length]).toEqual([2, 1]);
+  expect(toast.mock.calls).toEqual([[message]]);
 });
