@@ -102,6 +102,8 @@ const withPlainSigns = (text: string) =>
     .replaceAll('⁄', '/')
     .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
+    // "2+ tbsp"
+    .replace(/(?<=\d)\+ (?=[a-z])/gi, ' ')
     // "1.000 g" in many countries
     .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
     // "Milk*2", "2xmilk"

@@ -15,7 +15,7 @@ export type Terms = {
 };
 
 export const ABOUT =
-  '(?:about|approximately|approx\\.?|around|roughly|maybe|almost|nearly|ca\\.?|up to|at least|scant|generous|heap(?:ed|ing)|~) ?';
+  '(?:about|approximately|approx\\.?|around|roughly|maybe|almost|nearly|ca\\.?|up to|at least|just (?:under|over)|(?:a )?(?:scant|generous|heap(?:ed|ing))|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
 /** "2% milk", "93/7 turkey", "00 flour" and "7up" begin with no amount. */

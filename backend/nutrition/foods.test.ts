@@ -54,4 +54,6 @@ test('the text tells which variety of a food is meant', () => {
     return [line, factsOf(food, text)?.in100Grams.Calories];
   });
   assert.deepEqual(Object.fromEntries(told), calories);
+  const weightOfOne = (line: string) => factsOf('lettuce', line)?.measures.piece;
+  assert.deepEqual(['1 lettuce, leaves separated', '4 lettuce leaves'].map(weightOfOne), [400, 10]);
 });

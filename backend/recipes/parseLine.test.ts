@@ -25,6 +25,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 T. Peanut Butter', '1 tablespoon', 'Peanut Butter', null],
     ['1 bulb of garlic, halved', '1 head', 'garlic', 'halved'],
     ['a pinch of salt', '1 pinch', 'salt', null],
+    ['2+ tbsp sriracha', '2 tablespoon', 'sriracha', null],
+    ['A scant ½ cup honey', '0.5 cup', 'honey', null],
     ['Salt to taste', 'null null', 'Salt', 'to taste'],
     ['Butter for the pan', 'null null', 'Butter', 'for the pan'],
     [

@@ -160,6 +160,8 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
      > 1️⃣ 1 lb shrimp
      > 1x 2x 3x
      > 1 cup rice, washed, 2 tbsp oil, 1 for frying
+     > 1 tsp each chopped chives and dill, and salt
+     > 2 each red and green peppers
      > [12/03/26, 18:04:12] Ada: 1 lime
      > Method
      > Beat the butter and the sugar until they are pale,
@@ -179,6 +181,10 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
     '1 lb shrimp',
     '1 cup rice, washed',
     '2 tbsp oil, 1 for frying',
+    '1 tsp chopped chives',
+    '1 tsp chopped dill',
+    '1 tsp salt',
+    '2 each red and green peppers',
     '1 lime',
   ]);
   assert.deepEqual(textsOf('recipeDirections', 'rawDirectionString'), [

@@ -1,4 +1,5 @@
 import { foodIn } from '../foods/whichFood.ts';
+import { DONE, HOW } from './lineWords.ts';
 
 /** What stands between two ingredients in one line. An amount follows. */
 const BETWEEN =
@@ -13,11 +14,45 @@ const MOST_IN_LINE = 20;
 
 const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
 
+/** "1 tsp each garlic powder, onion powder" */
+const AMOUNT_OF_EACH = /^((?:\p{N}|an? )[^,()]{0,30}?) each( of)?:? (?=\p{L})/iu;
+const AND = /(,? and |,? & |, )/i;
+const PREPARED = new RegExp(`^(?:(?:${HOW}) )*(?:${DONE}) `, 'i');
+
+/** "Diced carrots and celery" are both diced, but "melted butter and oil" aren't both melted. */
+function preparedLike(first: string, next: string) {
+  const [preparation = ''] = first.match(PREPARED) ?? [];
+  const [shelf, other] = [first, next].map(food => foodIn(food)?.section.subcategory);
+  return shelf === other && !PREPARED.test(next) ? preparation + next : next;
+}
+
+/**
+ * Writes the amount in front of each food of a list. Foods that share a word stay together: "red and green
+ * peppers".
+ */
+function eachWithAmount(line: string) {
+  const [start, amount, of = ''] = line.match(AMOUNT_OF_EACH) ?? [];
+  if (!start || foodIn(amount)) return undefined;
+  const list = line.slice(start.length);
+  const [first, ...others] = list.split(AND);
+  if (!foodIn(first) || foodIn(list) !== foodIn(first)) return undefined;
+  const foods = [first];
+  for (let place = 0; place < others.length; place += 2) {
+    const [sign, next] = others.slice(place);
+    // "Parsley and mint, finely chopped"
+    if (isOpen(foods[foods.length - 1]) || !foodIn(next)) foods[foods.length - 1] += sign + next;
+    else foods.push(preparedLike(first, next));
+  }
+  return foods.length > 1 ? foods.map(food => `${amount}${of} ${food}`) : undefined;
+}
+
 /**
  * Returns the ingredients in a line, which mostly contains one: "200 g flour, 2 eggs, 300 ml milk". In
  * "2 tbsp oil, 1 for frying" and "1 chicken, 2 kg", the second amount is about the same food.
  */
 export function eachIngredient(line: string) {
+  const listed = line.length > LONGEST_LIST ? undefined : eachWithAmount(line);
+  if (listed) return listed;
   const between = line.length > LONGEST_LIST ? [] : [...line.matchAll(BETWEEN)];
   const places = between.slice(0, MOST_IN_LINE).map(({ 0: sign, index }) => ({
     end: index,

@@ -142,6 +142,15 @@ export function withoutHeading(text: string) {
   return isHeading ? text.slice(heading.length) : text;
 }
 
+/** "Soy sauce (or tamari)", "oil (use butter if you prefer)" */
+const BEGINS_WITH_CHOICE = /^\W*(or|(use|sub|substitute) [^,]*\b(if|for|to)) /i;
+
+/** Says that the phrases in brackets only name something else that would do. */
+const withChoice = (phrases: readonly Phrase[], inside: string) =>
+  BEGINS_WITH_CHOICE.test(inside) && phrases.length > 0
+    ? phrases.with(-1, { ...phrases[phrases.length - 1], next: 'or' })
+    : phrases;
+
 /** Returns the phrases of a text, followed by those in brackets. */
 export function phrasesOf(text: string, options?: Options): Phrase[] {
   const { outside, inside } = splitAtBrackets(
@@ -149,7 +158,7 @@ export function phrasesOf(text: string, options?: Options): Phrase[] {
       ? text
       : withOpenPurpose(withSeparateSentences(plainWholeLine(withoutHeading(text)))),
   );
-  return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
+  return [...withChoice(phrasesIn(outside, options), inside), ...phrasesIn(inside, options)];
 }
 
 const nameOfProduct = plainerWording('what titles say besides the product');

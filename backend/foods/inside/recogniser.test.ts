@@ -58,6 +58,14 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 alm. løg': undefined,
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
+    // What only some cooks need
+    '3 tbsp soy sauce (or tamari for gluten free)': 'soy sauce',
+    '200g pasta (gluten-free if required)': 'pasta',
+    '1 cup gluten-free flour for dusting': 'gluten-free flour',
+    // A maker's food with a taste
+    '1 packet lime Jell-O': 'jello',
+    '1 sachet gelatine powder': 'gelatin',
+    '2 sugar cubes': 'sugar',
     '8 oz burrata cheese': 'burrata',
     '2 tbsp gochujang paste': 'gochujang',
     '1 tsp paprika powder': 'paprika',
@@ -437,6 +445,7 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
   assert.equal(allergensOfLine('1 egg and gluten-free flour'), 'Eggs');
+  assert.equal(allergensOfLine('200g spaghetti (gluten-free if required)'), 'Wheat');
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergensOfLine('1 cup mystery crunch').split(',').length, 8);
   // Neither a carnation nor a tomato

@@ -1,4 +1,4 @@
-import { brandIn } from './brands.ts';
+import { brandIn, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, withBroader } from './catalog.ts';
 import { withoutClaims } from './claims.ts';
 import { isSweetTaste } from './flavors.ts';
@@ -154,9 +154,11 @@ export function foodIn(text: string): Food | undefined {
   const { brand, rest } = brandIn(text);
   // "Gold Medal flour" is only flour to whom knows the maker.
   if (!food) return rest === plainText(text) ? undefined : foodNamedIn(rest);
-  // "Almonds Planters" are no peanuts, although Planters alone are. "Cheese Philadelphia" is cream cheese.
+  // "Almonds Planters" are no peanuts, although Planters alone are. "Cheese Philadelphia" is cream cheese, and "lime
+  // Jell-O" no fruit.
   const made = brand?.range && brand.food === food ? foodNamedIn(rest) : undefined;
-  return made && !withBroader(food).includes(made) ? made : food;
+  const isOther = brand && made && isMadeBy(brand, made) && !withBroader(food).includes(made);
+  return isOther ? made : food;
 }
 
 function foodNamedIn(text: string) {
