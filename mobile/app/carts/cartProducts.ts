@@ -19,12 +19,15 @@ import { readCart } from './readCart';
 /** A product with its price in the cart's store. */
 type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
 
-/** Indexes the cart items by product. If two have the same product, the later one is used. */
+/**
+ * Indexes the cart items by product. If several have the same product, the last one that wasn't removed
+ * is used.
+ */
 const linesByProduct = (cart?: ShoppingCartNode | null) =>
   Object.fromEntries(
-    (cart?.shoppingcartitemSet.edges ?? []).flatMap(line =>
-      line.node.product ? [[line.node.product.id, line]] : [],
-    ),
+    (cart?.shoppingcartitemSet.edges ?? [])
+      .toSorted((one, other) => Number(one.node.inTheCart) - Number(other.node.inTheCart))
+      .flatMap(line => (line.node.product ? [[line.node.product.id, line]] : [])),
   ) as Record<string, ShoppingCartItemEdge | undefined>;
 
 /** Returns the products in a cart, and the functions that add, remove and count them. */

@@ -186,6 +186,21 @@ test('a product that was just added to a cart can be removed at once', async () 
   expect(remove).toHaveBeenCalledWith({ cartId: '3', itemId: '8' });
 });
 
+test('a product is in the cart as long as one of the wishes for it is', async () => {
+  const line = (id: string, inTheCart: boolean) => ({
+    node: { id, inTheCart, product: { id: '55' } },
+  });
+  answerTo(CART_QUERY, {
+    shoppingCart: {
+      id: '3',
+      shoppingcartitemSet: { edges: [line('7', true), line('8', false)] },
+    },
+  });
+  await renderWithStore(<Products />);
+  await act(settled);
+  expect(products.cartItemProductIds['55']?.node.id).toBe('7');
+});
+
 test('of quick presses only the last quantity is sent, and a removal takes its place', async () => {
   jest.useFakeTimers();
   answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
