@@ -45,7 +45,6 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
 
   // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
   // screen.
-  const refreshViewingPlan = useLatestCallback(() => dispatch(viewingPlan(shownPlan)));
   useEffect(() => {
     dispatch(viewingPlan(shownPlan));
   }, [dispatch, shownPlan]);
@@ -61,10 +60,9 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
       onViewPast: () => showTab('PAST'),
       onViewCurrent: () => showTab('CURRENT'),
       onViewNext: () => showTab('NEXT'),
-      refreshViewingPlan,
     });
     return () => setPlanContainerRef(undefined);
-  }, [refreshViewingPlan, showTab]);
+  }, [showTab]);
 
   return { tab, showTab, shownPlan };
 }

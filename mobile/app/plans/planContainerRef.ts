@@ -5,8 +5,6 @@ type PlanContainerRef = {
   onViewPast: () => void;
   onViewCurrent: () => void;
   onViewNext: () => void;
-  /** Makes the plan on screen the one that recipes and products are added to. */
-  refreshViewingPlan: () => void;
 };
 
 let mounted: PlanContainerRef | undefined;

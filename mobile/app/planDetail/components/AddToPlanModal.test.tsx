@@ -12,7 +12,7 @@ import {
   PLAN_CATEGORIES_QUERY,
   PLAN_QUERY,
 } from '../../plans/catalog/plansCatalog';
-import { viewingPlan } from '../../plans/planState';
+import { templateOpened, viewingPlan } from '../../plans/planState';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
@@ -20,6 +20,7 @@ import { AddToPlanModal } from './AddToPlanModal';
 const plans = [
   { id: '9', currentState: 'FOLLOWING', numberOfDays: 7, planningToStartAt: '2031-03-03' },
   { id: '10', currentState: 'NEXT', numberOfDays: 7, planningToStartAt: '2031-03-10' },
+  { id: '11', currentState: 'TEMPLATE', numberOfDays: 7, name: 'Soups' },
 ] as const;
 const edgesOf = <Node,>(nodes: readonly Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
@@ -93,14 +94,16 @@ test('a recipe from a list is shown with its servings and course at once', async
 });
 
 test.each([
-  ['on the plan’s tab into the plan that is on screen', 'Plan', '10'],
-  ['elsewhere into the plan that the household follows', 'Cook', '9'],
-])('%s', async (_, tab, planId) => {
+  ['on the plan’s tab into the plan that is on screen', 'Plan', [], '10'],
+  ['or into a template above it, even if a housemate changes that plan', 'Plan', ['11'], '11'],
+  ['elsewhere into the plan that the household follows', 'Cook', [], '9'],
+])('%s', async (_, tab, templates, planId) => {
   const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
   const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
   NavigationService.setNavigator({ getRootState: () => state } as never);
   add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
   const store = await renderWithStore(<SheetHost />);
+  for (const id of templates) store.dispatch(templateOpened(id));
   store.dispatch(viewingPlan(plans[1] as never));
   await act(
     async () => void openSheet(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />),

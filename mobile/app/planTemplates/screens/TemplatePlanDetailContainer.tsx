@@ -23,8 +23,7 @@ import { planSettings } from '../../planEditing/planNavigation';
 import type { PlanFacts as Facts, PlanNode } from '../../plans/catalog/planFields';
 import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { usePlanById } from '../../plans/catalog/usePlans';
-import { getPlanContainerRef } from '../../plans/planContainerRef';
-import { viewingPlan } from '../../plans/planState';
+import { templateClosed, templateOpened } from '../../plans/planState';
 import { UserReviews } from '../../reviews/components/UserReviews';
 import { BOTTOM_BAND_HEIGHT, BottomBand } from '../components/BottomBand';
 import { PastPlanOptionsModal } from '../components/PastPlanOptionsModal';
@@ -39,17 +38,13 @@ import { useSavedMark } from '../useSavedMark';
  * While the user's own template is open, recipes and products are added to it. Afterwards they are
  * added to the household's plan again.
  */
-function useTemplateToFill(template?: PlanNode) {
+function useTemplateToFill(id?: string) {
   const dispatch = useDispatch();
   useEffect(() => {
-    if (!template) return;
-    dispatch(viewingPlan(template));
-    return () => {
-      const planScreen = getPlanContainerRef();
-      if (planScreen) planScreen.refreshViewingPlan();
-      else dispatch(viewingPlan());
-    };
-  }, [dispatch, template]);
+    if (!id) return;
+    dispatch(templateOpened(id));
+    return () => void dispatch(templateClosed(id));
+  }, [dispatch, id]);
 }
 
 const Summary = ({ plan, onEdit }: { plan: Partial<Facts>; onEdit?: () => void }) => (
@@ -126,7 +121,7 @@ export default function TemplatePlanDetailContainer({
   const isOwn = !!plan?.user && plan.user.id === userId;
   const ownTemplate = isOwn && !isPast && plan?.isTemplatePlan ? plan : undefined;
   const edit = ownTemplate && planSettings(ownTemplate);
-  useTemplateToFill(ownTemplate);
+  useTemplateToFill(ownTemplate?.id);
 
   const copy = () => plan && copyPlanTo(plan, onSelectPlan);
   const remove = () => deletePlan(planId, () => closeScreen(route));
