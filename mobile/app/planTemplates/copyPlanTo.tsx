@@ -1,4 +1,5 @@
 import { NavigationService } from '../core/navigation/navigationService';
+import { getOpenRoute } from '../core/navigation/navigationState';
 import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
@@ -28,9 +29,12 @@ type Copied = PlanKind & Pick<PlanNode, 'planitemSet'>;
  * plan is used without asking, and the user chooses what to buy.
  */
 export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
+  const screen = getOpenRoute();
   const finish = (target?: PlanKind) => {
-    if (!onSelectPlan) return showFilledPlan(target);
-    onSelectPlan();
+    // Whoever has gone on to another screen meanwhile stays there.
+    const isWaiting = getOpenRoute()?.key === screen?.key;
+    if (isWaiting && !onSelectPlan) return showFilledPlan(target);
+    if (isWaiting) onSelectPlan?.();
     // The screen may stay as it was.
     ToastService.showToast('All items were copied to your plan');
   };
@@ -42,7 +46,8 @@ export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
   const copy = async (target: AvailablePlan) => {
     if (target.currentState === 'FOLLOWING') return openSheet(intoCurrentPlan(target));
     if (!(await copyPlan({ planToCopyId: plan.id, copyingToPlanId: target.id }))) return;
-    refetchPlan(target).then(() => finish(target));
+    await refetchPlan(target);
+    finish(target);
   };
   openSheet(
     <SelectAvailablePlanModal
