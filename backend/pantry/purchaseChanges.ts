@@ -161,7 +161,7 @@ export function putInto(
   categoryId: string,
   user: User,
   purchaseIds: number[],
-  changeTime: ChangeTime,
+  changeTime = timeOfChange(),
 ) {
   const category = categoriesOf(user.householdId).find(({ id }) => id === Number(categoryId));
   if (category?.isDefault && category.name === 'Frozen') {

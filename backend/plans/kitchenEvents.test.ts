@@ -165,6 +165,11 @@ test('planned food that is used up returns to the list, but not what was struck 
   await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
   await send(nora, `createPurchase(productId: ${milk}) { message }`);
   assert.deepEqual(list(), planned.slice(1), 'what somebody adds is no longer missing');
+  await send(
+    nora,
+    'createProduct(productName: "All-Purpose Flour", createPurchase: true) { message }',
+  );
+  assert.deepEqual(list(), ['4 eggs'], 'nor what they describe');
 });
 
 test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {

@@ -50,19 +50,31 @@ test('scanned barcodes add products to the pantry or remove them, and the last s
   );
 });
 
-test('what is scanned into a category is in it', async () => {
+test('what is scanned into a category is in it, even if its product must be described', async () => {
+  const KNOWN = '850000000155';
+  const UNKNOWN = '200000000035';
   const { categoryId } = await change<{ categoryId: string }>(
     nora,
     'addCategory(name: "Cellar") { categoryId }',
   );
-  const { purchase } = await change<{ purchase: { pantrycategorySet: { edges: object[] } } }>(
+  await change(nora, `scanBarcode(barcodeUpc: "${KNOWN}", categoryId: ${categoryId}) { message }`);
+  await change(
     nora,
-    `scanBarcode(barcodeUpc: "850000000155", categoryId: ${categoryId}) {
-      purchase { pantrycategorySet { edges { node { name } } } }
-    }`,
+    `createProduct(
+      productName: "Elderflower Wine", barcodeScanUpc: "${UNKNOWN}",
+      createPurchase: true, pantryCategoryId: ${categoryId}
+    ) { message }`,
   );
-  const { edges } = purchase.pantrycategorySet;
-  assert.ok(edges.some(edge => isDeepStrictEqual(edge, { node: { name: 'Cellar' } })));
+  for (const upc of [KNOWN, UNKNOWN]) {
+    const { data } = await ask<{
+      purchaseByBarcodeUpc: { pantrycategorySet: { edges: object[] } };
+    }>(
+      nora,
+      `{ purchaseByBarcodeUpc(barcodeUpc: "${upc}") { pantrycategorySet { edges { node { name } } } } }`,
+    );
+    const { edges } = data.purchaseByBarcodeUpc.pantrycategorySet;
+    assert.ok(edges.some(edge => isDeepStrictEqual(edge, { node: { name: 'Cellar' } })));
+  }
 });
 
 test('a scan of an unknown barcode shows the purchase as soon as its product was created', async () => {

@@ -55,13 +55,15 @@ export function useProductDetails({ product, ...creation }: Params) {
   const productId = useRef(product?.id);
 
   const create = async () => {
-    const { barcodeScanUpc, createPurchase = false, createSlItem = false } = creation;
+    const { barcodeScanUpc, pantryCategoryId } = creation;
+    const { createPurchase = false, createSlItem = false } = creation;
     const answer = await request(CREATE_PRODUCT_MUTATION, {
       productName: details.name,
       brand: details.brand,
       ...sizeOf(details),
       barcodeScanUpc,
       createPurchase,
+      pantryCategoryId,
       createSlItem,
     });
     if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');

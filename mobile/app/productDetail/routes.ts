@@ -26,6 +26,7 @@ declare module '../core/navigation/routeParams' {
           createFlow?: boolean;
           barcodeScanUpc?: string;
           createPurchase?: boolean;
+          pantryCategoryId?: string;
           createSlItem?: boolean;
           onCreate?: () => void;
           onCreateProductMetaStepFinished?: (product: HeldProduct) => void;

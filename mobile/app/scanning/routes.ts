@@ -3,6 +3,7 @@ import type { HeldProduct, HeldStore, ScreenTable } from '../core/navigation/rou
 type ProductFromPhotos = {
   barcodeScanUpc?: string;
   createPurchase?: boolean;
+  pantryCategoryId?: string;
   onCreateProductMetaStepFinished?: (product: HeldProduct) => void;
 };
 

@@ -8,6 +8,7 @@ export const CREATE_PRODUCT_MUTATION = graphql(`
     $unit: String
     $barcodeScanUpc: String
     $createPurchase: Boolean
+    $pantryCategoryId: ID
     $createSlItem: Boolean
   ) {
     createProduct(
@@ -17,6 +18,7 @@ export const CREATE_PRODUCT_MUTATION = graphql(`
       unit: $unit
       barcodeScanUpc: $barcodeScanUpc
       createPurchase: $createPurchase
+      pantryCategoryId: $pantryCategoryId
       createSlItem: $createSlItem
     ) {
       message
@@ -34,6 +36,7 @@ export const CREATE_PRODUCT_FROM_IMAGES_MUTATION = graphql(`
     $backImageUrl: String
     $barcodeScanUpc: String
     $createPurchase: Boolean
+    $pantryCategoryId: ID
     $createSlItem: Boolean
   ) {
     createProductFromImages(
@@ -41,6 +44,7 @@ export const CREATE_PRODUCT_FROM_IMAGES_MUTATION = graphql(`
       backImageUrl: $backImageUrl
       barcodeScanUpc: $barcodeScanUpc
       createPurchase: $createPurchase
+      pantryCategoryId: $pantryCategoryId
       createSlItem: $createSlItem
     ) {
       success

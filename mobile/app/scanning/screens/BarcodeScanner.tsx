@@ -7,6 +7,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { Loading } from '../../components/waiting/Loading';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { useIdsOf } from '../../core/changes/useUnsent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
@@ -78,14 +79,19 @@ function ScannerHeader({ scans, scanType, changeMode, onAddNewProduct }: HeaderP
   );
 }
 
-type NewProduct = { barcodeScanUpc: string; onboarding?: boolean };
+type NewProduct = { barcodeScanUpc: string; onboarding?: boolean; pantryCategoryId?: string };
 
 /** Opens the screen on which the user creates a product for a barcode that is unknown. */
-function createProduct(scanType: ScanType, product: NewProduct, onCreated: () => void) {
+function createProduct(
+  scanType: ScanType,
+  { pantryCategoryId, ...product }: NewProduct,
+  onCreated: () => void,
+) {
   const shared = { ...product, hideTabNav: true };
   if (scanType === 'PANTRY') {
     NavigationService.navigate('ScanProductContainer', {
       ...shared,
+      pantryCategoryId,
       createPurchase: true,
       onCreateProductMetaStepFinished: onCreated,
     });
@@ -106,7 +112,9 @@ export default function BarcodeScanner({
   const params: { scanType?: string; onboarding?: boolean; pantryCategoryId?: string } =
     route.params ?? {};
   const scanType = isScanType(params.scanType) ? params.scanType : SCAN_TYPE.PANTRY;
-  const { onboarding, pantryCategoryId } = params;
+  const { onboarding } = params;
+  // The category may have been opened before it was saved.
+  const pantryCategoryId = useIdsOf(params.pantryCategoryId ?? '').findLast(Boolean);
   const dispatch = useDispatch();
   const scans = useBarcodeScans(scanType, pantryCategoryId);
   const { items } = scans;
@@ -138,7 +146,7 @@ export default function BarcodeScanner({
     });
   };
   const addNewProduct = (barcodeScanUpc: string) =>
-    createProduct(scanType, { barcodeScanUpc, onboarding }, scans.refresh);
+    createProduct(scanType, { barcodeScanUpc, onboarding, pantryCategoryId }, scans.refresh);
 
   return (
     <View style={styles.screen}>

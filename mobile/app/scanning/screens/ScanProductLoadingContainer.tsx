@@ -54,10 +54,10 @@ export default function ScanProductLoadingContainer({
       logError(new Error('Error ensuring all upload image urls are valid'));
       return setUnsent(true);
     }
-    const { barcodeScanUpc, createPurchase } = product;
+    const { barcodeScanUpc, createPurchase, pantryCategoryId } = product;
     const created = await request(
       CREATE_PRODUCT_FROM_IMAGES_MUTATION,
-      { frontImageUrl, backImageUrl, barcodeScanUpc, createPurchase },
+      { frontImageUrl, backImageUrl, barcodeScanUpc, createPurchase, pantryCategoryId },
       images,
     );
     if (!created?.success || !created.product) {
