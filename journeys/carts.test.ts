@@ -143,6 +143,7 @@ test('carts stand side by side; a change in one shows in its subtotal', async ()
     .getByRole('button', { name: /^Free Range Eggs, / })
     .first()
     .click();
+  await shown(nora, 'IN YOUR PANTRY').waitFor();
   const edited = answerTo(nora, 'editShoppingCartItemMutation');
   await labelled(nora, 'More').click();
   await edited;

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { getSubstitutedProduct } from '../../carts/cartItems';
+import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { useCartsDetails } from '../../carts/catalog/useCarts';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
@@ -9,10 +10,21 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
+import { usePurchasesOfProduct } from '../../products/catalog/usePurchasesOfProducts';
 import { ProductMeta } from '../../products/components/ProductMeta';
+import { isInStock } from '../../products/purchaseRecord';
 import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';
+
+type Product = NonNullable<ShoppingCartItemEdge['node']['product']>;
+
+/** Also tells what the pantry has of the product. */
+function ComparedProduct({ product }: { product: Product }) {
+  const { purchases } = usePurchasesOfProduct(product.id);
+  const inPantry = purchases?.find(({ node }) => isInStock(node));
+  return <ProductMeta product={product} purchase={inPantry} />;
+}
 
 /**
  * Shows one product of a compared cart, and lets the user change its quantity, remove or swap it.
@@ -44,7 +56,7 @@ export function CompareCartsProductPreviewModal(opened: OpenedLine) {
           style={styles.picture}
         />
       )}
-      <ProductMeta product={product} />
+      <ComparedProduct product={product} />
       <View style={styles.line}>
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
         <DiscountTag discount={discount} />
