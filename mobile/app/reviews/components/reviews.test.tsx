@@ -175,14 +175,15 @@ test('the typed text is kept at once and after a tap beside the sheet, but not a
   answerTo(USER_REVIEW_QUERY, { userReview: null });
   const soup = nextRecipe();
   const form = <RateModal {...soup} />;
-  const open = () => act(async () => void openSheet(form));
+  const open = (stars = {}) => act(async () => void openSheet(<RateModal {...soup} {...stars} />));
   await renderSheet(form);
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Half a story');
   const kept = getReviewsState(appStore.getState()).unsent[reviewKey(soup)];
   expect(kept).toEqual({ rating: 5, review: 'Half a story' });
   await fireEvent.press(screen.getByTestId('outside'));
-  await open();
+  await open({ rating: 3 });
   expect(screen.getByDisplayValue('Half a story')).toBeTruthy();
+  expect(screen.getByText('Good')).toBeTruthy();
 
   await fireEvent.press(screen.getByText('CANCEL'));
   await open();
