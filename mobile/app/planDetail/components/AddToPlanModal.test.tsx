@@ -20,7 +20,7 @@ import { AddToPlanModal } from './AddToPlanModal';
 const plans = [
   { id: '9', currentState: 'FOLLOWING', numberOfDays: 7, planningToStartAt: '2031-03-03' },
   { id: '10', currentState: 'NEXT', numberOfDays: 7, planningToStartAt: '2031-03-10' },
-  { id: '11', currentState: 'TEMPLATE', numberOfDays: 7, name: 'Soups' },
+  { id: '11', currentState: 'TEMPLATE', isTemplatePlan: true, numberOfDays: 7, name: 'Soups' },
 ] as const;
 const edgesOf = <Node,>(nodes: readonly Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
@@ -93,14 +93,18 @@ test('a recipe from a list is shown with its servings and course at once', async
   expect(screen.getByText('6')).toBeTruthy();
 });
 
+function openTab(tab: string) {
+  const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
+  const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
+  NavigationService.setNavigator({ getRootState: () => state } as never);
+}
+
 test.each([
   ['on the plan’s tab into the plan that is on screen', 'Plan', [], '10'],
   ['or into a template above it, even if a housemate changes that plan', 'Plan', ['11'], '11'],
   ['elsewhere into the plan that the household follows', 'Cook', [], '9'],
 ])('%s', async (_, tab, templates, planId) => {
-  const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
-  const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
-  NavigationService.setNavigator({ getRootState: () => state } as never);
+  openTab(tab);
   add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
   const store = await renderWithStore(<SheetHost />);
   for (const id of templates) store.dispatch(templateOpened(id));
@@ -111,4 +115,16 @@ test.each([
   await fireEvent.press(await screen.findByText('Add Product To Plan'));
   await act(settled);
   expect(add).toHaveBeenLastCalledWith(expect.objectContaining({ planId }));
+});
+
+test('a template has no first day to choose when its days are edited', async () => {
+  openTab('Plan');
+  const open = jest.spyOn(NavigationService, 'navigate').mockReset();
+  const store = await renderWithStore(<SheetHost />);
+  store.dispatch(templateOpened('11'));
+  await act(async () => void openSheet(<AddToPlanModal note="Buns" />));
+  await fireEvent.press(await screen.findByText('EDIT'));
+  expect(open.mock.calls).toMatchObject([
+    ['EditPlanMetaContainer', { plan: { id: '11' }, openStartDate: false }],
+  ]);
 });

@@ -94,7 +94,8 @@ function Schedule({
     closeSheet();
     NavigationService.navigate('EditPlanMetaContainer', {
       plan,
-      openStartDate: true,
+      // A template has no first day.
+      openStartDate: !noDates,
       hideTabNav: true,
     });
   };
