@@ -128,3 +128,19 @@ test('a template has no first day to choose when its days are edited', async () 
     ['EditPlanMetaContainer', { plan: { id: '11' }, openStartDate: false }],
   ]);
 });
+
+test('days that were chosen for one plan aren’t used for the one that a housemate starts', async () => {
+  add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
+  await renderWithStore(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />);
+  await screen.findByText('MAR 5');
+  await fireEvent.press(screen.getAllByRole('checkbox')[2]);
+  available.mockResolvedValueOnce({
+    availablePlans: edgesOf([{ ...plans[1], currentState: 'FOLLOWING' }]),
+  });
+  await act(() => client.refetchQueries({ include: [AVAILABLE_PLANS_QUERY] }));
+  await fireEvent.press(screen.getByText('Add Product To Plan'));
+  await act(settled);
+  expect(add).toHaveBeenLastCalledWith(
+    expect.objectContaining({ planId: '10', scheduledDays: [] }),
+  );
+});

@@ -86,17 +86,12 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
   const { closeSheet, openSheet } = useSheet();
   const { plan, choose, error } = usePlanChoice();
   const { category, chooseCategory } = useCategoryChoice(usualCategory);
-  const [days, setDays] = useState<SelectedDays>({});
+  // The same day has another date in another plan, also in one that a housemate has started meanwhile.
+  const [chosen, setChosen] = useState<{ planId?: string; days: SelectedDays }>({ days: {} });
+  const days = chosen.planId === plan?.id ? chosen.days : {};
 
   const choosePlan = () =>
-    openSheetAbove(
-      <SelectAvailablePlanModal
-        onSelect={({ id }) => {
-          choose(id);
-          setDays({});
-        }}
-      />,
-    );
+    openSheetAbove(<SelectAvailablePlanModal onSelect={({ id }) => choose(id)} />);
 
   const add = useOneAtATime(async () => {
     if (!plan) return choosePlan();
@@ -134,7 +129,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
       <PlanCategoryRow name={category?.name} onChoose={({ id }) => chooseCategory(id)} />
       <SelectScheduleDates
         noDates={isTemplate}
-        onSelectScheduleDay={setDays}
+        onSelectScheduleDay={selected => setChosen({ planId: plan?.id, days: selected })}
         plan={plan}
         selectedScheduledDays={days}
         style={styles.days}
