@@ -12,7 +12,6 @@ import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { pluralize } from '../../core/utils/units';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
-import type { PlanItemEdge } from '../catalog/planFields';
 import { useGivenPlan } from '../catalog/usePlans';
 import { editPlanItem } from '../planActions';
 import { getPlanState } from '../planState';
@@ -55,10 +54,6 @@ type Props = {
   onDone?: () => void;
 };
 
-/** Sorts the newest items first. */
-const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
-  Number(other.node.id) - Number(one.node.id);
-
 /** Shows what the plan already contains, at the bottom of screens that add to it. */
 export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
@@ -72,7 +67,8 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
       if (planCategoryId) return node.planCategory?.id === planCategoryId;
       return !kind || node[kind];
     })
-    .toSorted(byAge);
+    // The newest items first.
+    .toReversed();
   const shown = items.filter(({ node: { recipe, product } }) => recipe || product);
   return (
     <View style={styles.bar}>
