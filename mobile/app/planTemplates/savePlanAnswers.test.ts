@@ -16,13 +16,16 @@ beforeEach(() => {
   for (const sent of [answers, household, reminder]) sent.mockClear();
 });
 
-const nobody = { adults: 1, children: 0 };
-
 test('skipping the questions doesn’t change the stored answers', async () => {
-  await savePlanAnswers({ chosen: {}, people: nobody });
+  await savePlanAnswers({ chosen: {}, counted: {} });
   expect(answers).not.toHaveBeenCalled();
-  expect(household.mock.calls).toMatchObject([[{ adultCount: 1, childCount: 0 }]]);
+  expect(household).not.toHaveBeenCalled();
   expect(reminder).not.toHaveBeenCalled();
+});
+
+test('who counts only the children doesn’t decide about the adults', async () => {
+  await savePlanAnswers({ chosen: {}, counted: { children: 2 } });
+  expect(household.mock.calls).toEqual([[{ childCount: 2 }]]);
 });
 
 test('diets are stored as answers to the question from which the filters read them', async () => {
@@ -31,7 +34,7 @@ test('diets are stored as answers to the question from which the filters read th
     (chosen, tap) => toggleAnswer(DIETS_QUESTION, chosen, tap),
     [],
   );
-  await savePlanAnswers({ chosen: { DIET_PREFERENCE: diets }, people: nobody });
+  await savePlanAnswers({ chosen: { DIET_PREFERENCE: diets }, counted: {} });
   expect(answers.mock.calls).toMatchObject([
     [
       {

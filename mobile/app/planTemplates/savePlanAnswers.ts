@@ -10,18 +10,21 @@ import { GOAL_QUESTION } from './planQuestions';
 export type PlanAnswers = {
   /** The selected answers by the key of their question. */
   chosen: Readonly<Record<string, readonly string[]>>;
-  people: People;
+  /** Without an answer, the household's size stays as it is. */
+  counted: Partial<People>;
   schedule?: Schedule;
 };
 
 /** Saves all answers. Without a connection, those about diets and the household are saved later. */
-export async function savePlanAnswers({ chosen, people, schedule }: PlanAnswers) {
+export async function savePlanAnswers({ chosen, counted, schedule }: PlanAnswers) {
   // What the user has answered elsewhere stays: an allergy doesn't end with a new plan.
   for (const field of Object.keys(QUESTIONS) as AnswerField[]) {
     const added = chosen[QUESTIONS[field].questionKey] ?? [];
     if (added.length > 0) changeAnswers(field, { added });
   }
-  changeSettings('household', { adultCount: people.adults, childCount: people.children });
+  const { adults, children } = counted;
+  if (adults !== undefined) changeSettings('household', { adultCount: adults });
+  if (children !== undefined) changeSettings('household', { childCount: children });
   if (schedule) {
     changeSettings('notifications', {
       scheduleMealPlanDayOfWeek: schedule.dayOfWeek,

@@ -6,12 +6,17 @@ import { QuestionFrame } from './QuestionFrame';
 
 export type People = { adults: number; children: number };
 
-type Props = { people: People; onChange: (people: People) => void; onNext: () => void };
+type Props = {
+  people: People;
+  /** Called with the number that was changed. */
+  onChange: (counted: Partial<People>) => void;
+  onNext: () => void;
+};
 
 export function PeopleQuestion({ people, onChange, onNext }: Props) {
   const change = (kind: keyof People) => (count: number) => {
     triggerHapticFeedback();
-    onChange({ ...people, [kind]: count });
+    onChange({ [kind]: count });
   };
   return (
     <QuestionFrame onNext={onNext} question="How many people are you planning for?">

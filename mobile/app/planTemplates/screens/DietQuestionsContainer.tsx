@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { finishPlanTutorial } from '../../plans/planActions';
-import { PeopleQuestion } from '../components/PeopleQuestion';
+import { type People, PeopleQuestion } from '../components/PeopleQuestion';
 import { PlanAnswersSummary } from '../components/PlanAnswersSummary';
 import { QuestionContainer } from '../components/QuestionContainer';
 import { QUESTION_COLUMN } from '../components/QuestionFrame';
@@ -28,27 +28,33 @@ const QUESTION_COUNT = SCHEDULE_QUESTION + 1;
 type QuestionProps = {
   /** The position of the question among all of them, from 0. */
   number: number;
-  answers: PlanAnswers;
-  onChange: (answers: PlanAnswers) => void;
+  chosen: PlanAnswers['chosen'];
+  people: People;
+  onChoose: (chosen: PlanAnswers['chosen']) => void;
+  onCount: (counted: Partial<People>) => void;
   onNext: () => void;
   onSchedule: (schedule: Schedule) => void;
 };
 
-function Question({ number, answers, onChange, onNext, onSchedule }: QuestionProps) {
-  const { chosen, people } = answers;
+function Question({
+  number,
+  chosen,
+  people,
+  onChoose,
+  onCount,
+  onNext,
+  onSchedule,
+}: QuestionProps) {
   if (number === SCHEDULE_QUESTION) {
     return <ScheduleMealPlanQuestionContainer onSchedule={onSchedule} />;
   }
   if (number === PEOPLE_QUESTION) {
-    const change = (counted: typeof people) => onChange({ ...answers, people: counted });
-    return <PeopleQuestion onChange={change} onNext={onNext} people={people} />;
+    return <PeopleQuestion onChange={onCount} onNext={onNext} people={people} />;
   }
   const question = LIST_QUESTIONS[number];
   const selected = chosen[question.key] ?? [];
-  const select = (answer: string) => {
-    const answered = { [question.key]: toggleAnswer(question, selected, answer) };
-    onChange({ ...answers, chosen: { ...chosen, ...answered } });
-  };
+  const select = (answer: string) =>
+    onChoose({ ...chosen, [question.key]: toggleAnswer(question, selected, answer) });
   return (
     <QuestionContainer
       key={question.key}
@@ -68,18 +74,19 @@ export default function DietQuestionsContainer({
   const dispatch = useDispatch();
   const [current, setCurrent] = useState(0);
   const household = useUser()?.household;
-  const [answers, setAnswers] = useState<PlanAnswers>({
-    chosen: {},
-    // If the user skips the question, the household's size stays as it was.
-    people: { adults: household?.adultCount || 1, children: household?.childCount ?? 0 },
-  });
+  const [chosen, setChosen] = useState<PlanAnswers['chosen']>({});
+  const [counted, setCounted] = useState<Partial<People>>({});
+  const people = {
+    adults: household?.adultCount || 1,
+    children: household?.childCount ?? 0,
+    ...counted,
+  };
   const [step, setStep] = useState<'answering' | 'saving' | 'saved'>('answering');
-  const { chosen, people } = answers;
 
   const finish = async (schedule?: Schedule) => {
     setStep('saving');
     try {
-      await savePlanAnswers({ ...answers, schedule });
+      await savePlanAnswers({ chosen, counted, schedule });
       dispatch(refreshAllergensDiets());
     } catch (error) {
       // The user can still choose a plan, and can change the answers in the plan filters.
@@ -116,11 +123,13 @@ export default function DietQuestionsContainer({
         QUESTION {current + 1} OF {QUESTION_COUNT}
       </Text>
       <Question
-        answers={answers}
+        chosen={chosen}
         number={current}
-        onChange={setAnswers}
+        onChoose={setChosen}
+        onCount={news => setCounted(before => ({ ...before, ...news }))}
         onNext={goOn}
         onSchedule={finish}
+        people={people}
       />
     </View>
   );
