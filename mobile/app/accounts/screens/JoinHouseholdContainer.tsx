@@ -20,6 +20,9 @@ import { ADD_USER_TO_HOUSEHOLD_MUTATION, HOUSEHOLD_QUERY } from '../catalog/hous
 import { FormTitle } from '../components/FormTitle';
 import { HouseholdMembers } from '../components/HouseholdMembers';
 
+/** The height of the footer. */
+const TWO_BUTTONS = 120;
+
 /** Shows the members of a household before the user joins it. */
 export default function JoinHouseholdContainer({
   route,
@@ -72,7 +75,7 @@ export default function JoinHouseholdContainer({
         <HouseholdMembers users={household.users} />
       </ScrollView>
       <View style={styles.footer}>
-        <KeepToastsAbove />
+        <KeepToastsAbove height={TWO_BUTTONS} />
         <ThemeButton onPress={handleJoinHousehold} text="Join this household" wide />
         <ThemeButtonText
           onPress={() => navigation.goBack()}

@@ -78,10 +78,16 @@ test('opening the main modal removes all toasts, and only its own are shown abov
   expect(screen.getByTestId('toasts')).toHaveStyle({ top: 52 });
 });
 
-test('toasts lie just above the tab bar, or above a button that lies there', async () => {
+test('toasts lie just above the tab bar, or above the buttons that lie there', async () => {
   await open();
   await show(() => ToastService.showToast('Milk was added'));
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 84 });
+  let hideFooter = () => {};
+  await act(() => {
+    hideFooter = showLowerButton(120);
+  });
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 120 });
+  await act(hideFooter);
   await act(() => setTabRef({ isVisible: () => true } as never));
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 48 });
   let hideButton = () => {};

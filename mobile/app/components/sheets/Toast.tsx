@@ -5,7 +5,11 @@ import { useSelector } from 'react-redux';
 import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
-import { followLowerButtons, hasLowerButton } from '../../core/toast/lowerButtons';
+import {
+  followLowerButtons,
+  heightOfLowerButtons,
+  LOWER_BUTTON,
+} from '../../core/toast/lowerButtons';
 import { setToastOnScreen } from '../../core/toast/toastOnScreen';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
@@ -23,8 +27,6 @@ const SIDES = { left: 10, right: 10 };
 const ABOVE_KEYBOARD = 8;
 /** The height above the keyboard that a toast takes. */
 export const ROOM_ABOVE_KEYBOARD = CARD_HEIGHT + ABOVE_KEYBOARD;
-/** The height that the "+" or main button at the bottom of a screen takes. */
-const LOWER_BUTTONS = 84;
 /** Keeps toasts below the back arrow of a sheet that fills the screen. */
 const UPPER_BUTTONS = 52;
 
@@ -160,9 +162,10 @@ class ToastsPool
     const { keyboardHeight } = this.state;
     if (keyboardHeight)
       return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + ABOVE_KEYBOARD };
+    const buttons = heightOfLowerButtons();
     // Screens without tabs have their main button at the bottom.
-    if (!this.isTabBarVisible()) return { bottom: LOWER_BUTTONS };
-    return { bottom: PLATFORM_STYLES.toastAboveTabs + (hasLowerButton() ? LOWER_BUTTONS : 0) };
+    if (!this.isTabBarVisible()) return { bottom: Math.max(buttons, LOWER_BUTTON) };
+    return { bottom: PLATFORM_STYLES.toastAboveTabs + buttons };
   }
 
   render() {
@@ -187,7 +190,11 @@ class ToastsPool
             style={[
               styles.toast,
               this.props.isSheetOpen ? { top: 0 } : { bottom: 0 },
-              { transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }] },
+              {
+                // Nothing lies below or above it behind which it could slide.
+                opacity: Animated.subtract(1, toast.position),
+                transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }],
+              },
             ]}
           >
             <ToastComponent
@@ -218,7 +225,7 @@ export function Toast({ getRef }: Pick<Props, 'getRef'>) {
 }
 
 const styles = StyleSheet.create({
-  pool: { left: 0, overflow: 'hidden', position: 'absolute', right: 0 },
+  pool: { left: 0, position: 'absolute', right: 0 },
   toast: {
     // Sets the toast apart from a dimmed screen.
     borderColor: '#888',
