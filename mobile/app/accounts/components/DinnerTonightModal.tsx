@@ -34,16 +34,16 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  * also saves.
  */
 export function DinnerTonightModal() {
-  const [chosen, setChosen] = useState<readonly number[]>();
+  // Only these are saved, because other days may be chosen on another device meanwhile.
+  const [choices, setChoices] = useState<Record<number, boolean>>({});
   const { closeSheet } = useSheet();
   const me = useUser();
-  const days = chosen ?? preferencesOf(me).dinnerNowWeekdays ?? [];
-
-  const toggle = (day: number) =>
-    setChosen(days.includes(day) ? days.filter(other => other !== day) : [...days, day]);
+  const stored = preferencesOf(me).dinnerNowWeekdays ?? [];
+  const isChosen = (day: number) => choices[day] ?? stored.includes(day);
 
   const save = () => {
-    if (chosen) changeSettings('notifications', { dinnerNowWeekdays: [...chosen] });
+    const dinnerNowWeekdays = [...DAYS_OF_WEEK.keys()].filter(isChosen);
+    if (Object.keys(choices).length > 0) changeSettings('notifications', { dinnerNowWeekdays });
     closeSheet();
   };
 
@@ -63,8 +63,8 @@ export function DinnerTonightModal() {
                   index={index}
                   key={name}
                   name={name.slice(0, 3).toUpperCase()}
-                  onPress={toggle}
-                  selected={days.includes(index)}
+                  onPress={day => setChoices({ ...choices, [day]: !isChosen(day) })}
+                  selected={isChosen(index)}
                 />
               ))}
             </View>
