@@ -105,3 +105,16 @@ test('an address that was never proven gets few mails, whoever uses it in whatev
   for (let mails = 0; mails < 2; mails++) answers.push((await askForReset(email)).ok);
   assert.deepEqual(answers, [true, true, true, true, true, false]);
 });
+
+test('whose neighbours have asked for many mails isn’t told to look for mails of their own', async () => {
+  const askHere = askFrom('198.51.100.78');
+  const askFor = async (person: string) => {
+    const { data } = await askHere<{ answer: { message: string } }>(
+      null,
+      `mutation { answer: resetPasswordRequest(input: { email: "${person}@larderix.example" }) { message } }`,
+    );
+    return data.answer.message;
+  };
+  for (let mails = 0; mails < 20; mails++) await askFor('nora');
+  assert.match(await askFor('hazel'), /in your network/);
+});

@@ -18,12 +18,14 @@ import { newResetLink } from './resetLinks.ts';
 /** Anybody can ask for a mail, so the number to one address is limited. Each has a link that is valid for a day. */
 const resetMails = rateLimit(20, DAY_MINUTES);
 const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
+const TOO_MANY =
+  'Too many such mails have been asked for in your network. Please try again in 15 minutes.';
 /** An address that was never proven may be that of a stranger, who has nothing to do with this service. */
 const mailsToUnproven = rateLimit(5, DAY_MINUTES);
 
-function mayMail({ email, provenEmail }: User, caller: Context) {
+function mayMailTo({ email, provenEmail }: User) {
   const mails = isSame(email, provenEmail) ? resetMails : mailsToUnproven;
-  return resetMailsOfNetworks.allow(caller) && mails.allow(email?.toLowerCase() ?? '');
+  return mails.allow(email?.toLowerCase() ?? '');
 }
 
 const WRONG_CODE = 'The code does not match';
@@ -79,7 +81,8 @@ export const passwordResetResolvers = defineResolvers({
         countLookUp(context);
         return notOk(ANSWERS.unknownEmail);
       }
-      if (!mayMail(user, context)) {
+      if (!resetMailsOfNetworks.allow(context)) return notOk(TOO_MANY);
+      if (!mayMailTo(user)) {
         return notOk(
           'We have sent you several mails already. Each has a link with which you can choose a new password.',
         );
