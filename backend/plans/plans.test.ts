@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { one, run } from '../core/database/database.ts';
+import { changeRow, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
@@ -135,7 +135,7 @@ test('a late removal leaves what a housemate has cooked or moved since', async (
   }
 });
 
-test('the next plan begins after the current one, or today if there is nothing to finish', async () => {
+test('the next plan moves with the current one until a dish has a day', async () => {
   const nora = userByEmail('nora@larderix.example') as User;
   const token = await signIn('Nora');
   const current = planOfHousehold(nora, 'FOLLOWING');
@@ -148,21 +148,42 @@ test('the next plan begins after the current one, or today if there is nothing t
     );
     return data.nextPlan.planningToStartAt;
   };
+  const plan = (start: string, days: number) =>
+    changeRow('plans', current.id, { planningToStartAt: start, numberOfDays: days });
+  run('DELETE FROM planItems WHERE planId = ?', current.id);
+  assert.equal(await firstDay(), today(nora), 'there is nothing to finish');
+  await change(token, 'addCollectionItemToPlan(note: "Soup") { success }');
   for (const [start, days, expected] of [
-    ['2100-02-25', 7, '2100-03-04'],
-    ['2100-02-25', 3, '2100-02-28'],
     ['2020-01-01', 7, today(nora)],
+    ['2100-02-25', 3, '2100-02-28'],
+    ['2100-02-25', 7, '2100-03-04'],
   ] as const) {
-    run(
-      'UPDATE plans SET planningToStartAt = ?, numberOfDays = ? WHERE id = ?',
-      start,
-      days,
-      current.id,
-    );
-    run('DELETE FROM planItems WHERE planId = ?', current.id);
-    assert.equal(await firstDay(), today(nora));
-    await ask(token, 'mutation { addCollectionItemToPlan(note: "Soup") { success } }');
+    plan(start, days);
     assert.equal(await firstDay(), expected);
+  }
+  const addToNext = (days: string) =>
+    change(
+      token,
+      `addCollectionItemToPlan(planId: ${id}, note: "Pie", scheduledDays: ${days}) { success }`,
+    );
+  await addToNext('[]');
+  plan('2100-02-26', 7);
+  assert.equal(await firstDay(), '2100-03-05');
+  await addToNext('[1]');
+  plan('2020-01-01', 7);
+  assert.equal(await firstDay(), '2100-03-05', 'the pie was planned for March 6th');
+});
+
+test('a plan that is still empty after its last day begins anew', async () => {
+  const grace = userByEmail('grace@larderix.example') as User;
+  for (const [state, expected] of [
+    ['FOLLOWING', today(grace)],
+    ['NEXT', null],
+  ] as const) {
+    const { id } = planOfHousehold(grace, state);
+    run('DELETE FROM planItems WHERE planId = ?', id);
+    changeRow('plans', id, { planningToStartAt: '2020-01-01' });
+    assert.equal(planOfHousehold(grace, state).planningToStartAt, expected);
   }
 });
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import { addRow, all, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -17,29 +17,49 @@ const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
 const theOne = (householdId: number, state: 'FOLLOWING' | 'NEXT') =>
   one<Plan>('SELECT * FROM plans WHERE householdId = ? AND currentState = ?', householdId, state);
 
-/** A household always has a plan to follow and one to prepare, even if they are empty. */
-export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
-  const { householdId } = user;
-  const known = theOne(householdId, state);
-  if (known) return known;
+const isEmpty = (user: User, { id }: Plan) => itemsOfPlan(user, id).length === 0;
+
+/** The next plan has no day of its own, because it begins after the current one. */
+const firstDays = (user: User, state: 'FOLLOWING' | 'NEXT') => {
+  const day = state === 'FOLLOWING' ? today(user) : null;
+  return { startedFollowingAt: day, planningToStartAt: day };
+};
+
+function createPlan(user: User, state: 'FOLLOWING' | 'NEXT') {
   const people = one<{ adultCount: number | null; childCount: number | null }>(
     'SELECT adultCount, childCount FROM households WHERE id = ?',
-    householdId,
+    user.householdId,
   );
   addRow('plans', {
-    householdId,
+    householdId: user.householdId,
     userId: user.id,
     currentState: state,
     numberOfPeople: Math.max(1, (people?.adultCount ?? 0) + (people?.childCount ?? 0)),
-    startedFollowingAt: state === 'FOLLOWING' ? today(user) : null,
-    planningToStartAt: state === 'FOLLOWING' ? today(user) : null,
+    ...firstDays(user, state),
   });
-  return theOne(householdId, state) as Plan;
+}
+
+/**
+ * A household always has a plan to follow and one to prepare, even if they are empty. An empty plan
+ * whose days have passed begins anew, because nobody plans a meal for last week.
+ */
+export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
+  const known = theOne(user.householdId, state);
+  if (known && !(isOver(user, known) && isEmpty(user, known))) return known;
+  if (known) changeRow('plans', known.id, firstDays(user, state));
+  else createPlan(user, state);
+  return theOne(user.householdId, state) as Plan;
 }
 
 /** A plan can be started some days before or after the first day for which it is made. */
 export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
   planningToStartAt ?? startedFollowingAt;
+
+const dayAfterLast = (plan: Plan) =>
+  dayjs.utc(firstDayOf(plan)).add(plan.numberOfDays, 'day').format('YYYY-MM-DD');
+
+const isOver = (user: User, plan: Plan) =>
+  firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
 
 /**
  * Returns the first day of the next plan, unless the household has chosen one: it follows the current
@@ -47,12 +67,17 @@ export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
  */
 export function firstDayOfNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
-  const start = firstDayOf(current);
-  const day = today(user);
-  if (!start || itemsOfPlan(user, current.id).length === 0) return day;
-  const dayAfter = dayjs.utc(start).add(current.numberOfDays, 'day').format('YYYY-MM-DD');
-  const isOver = dayAfter < day;
-  return isOver ? day : dayAfter;
+  return isEmpty(user, current) || isOver(user, current) ? today(user) : dayAfterLast(current);
+}
+
+/**
+ * Called when planned dishes got days. From then on, the next plan no longer moves with the current one, because
+ * people have chosen these days by their dates.
+ */
+export function keepFirstDay(user: User, plan: Plan, items: PlanItem[]) {
+  if (plan.currentState !== 'NEXT' || plan.planningToStartAt) return;
+  if (!items.some(item => daysOf(item).length > 0)) return;
+  changeRow('plans', plan.id, { planningToStartAt: firstDayOfNext(user) });
 }
 
 /**

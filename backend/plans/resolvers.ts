@@ -10,7 +10,14 @@ import { changePlan, copyItems, createTemplate, startNext } from './planChanges.
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
-import { acceptSharedPlan, itemsOfPlan, ownPlan, readablePlan, refuseEnded } from './plans.ts';
+import {
+  acceptSharedPlan,
+  itemsOfPlan,
+  keepFirstDay,
+  ownPlan,
+  readablePlan,
+  refuseEnded,
+} from './plans.ts';
 import { questionResolvers } from './questions.ts';
 import { shoppingListForPlan } from './shoppingListForPlan.ts';
 import type { Plan } from './tables.ts';
@@ -37,6 +44,7 @@ const planChanges = defineResolvers({
       const user = context.requireUser();
       const plan = ownPlan(user, addition.planId);
       const item = addToPlan(user, plan, addition);
+      keepFirstDay(user, plan, [item]);
       const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
       if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
       return { planItem: item };
@@ -45,6 +53,7 @@ const planChanges = defineResolvers({
       const user = context.requireUser();
       const { item, plan } = itemWithPlan(user, change.planItemId);
       const changedItem = changeItem(item, change, context.changeTime);
+      keepFirstDay(user, plan, [changedItem]);
       if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
       return { planItem: changedItem };
     },
@@ -87,6 +96,7 @@ const planChanges = defineResolvers({
       const isSynced = Boolean(to.syncToSl) || (isFirst && isChosen);
       changeRow('plans', to.id, { syncToSl: isSynced });
       const items = copyItems(user, from, to);
+      keepFirstDay(user, to, items);
       if (!isSynced && !isChosen) return;
       // Without a question about it, a list that follows the plan gets what the pantry lacks.
       putFoodOnList(user, items, {
