@@ -174,6 +174,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   storeConnectionId: connectionId,
   'deleteStoreConnection.id': connectionId,
   categoryId,
+  pantryCategoryId: categoryId,
   categoryIds: [categoryId],
   shownCategoryIds: [categoryId],
   orderedCategoriesIds: [categoryId],
