@@ -5,6 +5,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { notFound, refused } from '../core/refusals/errors.ts';
 import type { Purchase } from '../pantry/tables.ts';
+import { changeStock } from '../products/stockChange.ts';
 import { connectionById } from '../stores/connections.ts';
 import { locationById } from '../stores/findLocations.ts';
 import {
@@ -72,7 +73,7 @@ const invoiceResolvers = defineResolvers({
         markReviewed(user, [String(invoice.id)], true);
         return refused('The receipt was kept, because its products are in your pantry.');
       }
-      deleteInvoice(invoice);
+      changeStock(user.householdId, () => deleteInvoice(invoice));
     },
   },
 

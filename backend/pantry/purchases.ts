@@ -4,9 +4,9 @@ import { addRow, column, transaction, type Value } from '../core/database/databa
 import type { Member, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { openProducts } from '../products/productAccess.ts';
+import { changeStock } from '../products/stockChange.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { fileByProduct } from './categories.ts';
-import { stockChange } from './purchaseChanges.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
@@ -49,9 +49,7 @@ export const addPurchases = (user: Member, productIds: (number | null)[], detail
 
 /** Like `addPurchases`, for food that didn't come from the shopping list: it may still be on it. */
 export const putIntoPantry: typeof addPurchases = (user, ...added) =>
-  transaction(() =>
-    stockChange.make({ householdId: user.householdId }, () => addPurchases(user, ...added)),
-  );
+  changeStock(user.householdId, () => addPurchases(user, ...added));
 
 /** Nobody chooses more at once, and others would have to wait for them. */
 const MOST_BOUGHT_AT_ONCE = 500;

@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { all, changeRow, column, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, column, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
+import { connect, order, pageOf, upload } from '../retailers/testing.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
 
 const nora = await signIn('Nora');
@@ -170,6 +171,49 @@ test('planned food that is used up returns to the list, but not what was struck 
     'createProduct(productName: "All-Purpose Flour", createPurchase: true) { message }',
   );
   assert.deepEqual(list(), ['4 eggs'], 'nor what they describe');
+});
+
+test('the list follows the pantry, however food comes into it or leaves it', async () => {
+  await plannedPancakes(1);
+  const [withFlour, withoutFlour] = [
+    ['2 butter', '4 eggs', '2 flour'],
+    ['2 butter', '4 eggs'],
+  ];
+  const { householdId } = user;
+  const recordedAt = new Date().toISOString();
+  const invoiceId = addRow('invoices', { householdId, importSource: 'RECEIPT_SCAN', recordedAt });
+  const productId = idOf('products', 'productName', 'Whole Milk');
+  const misread = addRow('purchases', { householdId, invoiceId, productId, recordedAt });
+  const flour = idOf('products', 'productName', 'All-Purpose Flour');
+  await send(nora, `editPurchaseMutation(purchaseId: ${misread}, productId: ${flour}) { message }`);
+  assert.deepEqual(list(), withoutFlour, 'a line of a receipt was flour');
+  await send(sam, `deleteInvoice(id: ${invoiceId}) { success }`);
+  assert.deepEqual(list(), withFlour, 'the receipt was deleted');
+
+  const connectionId = await connect(nora);
+  const bag = { name: 'All-Purpose Flour', upc: null, quantity: 1, price: 3 };
+  await upload(nora, connectionId, '1', pageOf({ order: order('1', [bag]) }));
+  assert.deepEqual(list(), withoutFlour, 'an order has arrived');
+  await send(nora, `removeAllPurchasesMutation(connectionId: ${connectionId}) { success }`);
+  assert.deepEqual(list(), withFlour, 'the user doesn’t want orders in the pantry');
+
+  const { product } = await send<{ product: { id: string } }>(
+    nora,
+    'createProduct(productName: "Type 550", createPurchase: true) { product { id } }',
+  );
+  await send(nora, `addCollectionItemToPlan(productId: ${product.id}, quantity: 1) { success }`);
+  const ingredientId = idOf('coreIngredients', 'name', 'flour');
+  await send(
+    nora,
+    `editProductDetails(
+       productId: ${product.id}, productName: "Type 550", coreIngredientId: ${ingredientId}
+     ) { message }`,
+  );
+  assert.deepEqual(list(), withoutFlour, 'a new product was said to be flour');
+  assert.deepEqual(await send(nora, `deleteProduct(productId: ${product.id}) { success }`), {
+    success: true,
+  });
+  assert.deepEqual(list(), withFlour, 'the product was deleted');
 });
 
 test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {

@@ -4,7 +4,7 @@ import { changed } from '../core/changes/events.ts';
 import { all, one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { Member } from '../core/graphql/context.ts';
-import { stockChange } from '../pantry/purchaseChanges.ts';
+import { stockChange } from '../products/stockChange.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import { fittingOnList } from '../shopping/roomOnList.ts';
@@ -44,6 +44,18 @@ function addMissingFood(member: Member, items: PlanItem[], lineIds?: number[]) {
   if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
 }
 
+/** Returns the planned recipes and products, and what the pantry lacks of them. */
+function missingFood(householdId: number, items: PlanItem[]) {
+  const recipes = items.filter(({ recipeId }) => recipeId);
+  const products = items.filter(({ productId }) => productId);
+  return {
+    recipes,
+    products,
+    lines: new Set(missingLineIds(householdId, recipes)),
+    unitsOf: new Map(products.map(item => [item.id, missingUnits(householdId, item)])),
+  };
+}
+
 /**
  * Food that is used up although it is planned returns to the list. When the pantry contains it
  * again, it leaves the list.
@@ -51,21 +63,19 @@ function addMissingFood(member: Member, items: PlanItem[], lineIds?: number[]) {
 stockChange.observe(({ householdId }) => {
   const items = syncedItems(householdId);
   if (items.length === 0) return undefined;
-  const recipes = items.filter(({ recipeId }) => recipeId);
-  const products = items.filter(({ productId }) => productId);
-  const missingLinesBefore = new Set(missingLineIds(householdId, recipes));
-  const missingBefore = new Map(products.map(item => [item, missingUnits(householdId, item)]));
+  const before = missingFood(householdId, items);
   return () => {
     const member = one<Member>('SELECT * FROM users WHERE householdId = ?', householdId);
     if (!member) return;
-    const missing = new Set(missingLineIds(householdId, recipes));
-    const usedUp = [...missing.difference(missingLinesBefore)];
-    const backAgain = [...missingLinesBefore.difference(missing)];
+    // A planned product can have been deleted, or replaced by the household's own copy.
+    const { recipes, products, ...missing } = missingFood(householdId, syncedItems(householdId));
+    const usedUp = [...missing.lines.difference(before.lines)];
+    const backAgain = [...before.lines.difference(missing.lines)];
     if (usedUp.length > 0) addMissingFood(member, recipes, usedUp);
     if (backAgain.length > 0) takeFoodOffList(member, recipes, backAgain);
 
-    const moreMissing = (item: PlanItem) =>
-      missingUnits(householdId, item) - (missingBefore.get(item) ?? 0);
+    const moreMissing = ({ id }: PlanItem) =>
+      (missing.unitsOf.get(id) ?? 0) - (before.unitsOf.get(id) ?? 0);
     const scarcer = products.filter(item => moreMissing(item) > 0);
     const lessNeeded = products.filter(item => moreMissing(item) < 0 && isOnListFor(item));
     if (scarcer.length > 0) addMissingFood(member, scarcer);

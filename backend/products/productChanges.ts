@@ -8,6 +8,7 @@ import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
+import { changeStock } from './stockChange.ts';
 import { coreIngredientOf, coreIngredientOfNote, existingIngredient } from './storedFoods.ts';
 import type { Product, ProductCategory, Unit } from './tables.ts';
 
@@ -188,14 +189,16 @@ export function editProductDetails(user: User, product: Product, details: Produc
   const changesKind = edit.changesCategory || edit.changesFood;
   if (!edit.describes && !changesKind) return product;
 
-  const id = ownProductId(user, product);
-  changeRow('products', id, {
-    ...(edit.describes && nameOf(details)),
-    ...kind,
-    ...sizeOf(details, product),
+  return changeStock(user.householdId, () => {
+    const id = ownProductId(user, product);
+    changeRow('products', id, {
+      ...(edit.describes && nameOf(details)),
+      ...kind,
+      ...sizeOf(details, product),
+    });
+    if (changesKind) for (const act of kindListeners) act(id);
+    return existingProduct(user, id);
   });
-  if (changesKind) for (const act of kindListeners) act(id);
-  return existingProduct(user, id);
 }
 
 /** Deletes a product for its creator's household. */
@@ -203,7 +206,7 @@ export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id)
     refuse('Only the person who added this product can delete it');
   leaveToOthers(user, product.id);
-  run('DELETE FROM products WHERE id = ?', product.id);
+  changeStock(user.householdId, () => run('DELETE FROM products WHERE id = ?', product.id));
 }
 
 /**
