@@ -88,11 +88,14 @@ test('a food that the store doesn’t have is counted once, however often it is 
   for (const text of ['halloumi', '2 halloumi', 'qwertz']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
   }
-  const { data } = await ask<{ shoppingCart: { missingItemsCount: number } }>(
+  const { data } = await ask<{
+    shoppingCart: { missingItemsCount: number; missingItemIds: string[] };
+  }>(
     nora,
-    `{ shoppingCart(cartId: ${(await krogers()).id}) { missingItemsCount } }`,
+    `{ shoppingCart(cartId: ${(await krogers()).id}) { missingItemsCount missingItemIds } }`,
   );
   assert.equal(data.shoppingCart.missingItemsCount, 2);
+  assert.equal(data.shoppingCart.missingItemIds.length, 3);
 });
 
 test('devices read the price of a cart again when the list has changed', async () => {

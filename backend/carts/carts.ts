@@ -2,7 +2,6 @@ import { addRow, all, bestEffortWrite, one, writtenRows } from '../core/database
 import type { Context } from '../core/graphql/context.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { notFound } from '../core/refusals/errors.ts';
-import type { ListItem } from '../shopping/tables.ts';
 import { usualLocations } from '../stores/nearby.ts';
 import { type PaidPrice, paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
@@ -36,10 +35,6 @@ function storedCart(householdId: number, storeId: number) {
   return find();
 }
 
-/** The application shows all list items of one food as one. */
-const foodsIn = (items: ListItem[]) =>
-  new Set(items.map(({ id, coreIngredientId }) => coreIngredientId ?? `item ${id}`));
-
 type Nearby = ReturnType<typeof storesFor>[number];
 
 function cartAt(
@@ -53,8 +48,8 @@ function cartAt(
   const shop = { store, paid, locationId: cart.locationId ?? usualLocationId };
   const lines = buildLines(cart, shop, entries);
   const covered = new Set(lines.flatMap(({ items }) => items));
-  const missing = entries.flatMap(({ items }) => items).filter(item => !covered.has(item));
-  return { ...cart, ...shop, lines, missingItemsCount: foodsIn(missing).size };
+  const missingItems = entries.flatMap(({ items }) => items).filter(item => !covered.has(item));
+  return { ...cart, ...shop, lines, missingItems };
 }
 
 /** Returns the carts at all retailers. Between them, the requests of others are answered, which may change the list. */

@@ -9,6 +9,7 @@ import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
+import type { ListItem } from '../shopping/tables.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { aboutStore } from '../stores/retailerList.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
@@ -25,6 +26,10 @@ const shelves = () =>
        SELECT categoryId FROM products WHERE price AND publishedById IS NULL)
      ORDER BY id`,
   ).map(({ id, name }, priority) => ({ id, title: name, searchTerm: name, priority }));
+
+/** The application shows all list items of one food as one. */
+const foodsIn = (items: ListItem[]) =>
+  new Set(items.map(({ id, coreIngredientId }) => coreIngredientId ?? `item ${id}`));
 
 const cartResolvers = defineResolvers({
   Query: {
@@ -74,6 +79,8 @@ const cartResolvers = defineResolvers({
 
   ShoppingCartNode: {
     totalPrice: cart => roundToCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
+    missingItemsCount: ({ missingItems }) => foodsIn(missingItems).size,
+    missingItemIds: ({ missingItems }) => missingItems.map(({ id }) => id),
     cartType: ({ store }) => aboutStore(store.name)?.cart?.type,
     checkedOut: () => false,
     coreIngredientIdList: cart => [

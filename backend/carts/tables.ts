@@ -65,7 +65,8 @@ export type Cart = StoredCart & {
   store: Store;
   paid: PaidPrice;
   lines: CartLine[];
-  missingItemsCount: number;
+  /** The list items for which the store has no product. */
+  missingItems: ListItem[];
 };
 
 export const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);

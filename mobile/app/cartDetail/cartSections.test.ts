@@ -15,6 +15,7 @@ const cart = (lines: Line[], facts = {}) =>
   ({
     id: '1',
     checkedOut: false,
+    missingItemIds: [],
     ...facts,
     shoppingcartitemSet: {
       edges: lines.map(({ fills = [], ...line }) => ({
@@ -55,10 +56,12 @@ test.each([
   expect(shown(cart([{ id: '1', ...line }]))).toEqual(section ? [section] : []);
 });
 
-test('list items without a product in the cart are missing, but not those that the user removed', () => {
+test('what the store doesn’t have is missing, but not what was added since the cart was read', () => {
   const lines = [{ id: '1', inTheCart: false, manuallyRemoved: true, fills: [{ id: 'a' }] }];
+  const missingItemIds = ['b', 'c', 'd', 'e', 'f', 'g'];
   const items = [
     item('a'),
+    item('added since'),
     item('b'),
     item('c', { completed: true }),
     item('d', { onTheList: false }),
@@ -66,8 +69,9 @@ test('list items without a product in the cart are missing, but not those that t
     item('f', { group: { id: '3' } }),
     item('g', { group: { id: '20' } }),
   ];
-  expect(shown(cart(lines), items)).toEqual(['Not Available: 3 20 ib', 'Removed: 1']);
-  expect(shown(cart(lines, { checkedOut: true }), items)).toEqual([]);
+  const shownRows = (facts = {}) => shown(cart(lines, { missingItemIds, ...facts }), items);
+  expect(shownRows()).toEqual(['Not Available: 3 20 ib', 'Removed: 1']);
+  expect(shownRows({ checkedOut: true })).toEqual([]);
 });
 
 test('products of one category are grouped, and those without a category come last', () => {
@@ -90,7 +94,13 @@ test('two carts are compared by their foods', () => {
     ]),
     cart([{ id: '3', fills: [{ id: 'b', ...milk }] }, { id: '4' }]),
   ].map(node => ({ node }));
-  const items = [item('b', milk), item('a', milk), item('c'), item('d', { completed: true })];
+  const items = [
+    item('b', milk),
+    item('a', milk),
+    item('c'),
+    item('d', { completed: true }),
+    item('added since'),
+  ];
   const rows = compareCarts(carts, items as never);
   expect(rows.map(({ id, lines }) => [id, lines.map(line => line?.node.id)])).toEqual([
     ['a', ['1', '3']],

@@ -49,20 +49,16 @@ function compareGroups(one: { id: string }, other: { id: string }) {
 }
 
 /**
- * Returns the list items that are still to buy and that no cart item covers, not even one that was
- * removed.
+ * Returns the list items that are still to buy and for which the store has no product. The cart may
+ * have been read before the newest items were added, so it says nothing about those.
  */
 export function missingIngredients<Edge extends ListedEdge>(
-  lines: readonly ShoppingCartItemEdge[],
+  { missingItemIds }: Pick<ShoppingCartNode, 'missingItemIds'>,
   slItems: readonly Edge[],
 ): MissingIngredient<Edge>[] {
-  const filled = new Set(
-    lines.flatMap(({ node }) =>
-      node.shoppingCartItemShoppingListItems.edges.map(({ node: { id } }) => id),
-    ),
-  );
+  const ids = new Set(missingItemIds);
   const missing = slItems.filter(
-    ({ node }) => node.onTheList && !node.completed && !filled.has(node.id),
+    ({ node }) => node.onTheList && !node.completed && ids.has(node.id),
   );
   return [...groupSlItems(missing).ingredients]
     .map(([id, entry]) => ({ ...entry, id }))
@@ -112,7 +108,7 @@ export function sectionsOf<Edge extends ListedEdge>(
     }
   }
   if (!cart.checkedOut) {
-    rows['Not Available'] = missingIngredients(lines, slItems).map(ingredient => ({
+    rows['Not Available'] = missingIngredients(cart, slItems).map(ingredient => ({
       kind: 'missing',
       id: ingredient.id,
       ingredient,

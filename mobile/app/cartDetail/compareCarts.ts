@@ -1,4 +1,4 @@
-import { getSlItemKeys } from '../carts/cartItems';
+import { getSlItemIds, getSlItemKeys } from '../carts/cartItems';
 import type { FullCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { compareTexts } from './cartSections';
@@ -21,12 +21,22 @@ function linesOf(lines: readonly ShoppingCartItemEdge[]) {
   return byKey;
 }
 
-/** Returns each food that is still to buy, with the cart item of every cart. */
+/** The list items that were on the list when the cart was read. */
+const itemsKnownTo = ({ node }: FullCartEdge) => [
+  ...node.missingItemIds,
+  ...node.shoppingcartitemSet.edges.flatMap(getSlItemIds),
+];
+
+/**
+ * Returns each food that is still to buy, with the cart item of every cart. What was added to the list since the carts
+ * were read isn't compared yet.
+ */
 export function compareCarts(
   carts: readonly FullCartEdge[],
   slItems: readonly ShoppingListItemEdge[],
 ): ComparedItem[] {
   const linesByKey = carts.map(({ node }) => linesOf(node.shoppingcartitemSet.edges));
+  const knownIds = new Set(carts.flatMap(itemsKnownTo));
   const foods = new Set<string>();
   const isFirstOfItsFood = ({ node }: ShoppingListItemEdge) => {
     const food = node.group?.coreIngredient?.id;
@@ -36,7 +46,7 @@ export function compareCarts(
     return true;
   };
   return slItems
-    .filter(({ node }) => node.onTheList && !node.completed)
+    .filter(({ node }) => node.onTheList && !node.completed && knownIds.has(node.id))
     .toSorted(byId)
     .filter(isFirstOfItsFood)
     .map(slItem => {

@@ -21,13 +21,13 @@ export type Wish = {
  */
 export function useWish(cart: ShoppingCartNode | null | undefined, slItemIds: readonly string[]) {
   const { data: list } = useShoppingList();
-  const lines = cart?.shoppingcartitemSet.edges ?? [];
-  const line = findCartItem(lines, slItemIds);
-  const missing = line
-    ? undefined
-    : missingIngredients(lines, list?.shoppingList?.shoppinglistitemSet.edges ?? []).find(
-        ({ items }) => items.some(({ node }) => slItemIds.includes(node.id)),
-      );
+  const line = findCartItem(cart?.shoppingcartitemSet.edges, slItemIds);
+  const missing =
+    cart && !line
+      ? missingIngredients(cart, list?.shoppingList?.shoppinglistitemSet.edges ?? []).find(
+          ({ items }) => items.some(({ node }) => slItemIds.includes(node.id)),
+        )
+      : undefined;
 
   let wish: Wish | undefined;
   if (line) {

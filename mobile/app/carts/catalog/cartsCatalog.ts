@@ -130,6 +130,7 @@ const cartGQL = graphql(
   `
     fragment cart on ShoppingCartNode {
       ...cartCard
+      missingItemIds
       shoppingcartitemSet {
         edges {
           node {

@@ -15,6 +15,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
   RecipeIngredientNode: { isDoubtful: false },
   RecipeNode: { mayLackIngredients: false },
+  ShoppingCartNode: { missingItemIds: [] },
   UserNode: { profilePictureThumbUrl: null },
 };
 
