@@ -24,7 +24,8 @@ export function QuantityAnswer({
   const { quantity, increase, decrease } = useQuantity({
     quantity: stored,
     steps: {
-      up: number => Math.min(number + 1, maxQuantity),
+      // A household can be larger than a filter allows. Then "+" mustn't make it smaller.
+      up: number => Math.max(number, Math.min(number + 1, maxQuantity)),
       down: number => Math.max(number - 1, minQuantity),
     },
     onChange: setQuantity,
