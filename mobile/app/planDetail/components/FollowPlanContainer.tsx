@@ -39,6 +39,8 @@ export function FollowPlanContainer({ plan, hasNextPlan, onRefresh, onStartNextP
               <View style={styles.end} />
             </>
           }
+          // Another plan begins at its top.
+          key={plan.id}
           onAllCategories={openAddToPlan}
           onRefresh={onRefresh}
           plan={plan}
