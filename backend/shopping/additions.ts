@@ -8,7 +8,7 @@ import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
-import { typedItem } from './typedItem.ts';
+import { typedItems } from './typedItems.ts';
 import { wantedByPeople } from './wishes.ts';
 
 type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
@@ -98,16 +98,12 @@ export const addIngredientToList = (
     changeTime,
   );
 
-export function addTextToList(
+function addTypedItem(
   user: Member,
-  text: string,
-  changeTime = timeOfChange(),
+  { title, ...meaning }: ReturnType<typeof typedItems>[number],
+  changeTime: ChangeTime,
   temporaryId?: string | null,
 ) {
-  const typed = text.trim();
-  if (!typed) refuse('Write what you need');
-  if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
-  const { title, ...meaning } = typedItem(typed);
   // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
   const { quantity, unitId = null } = 'quantity' in meaning ? meaning : {};
   return addOnce(
@@ -124,4 +120,24 @@ export function addTextToList(
     ],
     changeTime,
   );
+}
+
+export function addTextToList(
+  user: Member,
+  text: string,
+  changeTime = timeOfChange(),
+  temporaryId?: string | null,
+) {
+  const typed = text.trim();
+  if (!typed) refuse('Write what you need');
+  if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
+  const additions: Additions = { added: [], known: [] };
+  for (const item of typedItems(typed)) {
+    // The device shows the text as one item, so only one of these can replace it.
+    const replacedId = additions.added.length === 0 ? temporaryId : null;
+    const { added, known } = addTypedItem(user, item, changeTime, replacedId);
+    additions.added.push(...added);
+    additions.known.push(...known);
+  }
+  return additions;
 }

@@ -114,6 +114,43 @@ test('a typed amount is read, unless the number belongs to the name', async () =
   assert.deepEqual(read, typed);
 });
 
+test('two things in one line are two items, unless shops sell them as one', async () => {
+  const typed = [
+    ['Milk and eggs', 'Milk', 'eggs'],
+    ['get 2 gallons milk & a dozen eggs', 'milk', 'eggs'],
+    ['salt and pepper', 'salt', 'pepper'],
+    ['peanut butter and jelly', 'peanut butter', 'jelly'],
+    ['milk and paper towels', 'milk', 'paper towels'],
+    ['bread and butter and jam', 'bread', 'butter', 'jam'],
+    ['mac and cheese'],
+    ['half and half'],
+    ['2 boxes mac & cheese', 'mac & cheese'],
+    ['peas and carrots'],
+    ['bread and butter pickles'],
+    ['salt and vinegar chips'],
+    ['peanut butter and jelly sandwich'],
+    ['chocolate and vanilla ice cream'],
+    ['apple and orange juice'],
+    ['oat and almond milk'],
+    ['cat and dog food'],
+    ['salt and pepper shakers'],
+    ['snacks for Sam and Nora'],
+    ['M&Ms'],
+  ];
+  const read: string[][] = [];
+  for (const [text] of typed) {
+    run('DELETE FROM shoppingListItems');
+    await change(`addManualStringShoppingListItem(manualString: "${text}", temporaryId: "new")`);
+    read.push([text, ...column<string>('SELECT title FROM shoppingListItems ORDER BY id')]);
+    const replaced = scalar('SELECT count(*) FROM shoppingListItems WHERE temporaryId = ?', 'new');
+    assert.equal(replaced, 1);
+  }
+  assert.deepEqual(
+    read,
+    typed.map(([text, ...items]) => [text, ...(items.length > 0 ? items : [text])]),
+  );
+});
+
 test('a size separates an item neither from its food nor from its product in the pantry', async () => {
   for (const text of ['3 cans black beans (15 oz)', '2 packs sharp cheddar (8 oz)']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
