@@ -92,8 +92,9 @@ test('the next plan starts: what is missing is on the list, the old plan under P
 
   await shown(nora, 'DAY 1/7').waitFor();
   await shown(nora, 'Overnight Oats with Raspberries and Almonds').waitFor();
-  // The open plan of the other member changes, too.
-  await shown(sam, 'DAY 1/7').waitFor();
+  // The open plan of the other member changes, too, and begins at its top.
+  const progress = shown(sam, 'DAY 1/7');
+  await until(async () => ((await progress.boundingBox())?.y ?? 0) > 0, 'it is scrolled away');
   await tap(nora, 'PAST');
   await nora
     .getByText(/^FINISHED ON/)
