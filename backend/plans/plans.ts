@@ -134,7 +134,7 @@ export function ownPlan(user: User, id?: unknown): Plan {
 
 /** A housemate may have started the next plan meanwhile. What is put into the old one would be lost. */
 export function refuseEnded({ currentState }: Plan, advice: string) {
-  if (currentState === 'PAST') refuse(`This plan has ended. ${advice}`);
+  if (currentState === 'PAST') refuse(`${ANSWERS.planEnded} ${advice}`, 'NOT_FOUND');
 }
 
 /**

@@ -21,6 +21,7 @@ export const ANSWERS = {
   productsInPantry: 'The products are already in your pantry',
 
   unknownPlan: 'Plan not found',
+  planEnded: 'This plan has ended.',
 
   noWebAddress: 'This is not a web address',
   unreadablePage: 'This page can’t be read',

@@ -108,6 +108,9 @@ const PLAN_ADDITION = defineChange<ShownAddition>({
   },
   lost: ({ item }, reason) => {
     const name = item?.recipe?.title ?? item?.product?.productName ?? item?.note ?? 'A dish';
+    if (reason?.startsWith(ANSWERS.planEnded)) {
+      return `${name} could not be added, because that plan has ended`;
+    }
     // The plan may still exist, but in a household to which the user no longer belongs.
     return reason === ANSWERS.unknownPlan
       ? `${name} could not be added, because you can no longer open that plan`

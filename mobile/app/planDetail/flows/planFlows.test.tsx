@@ -174,6 +174,10 @@ test('an item that can’t be added disappears with its further changes, and one
 
 test.each([
   ['Plan not found', 'Soup could not be added, because you can no longer open that plan'],
+  [
+    'This plan has ended. Add it to the current one.',
+    'Soup could not be added, because that plan has ended',
+  ],
   ['Recipe not found', 'Soup could not be added to your plan, because it no longer exists'],
 ])('"%s": only what was added offline is told as lost', async (message, text) => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
