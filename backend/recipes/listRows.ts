@@ -12,6 +12,7 @@ const HEADINGS = [
   /^[–—=-]+ *([^\s\d–—=-]\D{0,79}?) *[–—=-]+$/,
   /^(for the(?: [^\s\d.,;]+){1,4})$/i,
   /^((?:to|for) (?:serve|serving|garnish|finish|decorate))$/i,
+  /^(optional (?:toppings?|garnish(?:es)?|extras|add-ins|sides))$/i,
   /^((?:recipe |cook[’']?s )?(?:notes|tips))$/i,
 ];
 
@@ -19,7 +20,7 @@ const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find
 
 /** Names that only a part of a recipe can have, even without a colon. */
 const PART =
-  /^(?:the )?(?:pie |cake |salad )?(?:crust|filling|toppings?|icing|frosting|glaze|dressing|marinade|dough|batter|garnish(?:es)?|streusel|meringue|sauce|salad|base|cakes?|cupcakes|cookies)$/i;
+  /^(?:the )?(?:pie |cake |salad )?(?:crust|filling|toppings?|icing|frosting|glaze|dressing|marinade|dough|batter|garnish(?:es)?|streusel|meringue|sauce|salad|base|cakes?|cupcakes|cookies|(?:dry |spice )?rub|[a-z]+ ingredients)$/i;
 
 /** "Filling" begins a part of the recipe if an amount follows it. Otherwise, it can be bought. */
 const isPart = (row: string, next = '') => PART.test(row) && /^[\p{N}]/u.test(next);
@@ -34,21 +35,24 @@ const isRule = (row: string) => /^[–—=-]+$/.test(row);
 const LIST_TITLES: [ListKind, RegExp][] = [
   [
     'ingredient',
-    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\))?:?$/i,
+    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\)| [–—-] (?:for|makes|serves) .{1,40})?:?$/i,
   ],
   [
     'direction',
-    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|method|preparation|steps|procedure|what to do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?:?$/i,
+    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|methods?|preparation|steps|procedure|what to do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?:?$/i,
   ],
 ];
 
-/** Returns which of a recipe's lists a line begins, if any. */
-export const listBegunBy = (line: string) => LIST_TITLES.find(([, title]) => title.test(line))?.[0];
+/** Returns which of a recipe's lists a line begins, if any: "Method", "🥘 Ingredients". */
+export function listBegunBy(line: string) {
+  const words = line.replace(/^[^\p{L}\p{N}]+/u, '');
+  return LIST_TITLES.find(([, title]) => title.test(words))?.[0];
+}
 
 /** Returns a row without its number or bullet, and nothing if it contains only that. */
 export const withoutNumber = (row: string) =>
   row
-    .replace(/^[•·▢*+–-] +/, '')
+    .replace(/^(?:[•·●○◦‣▪▢□☐*+–-] +|--(?!-) *)/, '')
     .replace(/^\[[ x]?\] */i, '')
     .replace(/^(?:step *\d{1,2}\b *[.):–-]*|\d{1,2}[.):]|[a-z]\))(?: +|$)/i, '')
     .replace(/^\d{0,2}$/, '');
@@ -78,8 +82,22 @@ function rowsWithSections(text: string, kind: ListKind) {
   return rows;
 }
 
+/** "1 Heat the oil.", "2 Add the tomatoes." */
+const NUMBERED = /^\d{1,2} (?=\p{Lu})/u;
+
+/** Removes numbers that have no dot, unless only some steps begin with one: "2 hours before". */
+function withoutPlainNumbers(rows: Row[]) {
+  const areNumbered = rows.length > 1 && rows.every(({ text }) => NUMBERED.test(text));
+  return areNumbered ? rows.map(row => ({ ...row, text: row.text.replace(NUMBERED, '') })) : rows;
+}
+
 /** Returns the rows of one list, because people also paste a whole recipe. */
 export function rowsOfList(text: string, kind: ListKind) {
+  const rows = rowsOfKind(text, kind);
+  return kind === 'direction' ? withoutPlainNumbers(rows) : rows;
+}
+
+function rowsOfKind(text: string, kind: ListKind) {
   const rows = rowsWithSections(text, kind);
   const own = rows.filter(({ list }) => list === kind);
   const isWholeRecipe = own.length > 0 && rows.some(({ list }) => list && list !== kind);
@@ -91,10 +109,10 @@ export function rowsOfList(text: string, kind: ListKind) {
   return own.length === 0 && untitled.length > 0 ? untitled : rows;
 }
 
-/** Returns whether a list of ingredients is followed by the steps. */
+/** Returns whether a text contains both ingredients and steps. */
 export const containsSteps = (text: string) => {
   const lists = rowsWithSections(text, 'ingredient').map(({ list }) => list);
-  return lists[0] !== 'direction' && lists.includes('direction');
+  return lists.includes('direction') && lists.some(list => list !== 'direction');
 };
 
 export const LONGEST_STEP = 1500;

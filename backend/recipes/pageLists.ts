@@ -1,5 +1,5 @@
 import { foodIn, isHarmlessInFront, wordsOf } from '../foods/whichFood.ts';
-import { unitNamed } from '../products/kitchenUnits.ts';
+import { isOnlyAmount } from './onlyAmount.ts';
 import { type Line, LOWEST_RANK } from './pageLines.ts';
 import { parseLine } from './parseLine.ts';
 
@@ -22,15 +22,6 @@ export function isIngredient(row: string) {
   const isShort = row.split(' ').length <= MOST_WORDS_WITHOUT_AMOUNT;
   return isShort && !/[.!?]$/.test(row) && foodIn(row) !== undefined;
 }
-
-const LONGEST_AMOUNT = 30;
-const ONLY_AMOUNT = /^(?:\p{N}[\p{N} ./–-]*)(\p{L}+\.?)?$/u;
-
-const isOnlyAmount = (text: string) => {
-  if (text.length > LONGEST_AMOUNT) return false;
-  const [found, unit] = text.match(ONLY_AMOUNT) ?? [];
-  return found !== undefined && (!unit || unitNamed(unit) !== undefined);
-};
 
 /** Joins amounts with the food that stands in the next line or column: "2 cups", "flour". */
 function withWholeRows(lines: readonly Line[]) {

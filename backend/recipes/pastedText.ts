@@ -1,4 +1,5 @@
 import { DONE, FURTHER, HOW } from './lineWords.ts';
+import { isOnlyAmount } from './onlyAmount.ts';
 
 // What comes along when people copy a recipe from a mail, a PDF or a blog.
 
@@ -20,8 +21,8 @@ const IN_FRONT = /^[ \t]*(?:> ?)*(?:[\d#*]\uFE0F?\u20E3 *)?/gm;
 const SENDER =
   /^\[?\d{1,4}[/.-]\d{1,2}[/.-]\d{1,4},? \d{1,2}:\d\d(?::\d\d)?(?: ?[ap]m)?\]?(?: -)? [^:\n]{1,40}: /gim;
 
-/** "Ingredients: 2 eggs, 1 banana" */
-const TITLE_IN_LINE = /^((?:ingredients|method|directions|instructions):) +(?=\S)/gim;
+/** "Ingredients: 2 eggs, 1 banana. Method: Mash the banana." */
+const TITLE_IN_LINE = /(?:^|[.;] +)((?:ingredients|method|directions|instructions):) +(?=\S)/gim;
 
 /** "Onions ..... 2" */
 const DOTS_BEFORE_AMOUNT = /(?<=\p{L}) ?(?:\.{3,80}|…{1,80}) ?(?=\p{N})/gu;
@@ -47,7 +48,7 @@ const LINES_OF_NO_RECIPE = [
 
 /** "Prep time: 20 minutes", "Serves 4" */
 const FACTS =
-  /^(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|servings|yield|yields):? (?:about )?\d|(?:author|course|cuisine): )/i;
+  /^\(?(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|feeds|servings|yields?):? (?:about |enough for )?\d|(?:author|course|cuisine): )/i;
 
 /** A whole line of these belongs to the line above: "2 eggs, lightly / beaten". */
 const PREPARATION = new Set(
@@ -80,12 +81,15 @@ function continues(line: string, above: string, kind: ListKind, width: number) {
   return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));
 }
 
+/** Tables lose their columns when they are copied: "200 g", and "flour" in the next line. */
+const isFoodOf = (above: string, line: string) => isOnlyAmount(above) && !/^\p{N}/u.test(line);
+
 /** Returns the lines of a pasted text that belong to a recipe, each of them whole. */
 export function linesOfRecipe(text: string, kind: ListKind) {
   const written = withPlainLetters(text)
     .replace(IN_FRONT, '')
     .replace(SENDER, '')
-    .replace(TITLE_IN_LINE, '$1\n')
+    .replace(TITLE_IN_LINE, '\n$1\n')
     .replace(DOTS_BEFORE_AMOUNT, ': ')
     // "Choco- / late"
     .replace(/(?<=\p{Ll}{2})-\n *(?=\p{Ll}{2})/gu, '')
@@ -96,8 +100,10 @@ export function linesOfRecipe(text: string, kind: ListKind) {
   const width = widthOf(written);
   const lines: string[] = [];
   for (const [place, line] of written.entries()) {
-    const isContinued = continues(line, written[place - 1] ?? '', kind, width);
-    if (isContinued) lines[lines.length - 1] += ` ${line}`;
+    const isContinued =
+      continues(line, written[place - 1] ?? '', kind, width) ||
+      (kind === 'ingredient' && isFoodOf(lines.at(-1) ?? '', line));
+    if (isContinued) lines[lines.length - 1] = `${lines.at(-1)} ${line}`.trim();
     else lines.push(line);
   }
   return lines;

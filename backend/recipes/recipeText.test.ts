@@ -114,17 +114,18 @@ test('headings, numbers and titles of pasted lists are no ingredients and no ste
   ]);
 });
 
+const contentsOf = (id: number) => ({
+  lines: column<string>(
+    'SELECT rawIngredientString AS text FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
+    id,
+  ),
+  steps: all<{ text: string; section: string | null }>(
+    'SELECT rawDirectionString AS text, section FROM recipeDirections WHERE recipeId = ? ORDER BY position',
+    id,
+  ).map(({ text, section }) => [section, text]),
+});
+
 test('a whole recipe that is pasted as ingredients becomes both lists', () => {
-  const contentsOf = (id: number) => ({
-    lines: column<string>(
-      'SELECT rawIngredientString AS text FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
-      id,
-    ),
-    steps: all<{ text: string; section: string | null }>(
-      'SELECT rawDirectionString AS text, section FROM recipeDirections WHERE recipeId = ? ORDER BY position',
-      id,
-    ).map(({ text, section }) => [section, text]),
-  });
   const id = addRow('recipes', { title: 'Ragout' });
   const ingredients = 'Serves 6\nIngredients (for 6):\n500 g beef\nTo serve:\nBread';
   replaceIngredients(id, `${ingredients}\n\nMethod\n1. Fry the beef.\nPreparation:\nStew it.`);
@@ -143,6 +144,47 @@ test('a whole recipe that is pasted as ingredients becomes both lists', () => {
   replaceSteps(id, 'Stir and taste. '.repeat(6000));
   const { steps } = contentsOf(id);
   assert.ok(steps.every(([, step]) => Number(step?.length) <= 1500 && step?.endsWith('taste.')));
+});
+
+const SIFT = 'Sift the flour into a bowl, and make a well in the center.';
+
+test('a pasted recipe is understood without titles, columns and dots', () => {
+  for (const [text, lines, steps] of [
+    [
+      `200 g\nflour\n2\n\neggs\n3 cloves\nSalt and pepper to taste.\n☐ 1 cup milk\n${SIFT}\nFry them.\nEasy!`,
+      ['200 g flour', '2 eggs', '3 cloves', 'Salt and pepper to taste.', '1 cup milk'],
+      [SIFT, 'Fry them.', 'Easy!'],
+    ],
+    [
+      'Chicken curry\nServes 4\n\nOil for the pan\n1 chicken\n2 onions\nFry the onions in a hot pan until soft',
+      ['Oil for the pan', '1 chicken', '2 onions'],
+      ['Fry the onions in a hot pan until soft'],
+    ],
+    [
+      'Ingredients: 1 egg, 2 slices bread. Method: 1 Beat it.\n2 Fry the bread.',
+      ['1 egg', '2 slices bread'],
+      ['Beat it.', 'Fry the bread.'],
+    ],
+    ['Directions\nFry it.\n🥚 Ingredients – serves 2\n1 egg', ['1 egg'], ['Fry it.']],
+    // Two recipes, and a note in a list
+    [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
+  ] as const) {
+    const id = addRow('recipes', { title: 'Pancakes' });
+    replaceIngredients(id, text);
+    const contents = contentsOf(id);
+    assert.deepEqual(contents.lines, lines);
+    assert.deepEqual(
+      contents.steps.map(([, step]) => step),
+      steps,
+    );
+  }
+});
+
+test('a note among the ingredients stays there if the recipe has steps already', () => {
+  const id = addRow('recipes', { title: 'Pancakes' });
+  replaceSteps(id, 'Fry them.');
+  replaceIngredients(id, `2 eggs\n1 cup milk\n${SIFT}`);
+  assert.deepEqual(contentsOf(id).lines, ['2 eggs', '1 cup milk', SIFT]);
 });
 
 test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {

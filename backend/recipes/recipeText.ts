@@ -6,6 +6,7 @@ import type { ListKind } from './pastedText.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
+import { withStepsApart } from './untitledSteps.ts';
 
 const MOST_ROWS = 200;
 const LONGEST_ROW = 2000;
@@ -133,9 +134,11 @@ export function replaceSteps(recipeId: number, text: string) {
 
 /** Saves the list of ingredients, and the steps below it if the recipe has none yet. */
 export function replaceIngredients(recipeId: number, text: string) {
-  replaceLines(recipeId, text, { isTyped: true });
+  const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
+  const isTitled = containsSteps(text);
+  const apart = hasSteps || isTitled ? undefined : withStepsApart(text);
+  replaceLines(recipeId, apart?.ingredients ?? text, { isTyped: true });
   changeRow('recipes', recipeId, { mayLackIngredients: false });
   run('UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ?', recipeId);
-  const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
-  if (!hasSteps && containsSteps(text)) replaceSteps(recipeId, text);
+  if (!hasSteps && (isTitled || apart)) replaceSteps(recipeId, apart?.steps ?? text);
 }

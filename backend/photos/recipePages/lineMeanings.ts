@@ -29,7 +29,7 @@ const COOKING = new RegExp(
 );
 
 /** Returns how many words about cooking a line contains. */
-export const cookingWordsIn = ({ text }: Line) => text.match(COOKING)?.length ?? 0;
+export const cookingWordsIn = ({ text }: Pick<Line, 'text'>) => text.match(COOKING)?.length ?? 0;
 
 export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
   BEGINNING_OF_STEP.test(withoutNumber(text));
