@@ -1,5 +1,5 @@
 import { ApolloLink, type InMemoryCache, type NormalizedCacheObject } from '@apollo/client';
-import { debounceTime, filter, finalize, Subject, throttleTime } from 'rxjs';
+import { debounceTime, filter, finalize, Subject, throttle, timer } from 'rxjs';
 import { appState } from '../../platform/services/appState';
 import { nextTurn } from '../../platform/startUp/workInSlices';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
@@ -13,7 +13,9 @@ const MAX_STORED_CHARACTERS = 100_000_000;
 
 /** The cache is at rest when nothing has been answered for this long. */
 const REST_MS = 2000;
-const BETWEEN_COPIES_MS = 30_000;
+/** After a copy, the next one waits this many times as long as it took. Most take some milliseconds. */
+const PAUSE_PER_COPY = 50;
+const LONGEST_PAUSE_MS = 30_000;
 
 /**
  * The session token is stored in secure storage only. It becomes null here, since a missing field
@@ -81,12 +83,17 @@ export function persistCache(cache: InMemoryCache) {
    * is often lost. Returns the function that ends this.
    */
   const persistAtRest = () => {
+    let pauseMs = 0;
     const rests = answered.pipe(
       filter(isSignedIn),
       debounceTime(REST_MS),
-      throttleTime(BETWEEN_COPIES_MS, undefined, { leading: true, trailing: true }),
+      throttle(() => timer(pauseMs), { leading: true, trailing: true }),
     );
-    const subscription = rests.subscribe(persistSilently);
+    const subscription = rests.subscribe(async () => {
+      const begin = Date.now();
+      await persistSilently();
+      pauseMs = Math.min((Date.now() - begin) * PAUSE_PER_COPY, LONGEST_PAUSE_MS);
+    });
     return () => subscription.unsubscribe();
   };
 

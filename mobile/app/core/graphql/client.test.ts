@@ -219,20 +219,22 @@ test('the stored cache contains the user, but not the token', async () => {
   expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
-test('the stored cache stays while the session can’t be read, although there are answers', async () => {
+test('each answer is stored soon, but not while the session can’t be read', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const stop = persistor.persistAtRest();
   answer({ data: { hello: 'x' } });
   const copyAfterAnswer = async () => {
     await client.query({ query: gql`query hello { hello }`, fetchPolicy: 'network-only' });
-    await jest.advanceTimersByTimeAsync(40_000);
+    await jest.advanceTimersByTimeAsync(3000);
     return keyValueStorage.getItem('graphql-cache');
   };
   await keyValueStorage.setItem('graphql-cache', 'the last copy');
   loggedIn = false;
   expect(await copyAfterAnswer()).toBe('the last copy');
   loggedIn = true;
-  expect(await copyAfterAnswer()).toContain('hello');
+  expect(await copyAfterAnswer()).toContain('"hello":"x"');
+  answer({ data: { hello: 'y' } });
+  expect(await copyAfterAnswer()).toContain('"hello":"y"');
   stop();
   jest.useRealTimers();
 });
