@@ -123,6 +123,7 @@ test('while Nora prepares the next plan, Sam fills the current one and then star
   await shown(planner, 'CURRENT PLAN').waitFor();
   await tap(planner, 'Add Note To Plan');
   await shown(planner, 'The note was added to your plan').waitFor();
+  await planner.getByRole('tab', { name: 'CURRENT', selected: true }).waitFor();
   const { items } = await readPlan('plan');
   assert.ok(items.some(({ note }) => note === 'Bake a cake'));
 });

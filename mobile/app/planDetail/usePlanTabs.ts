@@ -41,6 +41,13 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
     if (!hasPressedTab.current && !isAdding) setTab(firstTab(latest));
   });
   useWhenPlanIsUpToDate(chooseAgain);
+  // The next plan stays on screen when a housemate starts it, because the user may be filling it.
+  const prepared = useRef<string>(undefined);
+  useEffect(() => {
+    if (tab !== 'NEXT') prepared.current = undefined;
+    else if (prepared.current === plan.id) setTab('CURRENT');
+    else prepared.current ??= nextPlan?.id;
+  }, [tab, plan.id, nextPlan?.id]);
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 
   // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
