@@ -5,7 +5,7 @@ import { acceptedFields } from '../core/changes/changeTimes.ts';
 import { addRow, changeRow, count, run } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { DAY_MINUTES } from '../core/dates/durations.ts';
-import { today } from '../core/dates/localDate.ts';
+import { storedToday, today } from '../core/dates/localDate.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
@@ -142,7 +142,7 @@ export function startNext(user: User) {
     currentState: 'PAST',
     // What a phone sends late isn't bought any more.
     syncToSl: false,
-    completedAt: new Date().toISOString(),
+    completedAt: storedToday(user),
   });
   changeRow('plans', next.id, {
     currentState: 'FOLLOWING',

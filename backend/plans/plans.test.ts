@@ -69,6 +69,20 @@ test('a plan that stayed empty isn’t kept among the past ones', async () => {
   assert.deepEqual(await past(), before);
 });
 
+test('a plan is finished on the day that it is where the household lives', async () => {
+  const hazel = await signIn('Hazel');
+  for (const timeZone of ['Pacific/Pago_Pago', 'Pacific/Kiritimati']) {
+    await change(hazel, `locationMutation(timeZone: "${timeZone}") { success }`);
+    await change(hazel, 'addCollectionItemToPlan(note: "Soup") { success }');
+    await change(hazel, 'startNextPlan(recipeIngredientIds: [], syncToSl: false) { success }');
+    const { data } = await ask<{ pastPlans: { edges: { node: { completedAt: string } }[] } }>(
+      hazel,
+      '{ pastPlans(first: 1) { edges { node { completedAt } } } }',
+    );
+    assert.equal(data.pastPlans.edges[0].node.completedAt.slice(0, 10), today({ timeZone }));
+  }
+});
+
 test('two members who start the same plan at once start it once', async () => {
   const tokens = await Promise.all([signIn('Nora'), signIn('Sam')]);
   const read = async (field: 'plan' | 'nextPlan') => {
