@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { openTab, shown, tap } from './steps.ts';
+import { openShoppingList, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -20,4 +20,26 @@ test('what could not be read without a connection comes by itself once it is bac
     .getByText(/in your pantry$/)
     .first()
     .waitFor();
+});
+
+test('on a bad line, Nora keeps her list, although a housemate has left and the server has started again', async () => {
+  const nora = await openShoppingList(await household.member('nora'));
+  const { me } = await household.ask<{ me: { household: { id: string } } }>(
+    'nora',
+    '{ me { household { id } } }',
+  );
+  await household.ask(
+    'grace',
+    `mutation { addUserToHouseholdMutation(householdId: ${me.household.id}) { message } }`,
+  );
+  await household.ask('grace', 'mutation { leaveHouseholdMutation { message } }');
+  await household.stopBackEnd();
+  await nora.route('**/graphql', request => request.abort());
+  const news = new Promise(resolve =>
+    nora.on('websocket', socket => socket.once('framereceived', resolve)),
+  );
+  await household.startBackEnd();
+  await news;
+  await nora.reload();
+  await openShoppingList(nora);
 });

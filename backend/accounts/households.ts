@@ -103,7 +103,12 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
 export function renewInvitation(formerId: number) {
   const id = householdId();
   withoutLimits(() =>
-    run('UPDATE households SET id = ?, inviteCode = ? WHERE id = ?', id, inviteCode(), formerId),
+    run(
+      'UPDATE households SET id = ?, firstId = coalesce(firstId, id), inviteCode = ? WHERE id = ?',
+      id,
+      inviteCode(),
+      formerId,
+    ),
   );
   run(
     "UPDATE changeTimes SET recordId = ? WHERE tableName = 'households' AND recordId = ?",

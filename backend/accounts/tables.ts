@@ -17,6 +17,8 @@ declare module '../core/graphql/resolvers.ts' {
 defineTables(`
   CREATE TABLE households (
     id INTEGER PRIMARY KEY,
+    -- The id before anybody left, if somebody has
+    firstId INTEGER,
     name TEXT NOT NULL,
     adminId INTEGER,
     inviteCode TEXT NOT NULL UNIQUE,

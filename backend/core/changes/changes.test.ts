@@ -33,7 +33,7 @@ test('the change numbers of a household are kept when its id changes', () => {
   const seen = currentNumber();
   const before = newsOf(2);
   keepNews(2, 3);
-  assert.deepEqual(newsOf(3), before);
+  assert.deepEqual(newsOf(3).changes, before.changes);
   assert.equal(hasChangedSince(3, 'list', seen), false);
   countChange(3, 'list');
   assert.equal(hasChangedSince(3, 'list', seen), true);

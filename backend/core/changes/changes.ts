@@ -52,35 +52,36 @@ const ALL_UNKNOWN: Changes = {
   stores: numberAtStart,
 };
 
-const newsOfHouseholds = new Map<number, News>();
+const changesOfHouseholds = new Map<number, Changes>();
 const smallChanges = new Map<number, Partial<Changes>>();
 
-export const newsOf = (householdId: number): News =>
-  newsOfHouseholds.get(householdId) ?? {
-    householdId: String(householdId),
-    changes: ALL_UNKNOWN,
-  };
+const changesOf = (householdId: number) => changesOfHouseholds.get(householdId) ?? ALL_UNKNOWN;
+
+/** Devices forget what they have read when this changes. The household's own id does whenever somebody leaves. */
+const lastingId = (householdId: number) =>
+  scalar<number>('SELECT coalesce(firstId, id) FROM households WHERE id = ?', householdId);
+
+export const newsOf = (householdId: number): News => ({
+  householdId: String(lastingId(householdId) ?? householdId),
+  changes: changesOf(householdId),
+});
 
 const FEW_HOUSEHOLDS = 10_000;
 let mostKnown = FEW_HOUSEHOLDS;
 
 /** Households end, and get other ids, whenever somebody leaves one. That can be hundreds in a minute. */
 function forgetFormerHouseholds() {
-  if (newsOfHouseholds.size + smallChanges.size < mostKnown) return;
+  if (changesOfHouseholds.size + smallChanges.size < mostKnown) return;
   const existing = new Set(column<number>('SELECT id FROM households'));
-  for (const known of [newsOfHouseholds, smallChanges]) {
+  for (const known of [changesOfHouseholds, smallChanges]) {
     for (const id of known.keys()) if (!existing.has(id)) known.delete(id);
   }
-  mostKnown = Math.max(FEW_HOUSEHOLDS, 2 * (newsOfHouseholds.size + smallChanges.size));
+  mostKnown = Math.max(FEW_HOUSEHOLDS, 2 * (changesOfHouseholds.size + smallChanges.size));
 }
 
 export function countChange(householdId: number, area: Area) {
   forgetFormerHouseholds();
-  const { changes, ...news } = newsOf(householdId);
-  newsOfHouseholds.set(householdId, {
-    ...news,
-    changes: { ...changes, [area]: nextNumber() },
-  });
+  changesOfHouseholds.set(householdId, { ...changesOf(householdId), [area]: nextNumber() });
 }
 
 /**
@@ -104,7 +105,7 @@ function countNewDay(user: Absent) {
 
 /** Returns the number of the last change in the area, whether or not its message contained all of it. */
 export const latestChangeIn = (householdId: number, area: Area) =>
-  Math.max(newsOf(householdId).changes[area], smallChanges.get(householdId)?.[area] ?? 0);
+  Math.max(changesOf(householdId)[area], smallChanges.get(householdId)?.[area] ?? 0);
 
 export function newsAfterAbsence(user: Absent): News {
   countNewDay(user);
@@ -119,11 +120,11 @@ export function newsAfterAbsence(user: Absent): News {
 
 /** Keeps the change numbers of a household whose id changes. */
 export const keepNews = (formerId: number, id: number) =>
-  onceStored(() => newsOfHouseholds.set(id, newsOf(formerId)));
+  onceStored(() => changesOfHouseholds.set(id, changesOf(formerId)));
 
 /**
  * Returns whether the area has changed since the user saw it: an action on "all" must not include
  * rows that they haven't seen.
  */
 export const hasChangedSince = (householdId: number, area: Area, seenChange?: number | null) =>
-  seenChange != null && newsOf(householdId).changes[area] > seenChange;
+  seenChange != null && changesOf(householdId)[area] > seenChange;
