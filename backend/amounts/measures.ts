@@ -65,13 +65,12 @@ function countedPiece(measures: Measures, words: readonly string[]) {
 
 const SIZES: Record<string, number> = {
   small: 0.7,
-  sm: 0.7,
   large: 1.4,
-  lg: 1.4,
-  lge: 1.4,
   big: 1.4,
   jumbo: 1.7,
 };
+
+const SHORT_SIZES: Record<string, string> = { sm: 'small', lg: 'large', lge: 'large' };
 
 const sizeIn = (words: readonly string[]) => SIZES[words.find(word => word in SIZES) ?? ''] ?? 1;
 
@@ -93,7 +92,7 @@ function inchesIn(text: string) {
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
-  const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]);
+  const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]).map(word => SHORT_SIZES[word] ?? word);
   const grams = measures.inch && unit === 'piece' ? measures.inch * inchesIn(text) : undefined;
   if (grams) return grams;
   const known = unit && knownWeight(unit, measures);

@@ -100,6 +100,7 @@ const withPlainSigns = (text: string) =>
   text
     .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
     .replaceAll('⁄', '/')
+    .replace(/(?<=\d) ?(?:″|'')/g, '"')
     .replace(/(?<=^|[\s(])\.(?=\d)/g, '0.')
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
     // "2+ tbsp"

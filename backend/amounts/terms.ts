@@ -44,7 +44,8 @@ function unitAtStart(text: string, place: Place): UnitFound | undefined {
     const [spelling = ''] = named.match(pattern) ?? [];
     const unit = unitNamed(spelling.replace('-', ' '));
     const behind = named.slice(spelling.length);
-    const rest = behind.replace(/^,? (?:of )?/i, '');
+    // "1 cup – milk"
+    const rest = behind.replace(/^(?:,| [–—-])? (?:of )?/i, '');
     // "2 cloves" are the spice.
     const isUnit = unit && (rest || place !== 'front');
     if (isUnit && !/^[-’']/.test(behind)) return { unit, sizes, rest };
@@ -71,7 +72,7 @@ function numberIn(text: string): NumberFound | undefined {
   if (!amount) return undefined;
   const behind = text.slice(amount.length);
   const [times = ''] = behind.match(TIMES_BEHIND) ?? [];
-  const counted = behind.slice(times.length).replace(/^[ -]+(?:of (?=an? |\d))?(?:an? )?/i, '');
+  const counted = behind.slice(times.length).replace(/^[ –—-]+(?:of (?=an? |\d))?(?:an? )?/i, '');
   const [dozen = ''] = counted.match(DOZEN) ?? [];
   return {
     quantity: numberOf(number) * (dozen ? 12 : 1),

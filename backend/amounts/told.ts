@@ -57,7 +57,9 @@ export function withMeasure(
     };
   }
   const isAlike = typeOf(measure.unit) === typeOf(first.unit);
-  if (isAlike && (isPlus(sign) || (!sign && isPartOf(measure, first)))) {
+  // "3/4 cup butter (1/2 cup and 1/4 cup)" isn't more than that.
+  const isMore = isPlus(sign) && place !== 'remark';
+  if (isAlike && (isMore || (!sign && isPartOf(measure, first)))) {
     const sum = first.quantity + gramsOrMl(measure) / gramsOrMl({ quantity: 1, unit: first.unit });
     // Rounds the sum, because spoons aren't stored as exact parts of a cup.
     return { ...told, measure: { ...first, quantity: Math.round(sum * 1000) / 1000 } };

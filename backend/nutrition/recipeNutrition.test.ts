@@ -48,6 +48,7 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['1 onion', 150],
     ['1 large onion, cut into small cubes', 210],
     ['2 large eggs', 100],
+    ['2 lg eggs', 100],
     ['2 celery sticks', 80],
     ['juice of 1 lime', 30],
     ['2-inch piece ginger', 24],

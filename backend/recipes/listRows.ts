@@ -52,7 +52,7 @@ export function listBegunBy(line: string) {
 /** Returns a row without its number or bullet, and nothing if it contains only that. */
 export const withoutNumber = (row: string) =>
   row
-    .replace(/^(?:[•·●○◦‣▪▢□☐*+–-] +|--(?!-) *)/, '')
+    .replace(/^(?:[•·●○◦‣▪▢□☐✓✔☑✅👉🔸🔹➡►▶*+–-]\uFE0F? +|--(?!-) *)/u, '')
     .replace(/^\[[ x]?\] */i, '')
     .replace(/^(?:step *\d{1,2}\b *[.):–-]*|\d{1,2}[.):]|[a-z]\))(?: +|$)/i, '')
     .replace(/^\d{0,2}$/, '');

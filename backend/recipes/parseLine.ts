@@ -100,7 +100,7 @@ const OTHER_AMOUNT = / or (?=\d)/;
 
 /** Reads one line of a list of ingredients. */
 export function parseLine(written: string): ParsedLine {
-  const line = written.replace(/\(opt\.?\)/i, '(optional)');
+  const line = written.replace(/\bopt(?:\.|(?=[:)]))/i, 'optional');
   const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
   const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
 

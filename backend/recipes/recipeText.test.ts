@@ -199,6 +199,9 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
      > 100 g choco-
      > late
      > Onions ....... 2
+     > Celery, 2 ribs, diced
+     > 👉 1 cup cream
+     > 1 bay leaf, 3 cloves
      > 1️⃣ 1 lb shrimp
      > 1x 2x 3x
      > 1 cup rice, washed, 2 tbsp oil, 1 for frying
@@ -220,6 +223,10 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
     '2 large eggs, lightly beaten',
     '100 g chocolate',
     'Onions: 2',
+    'Celery, 2 ribs, diced',
+    '1 cup cream',
+    '1 bay leaf',
+    '3 cloves',
     '1 lb shrimp',
     '1 cup rice, washed',
     '2 tbsp oil, 1 for frying',

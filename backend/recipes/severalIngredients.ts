@@ -1,4 +1,6 @@
+import { gramsOf } from '../amounts/measures.ts';
 import { foodIn } from '../foods/whichFood.ts';
+import { unitNamed } from '../products/kitchenUnits.ts';
 import { DONE, HOW } from './lineWords.ts';
 
 /** What stands between two ingredients in one line. An amount follows. */
@@ -7,6 +9,13 @@ const BETWEEN =
 
 /** "1 lemon, 2 tsp juice" */
 const PART = /^\S+ (?:\w+ )?(?:juice|peel|rind|zest)$/i;
+
+/** "Garlic, 3 cloves" and "celery, 2 ribs" aren't about spices and meat, too. */
+function isAmountOf(food: string, text: string) {
+  const [, word = ''] = text.match(/^\p{N}[\p{N} /–-]*(\p{L}+)(?:,|$)/u) ?? [];
+  const unit = unitNamed(word);
+  return unit !== undefined && gramsOf(food, unit) !== undefined;
+}
 
 /** Longer texts are no lists, and would take too long. */
 const LONGEST_LIST = 500;
@@ -66,6 +75,7 @@ export function eachIngredient(line: string) {
     const food = foodIn(before);
     const other = foodIn(behind);
     if (isOpen(before) || PART.test(behind) || !food || !other || other === food) continue;
+    if (isAmountOf(food.name, behind)) continue;
     ingredients.push(before);
     start = next;
   }

@@ -20,7 +20,7 @@ const VERBS =
   'add|adjust|allow|arrange|assemble|bake|baste|beat|blend|boil|break|bring|broil|brush|caramelize|carve|check|chill|chop|coat|combine|cook|cool|cover|crack|crumble|crush|cut|deglaze|dice|dip|discard|dissolve|divide|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flip|fluff|fold|freeze|fry|garnish|gently|gradually|grate|grease|grill|grind|halve|heat|knead|lay|layer|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|pat|peel|pierce|pipe|place|poach|position|pour|preheat|prepare|press|prick|puree|purée|push|put|reduce|refrigerate|reheat|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|sear|season|separate|serve|set|shake|shape|shred|sift|simmer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|tie|tip|top|toss|transfer|trim|turn|uncover|unroll|warm|wash|whip|whisk|wilt|wipe|wrap';
 /** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
 const BEGINNING_OF_STEP = new RegExp(
-  `^(${VERBS}|meanwhile|once|when|while|in (a|an|the|another)|using|next|then|finally)\\b(?! of\\b)`,
+  `^(${VERBS}|meanwhile|once|when|while|in (a|an|the|another)|using|next|now|then|finally)\\b(?! of\\b)`,
   'i',
 );
 const COOKING = new RegExp(
