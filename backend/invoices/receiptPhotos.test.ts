@@ -4,7 +4,7 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
-import { addRow, one, run, scalar } from '../core/database/database.ts';
+import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
 import { readLeftPhotos } from '../photos/photosToRead.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
@@ -102,10 +102,15 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
   assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
 
   const again = await sharp(photo).modulate({ brightness: 0.9 }).jpeg({ quality: 80 }).toBuffer();
-  for (const isReviewed of [false, true]) {
-    run('UPDATE invoices SET reviewed = ? WHERE id = ?', Number(isReviewed), invoiceId);
+  const readBefore = [
+    { reviewed: false },
+    { reviewed: true, purchaseDate: null },
+    { reviewed: true, total: 3.13 },
+  ];
+  for (const { reviewed, ...misread } of readBefore) {
+    changeRow('invoices', invoiceId, { reviewed, ...misread });
     const known = await photographReceipt(again, sam);
-    assert.deepEqual([known.invoiceId, known.isReviewed], [invoiceId, isReviewed]);
+    assert.deepEqual([known.invoiceId, known.isReviewed], [invoiceId, reviewed]);
   }
 });
 

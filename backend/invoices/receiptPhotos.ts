@@ -1,5 +1,6 @@
 import { changed } from '../core/changes/events.ts';
 import { addRow, all, one, transaction } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { publishProgress } from '../core/processes/progress.ts';
@@ -72,26 +73,36 @@ const linesOfInvoice = (invoiceId: number) =>
     invoiceId,
   );
 
+/** Less than a day: who buys the same bread each morning has another receipt. */
+const DAYS_BETWEEN_PHOTOS = 20 / 24;
+/** Nobody buys so many things twice on one day. */
+const LINES_OF_ONE_RECEIPT = 8;
+
 /**
  * Returns the receipt if somebody in the household has photographed it before. Two photos are never
- * read quite alike, and two visits to a shop on one day may cost the same, so most lines must agree.
+ * read quite alike, and often the date or the total can't be read. Two visits to a shop on one day may
+ * cost the same, so most lines must agree.
  */
 function knownReceipt({ id, householdId }: User, { date, total, lines }: Receipt) {
-  if (!date || !total) return;
   const ofThatDay = all<Invoice>(
     `SELECT * FROM invoices
-     WHERE importSource = 'RECEIPT_SCAN' AND total = ? AND purchaseDate = ? AND ${SEEN_BY_USER}`,
-    total,
-    date,
+     WHERE importSource = 'RECEIPT_SCAN' AND ${SEEN_BY_USER}
+     AND coalesce(purchaseDate = ?, recordedAt > ?)`,
     householdId,
     id,
+    date,
+    daysAgo(DAYS_BETWEEN_PHOTOS),
   );
   return ofThatDay.find(invoice => {
     const known = linesOfInvoice(invoice.id);
     const shared = lines.filter(({ text }) =>
       known.some(({ harvestedName }) => textSimilarity(harvestedName, text) > 0.8),
+    ).length;
+    const isSameTotal = total !== undefined && total === invoice.total;
+    return (
+      shared > Math.max(lines.length, known.length) / 2 &&
+      (isSameTotal || shared >= LINES_OF_ONE_RECEIPT)
     );
-    return shared.length > Math.max(lines.length, known.length) / 2;
   });
 }
 
