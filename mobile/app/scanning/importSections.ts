@@ -1,6 +1,7 @@
 import type { ResultOf } from '../core/graphql/graphql';
 import { calendarDay, dateOf } from '../invoices/invoiceDates';
 import type { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
+import { isConsumed, type PurchaseEdge } from '../products/purchaseRecord';
 
 export type ImportedPurchase = ResultOf<
   typeof PURCHASES_BY_IDS_QUERY
@@ -17,10 +18,13 @@ function byCategory(one: ImportedPurchase, other: ImportedPurchase) {
   return id.localeCompare(otherId);
 }
 
+/** What a housemate has added and used up since the list was opened would come back into the pantry. */
+export const canBeAdded = ({ node }: PurchaseEdge) => !!node.product && !isConsumed(node);
+
 /** Groups imported purchases by their date, newest first, and sorts each day by category. */
 export function daysOf(purchases: readonly ImportedPurchase[], today: string): ImportedDay[] {
   const known = purchases.filter(
-    ({ node }) => node.product && (node.purchaseDate ?? node.recordedAt),
+    purchase => canBeAdded(purchase) && (purchase.node.purchaseDate ?? purchase.node.recordedAt),
   );
   const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node), today));
   return [...days]

@@ -103,10 +103,10 @@ export function ImportSelection<Item extends ReceiptLine>({
     list.current?.scrollToIndex({ index, animated: true });
   };
 
+  const picked = sections.flatMap(({ items }) => items).filter(({ node }) => selected.has(node.id));
+
   const add = async () => {
     setIsAdding(true);
-    const items = sections.flatMap(section => section.items);
-    const picked = items.filter(({ node }) => selected.has(node.id));
     const ids = picked.map(({ node }) => node.id);
     const saving = changePurchases(ids, { kind: 'bringBack' });
     saving.then(isSaved => isSaved && onSaved(picked));
@@ -149,7 +149,7 @@ export function ImportSelection<Item extends ReceiptLine>({
         style={COLUMN}
         stickyHeaderIndices={rows.flatMap(({ item }, index) => (item ? [] : index))}
       />
-      <AddBar count={selected.size} isAdding={isAdding} onPress={add} />
+      <AddBar count={picked.length} isAdding={isAdding} onPress={add} />
     </>
   );
 }

@@ -24,12 +24,13 @@ import { useAllStores } from '../../stores/catalog/useStores';
 import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
 import { addedToPantry, ImportSelection } from '../components/ImportSelection';
 import { ImportSummary } from '../components/ImportSummary';
+import { canBeAdded } from '../importSections';
 
 const isFood = ({ node }: InvoicePurchaseEdge) => !!node.product?.category?.canExpire;
 
 /** Puts food first. Lines without a product can't be added to the pantry, so they are left out. */
 function sectionsOf(lines: readonly InvoicePurchaseEdge[]) {
-  const known = lines.filter(({ node }) => node.product);
+  const known = lines.filter(canBeAdded);
   const food = known.filter(isFood);
   const others = known.filter(line => !isFood(line));
   return [

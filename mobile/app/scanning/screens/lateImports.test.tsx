@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
+import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
@@ -9,6 +10,7 @@ import {
   INVOICE_WITH_PURCHASES_QUERY,
   UPDATE_INVOICE_MUTATION,
 } from '../../invoices/catalog/invoicesCatalog';
+import { cacheIdOf } from '../../pantry/catalog/cachedPurchases';
 import { UPDATE_PURCHASES } from '../../pantry/catalog/purchaseChangesCatalog';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -57,4 +59,12 @@ test('after a refusal, the selected products can be added again', async () => {
   await fireEvent.press(screen.getByText('Add 1 selected item to pantry'));
   await act(settled);
   expect(screen.getByText('Add 1 selected item to pantry')).toBeTruthy();
+});
+
+test('what a housemate has added and used up meanwhile doesn’t come back', async () => {
+  const route = { params: { invoiceId: '1' } };
+  await renderWithStore(screenWith<object>(ImportReceiptItemsContainer as never, { route }));
+  await fireEvent.press(await screen.findByRole('checkbox'));
+  client.cache.modify({ id: cacheIdOf('7'), fields: { status: () => 'CONSUMED' } });
+  await screen.findByText('Select the items you want to import');
 });
