@@ -57,7 +57,7 @@ export function serveReset(secret = '', request: IncomingMessage, response: Serv
   const link = resetLinkWith(secret);
   if (!link) {
     const advice =
-      'It works once, within a day. To get another one, press “Forgot password?” where you sign in.';
+      'It works once, within a day. If your new password doesn’t work, press “Forgot password?” where you sign in.';
     return answerInvalid(response, advice);
   }
   const { userId: id, email } = link;

@@ -11,6 +11,7 @@ import { ANSWERS } from '../schema/answers.ts';
 import { userByEmail } from './accounts.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { tryPassword } from './passwordTries.ts';
 import { disputedBy, isSame, isUnknown, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, guessResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
@@ -39,6 +40,12 @@ async function ownerOfCode(email: string, code: string, context: Context) {
   if (!user || guess !== 'right') return guess === 'wrong' ? WRONG_CODE : ANSWERS.codeIsOver;
   resetCodeGuesses.wasRight(context);
   return user;
+}
+
+/** The answer to the first request may have got lost, and the user submits the form again. */
+async function isSetAlready(email: string, password: string, context: Context) {
+  const user = userByEmail(email);
+  return user !== undefined && (await tryPassword(user, password, context)) === 'right';
 }
 
 /** Why there is only a link this time, which opens a page. */
@@ -110,10 +117,13 @@ export const passwordResetResolvers = defineResolvers({
     },
     async resetPassword(_, { input }, context) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
-      const user = await ownerOfCode(input.email ?? '', input.resetCode ?? '', context);
-      if (typeof user === 'string') return notOk(user);
+      const { email, resetCode, password } = input;
+      const user = await ownerOfCode(email ?? '', resetCode ?? '', context);
+      if (typeof user === 'string') {
+        return (await isSetAlready(email ?? '', password, context)) ? { ok: true } : notOk(user);
+      }
       forgetResetCode(user.id);
-      const isTaken = takeOver(user, await hashPassword(input.password, context));
+      const isTaken = takeOver(user, await hashPassword(password, context));
       return isTaken ? { ok: true } : notOk(ANSWERS.codeIsOver);
     },
   },

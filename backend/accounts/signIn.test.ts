@@ -206,6 +206,7 @@ test('a forgotten password can be reset once with the mailed code, which ends ev
   assert.ok((scalar<number>('SELECT expiresAt FROM resetCodes') ?? 0) > Date.now() + 60_000);
   assert.equal((await resetPassword(null, null, 'new secret')).ok, false);
   assert.equal((await resetPassword(email, code, 'new secret')).ok, true);
+  assert.equal((await resetPassword(email, code, 'new secret')).ok, true, 'the answer got lost');
   assert.equal((await resetPassword(email, code, 'another secret')).ok, false);
   await signIn('Sam', 'new secret');
   assert.equal((await ask(oldSession, '{ minVersion }')).errors?.length, 1);
