@@ -57,6 +57,33 @@ test('a plan with items of its own stays the household’s when a template is ad
   assert.deepEqual(await originalAfterCopy('nextPlan', false), { name: 'Keto for Five Days' });
 });
 
+test('an empty plan is for as many people as the household, unless somebody chooses otherwise', async () => {
+  const grace = await signIn('Grace');
+  const planned = async () => {
+    const { data } = await ask<Record<'plan' | 'nextPlan', { id: string; numberOfPeople: number }>>(
+      grace,
+      '{ plan { id numberOfPeople } nextPlan { id numberOfPeople } }',
+    );
+    return data;
+  };
+  const cookFor = (adults: number) =>
+    change(grace, `updateHouseholdMutation(adultCount: ${adults}, childCount: 1) { success }`);
+  const { plan, nextPlan } = await planned();
+  run('DELETE FROM planItems WHERE planId IN ?', [plan.id, nextPlan.id].map(Number));
+  await change(grace, `editPlan(planId: ${nextPlan.id}, numberOfPeople: 8) { success }`);
+  run('UPDATE plans SET numberOfPeople = 1 WHERE id = ?', Number(plan.id));
+  run('UPDATE households SET adultCount = 1, childCount = 0');
+
+  await cookFor(3);
+  assert.deepEqual(await planned(), {
+    plan: { ...plan, numberOfPeople: 4 },
+    nextPlan: { ...nextPlan, numberOfPeople: 8 },
+  });
+  await change(grace, 'addCollectionItemToPlan(note: "Soup") { success }');
+  await cookFor(5);
+  assert.equal((await planned()).plan.numberOfPeople, 4);
+});
+
 test('a plan that stayed empty isn’t kept among the past ones', async () => {
   const hazel = await signIn('Hazel');
   const startNext =

@@ -105,6 +105,15 @@ defineTables(`
     DELETE FROM plans WHERE userId = old.id AND currentState = 'TEMPLATE';
   END;
 
+  -- A household's first plans exist before anybody has said for how many people it cooks.
+  CREATE TRIGGER plansFitHousehold AFTER UPDATE OF adultCount, childCount ON households BEGIN
+    UPDATE plans SET numberOfPeople = max(1, coalesce(new.adultCount, 0) + coalesce(new.childCount, 0))
+    WHERE householdId = new.id AND currentState IN ('FOLLOWING', 'NEXT')
+      -- Otherwise somebody has chosen another number.
+      AND numberOfPeople = max(1, coalesce(old.adultCount, 0) + coalesce(old.childCount, 0))
+      AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id);
+  END;
+
   CREATE TABLE planItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
