@@ -70,13 +70,18 @@ test('the ingredients on a package decide about allergens', async () => {
   assert.deepEqual([isUnfit('Tree Nuts'), isUnfit('Milk')], [true, false]);
 });
 
-test('photos of a package that a housemate has added meanwhile lead to their product', async () => {
+test('a package that a housemate has described meanwhile is their product, whether photographed or typed', async () => {
   const barcode = '200000000028';
   const sam = await signIn('Sam');
-  const { data: added } = await ask<{ createProduct: { product: { id: string } } }>(
-    sam,
-    `mutation { createProduct(productName: "Crispbread", barcodeScanUpc: "${barcode}") { product { id } } }`,
-  );
+  const describe = async (user: string, name: string) => {
+    const { data } = await ask<{ createProduct: { product: { id: string } } }>(
+      user,
+      `mutation { createProduct(productName: "${name}", barcodeScanUpc: "${barcode}") { product { id } } }`,
+    );
+    return data.createProduct.product;
+  };
+  const product = await describe(sam, 'Crispbread');
+  assert.deepEqual(await describe(nora, 'Rye Crisps'), product);
   const { data } = await ask<{ createProductFromImages: object }>(
     nora,
     `mutation ($photo: String) {
@@ -86,7 +91,6 @@ test('photos of a package that a housemate has added meanwhile lead to their pro
     }`,
     { photo: await upload(await photo(90, ['MORNING CRUNCH'])) },
   );
-  const { product } = added.createProduct;
   assert.deepEqual(data.createProductFromImages, { success: true, product });
   const { data: pantry } = await ask<{ purchaseByBarcodeUpc: object | null }>(
     nora,

@@ -29,9 +29,13 @@ export const keyOf = ({ product, scannedUpc }: ScannedItem) => product?.id ?? sc
 
 /** Lists each product once, where it was scanned last. The items of this visit come first. */
 export function scannedItems(ofThisVisit: readonly ScannedItem[], earlier: readonly Scan[]) {
+  const all = [...ofThisVisit, ...earlier.map(itemOfScan)];
+  const knownCodes = new Set(all.filter(({ product }) => product).map(item => item.scannedUpc));
   const items = new Map<string, ScannedItem>();
-  for (const item of [...ofThisVisit, ...earlier.map(itemOfScan)]) {
-    if (!items.has(keyOf(item))) items.set(keyOf(item), item);
+  for (const item of all) {
+    // A housemate has described the product since it was scanned.
+    const isOutdated = !item.product && knownCodes.has(item.scannedUpc);
+    if (!isOutdated && !items.has(keyOf(item))) items.set(keyOf(item), item);
   }
   return [...items.values()];
 }
