@@ -63,9 +63,16 @@ export const RECIPE_LISTS = {
         text: node.rawIngredientString,
         section: node.section,
       })),
-    async send(recipeId: string, rawIngredientListString: string, shown: readonly Entry[]) {
+    async send(
+      recipeId: string,
+      rawIngredientListString: string,
+      shown: readonly Entry[],
+      wish?: object,
+    ) {
       const variables = { recipeId, rawIngredientListString, shownLines: textsIn(shown) };
-      expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, variables));
+      expectSuccess(
+        await request(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, variables, wish),
+      );
     },
   },
   directions: {
@@ -74,9 +81,16 @@ export const RECIPE_LISTS = {
         text: node.rawDirectionString,
         section: node.section,
       })),
-    async send(recipeId: string, rawDirectionListString: string, shown: readonly Entry[]) {
+    async send(
+      recipeId: string,
+      rawDirectionListString: string,
+      shown: readonly Entry[],
+      wish?: object,
+    ) {
       const variables = { recipeId, rawDirectionListString, shownLines: textsIn(shown) };
-      expectSuccess(await request(BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION, variables));
+      expectSuccess(
+        await request(BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION, variables, wish),
+      );
     },
   },
 };

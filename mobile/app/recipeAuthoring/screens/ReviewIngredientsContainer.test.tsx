@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as alerts from '../../platform/controls/alert';
+import { BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../../recipes/catalog/recipesCatalog';
 import ReviewIngredientsContainer from './ReviewIngredientsContainer';
 
@@ -25,4 +27,31 @@ test('lines that were hard to read are named until the user corrects them', asyn
   const field = screen.getByLabelText('Ingredient List');
   await fireEvent.changeText(field, '1/4 cup flour\n\n2 eggs');
   expect(screen.queryByText(/hard to read/)).toBeNull();
+});
+
+test.each([
+  ['was saved without an answer is not merged with itself', '8', true],
+  ['somebody else wrote meanwhile is merged', '9', false],
+])('a list that %s', async (_, recipeId, success) => {
+  const goBack = jest.fn();
+  const alert = jest.spyOn(alerts, 'alert').mockReset();
+  const recipeWith = (...texts: string[]) => {
+    const edges = texts.map(text => line(text, text, false));
+    return { recipe: { id: recipeId, unfilteredRecipeingredientSet: { edges } } };
+  };
+  const read = answerTo(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, recipeWith());
+  const save = answerTo(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, {
+    bulkCreateOrUpdateRecipeIngredient: { success },
+  });
+  save.mockRejectedValueOnce(OFFLINE);
+  const route = { params: { recipeId, cameFromEditContainer: true } };
+  const navigation = { goBack };
+  await renderWithStore(screenWith(ReviewIngredientsContainer, { route, navigation }));
+  await fireEvent.changeText(await screen.findByLabelText('Ingredient List'), '200 g\nflour');
+  await fireEvent.press(screen.getByLabelText('Next'));
+  await fireEvent.press(await screen.findByText('Retry'));
+  read.mockResolvedValue(recipeWith('200 g flour'));
+  await fireEvent.press(screen.getByLabelText('Next'));
+  await screen.findByLabelText('Ingredient List');
+  expect([goBack.mock.calls.length, alert.mock.calls.length]).toEqual(success ? [1, 0] : [0, 1]);
 });
