@@ -8,6 +8,7 @@ import {
   DELETE_STORE_CONNECTION_MUTATION,
   UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
 } from '../retailers/catalog/storeConnectionsCatalog';
+import { isOwnStoreConnecton, knownConnections } from '../retailers/connectionStatus';
 import { forgetRetailerAccount } from '../retailers/retailerSessions';
 import type { StoreRecord } from '../retailers/storeConnectionActions';
 import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from './catalog/storesCatalog';
@@ -87,8 +88,12 @@ export const DELETED_CONNECTION = defineChange<Deletion>({
     const answer = await post(DELETE_STORE_CONNECTION_MUTATION, ending);
     return { ...answer, success: answer.message === ANSWERS.connectionDeleted };
   },
-  onSaved({ store }) {
-    forgetRetailerAccount(store).catch(logError);
+  onSaved({ id, store }) {
+    const own = knownConnections()?.find(
+      ({ node }) => node.store.id === store.id && isOwnStoreConnecton(node.id),
+    );
+    // If a housemate's connection was deleted, the session on this device belongs to the user's own one.
+    if (!own || own.node.id === id) forgetRetailerAccount(store).catch(logError);
     ToastService.showToast('Store connection was deleted');
   },
 });

@@ -11,9 +11,10 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import * as sheets from '../../core/sheets';
+import { getUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
 import { startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { knowRosa } from '../../core/user/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
@@ -85,6 +86,23 @@ test('a refused deletion brings the connection back, with the reason', async () 
   await act(() => deletion);
   expect(shownStores()).toEqual(['Walmart']);
   expect(told).toHaveBeenCalledWith('Used since');
+});
+
+test.each([
+  ['a housemate’s', '99', true],
+  ['one’s own', rosa.id, false],
+])('deleting %s connection ends only its own session at the store', async (_, ownerId, isKept) => {
+  knowRosa();
+  const store = { id: '1', name: 'Walmart' };
+  const edges = [
+    { node: { id: '7', store, user: { id: ownerId } } },
+    { node: { id: '8', store, user: { id: ownerId === rosa.id ? '99' : rosa.id } } },
+  ];
+  connections.mockResolvedValue({ usersStoreConnections: { edges } });
+  await refreshStoreConnectionsCache();
+  await saveUserStoreCredentials(rosa.id, store.id, 'rosa@shop.example', 'secret!');
+  await act(() => change(DELETED_CONNECTION, { id: '7', store, isOnlyHere: false }));
+  expect((await getUserStoreCredentials(rosa.id, store.id)) !== null).toBe(isKept);
 });
 
 test('a housemate’s connection shows whether it works for them, and offers no action', async () => {
