@@ -208,6 +208,8 @@ test('other members’ devices learn which purchases have changed if the lists s
   for (const [what, message] of [
     ['availableQuantityFloat: 0.5', { ...wholePantry, purchase_ids: [id] }],
     ['availableQuantityFloat: 0.5, status: "In Stock"', wholePantry],
+    // Somebody takes one of two, and a housemate has taken the other one meanwhile.
+    ['availableQuantityFloat: 1, shownQuantity: 2', wholePantry],
   ]) {
     const heard = once(socket, 'message');
     await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
@@ -217,6 +219,7 @@ test('other members’ devices learn which purchases have changed if the lists s
     const [{ news: missed }] = (await device(nora)).heard;
     assert.equal(missed.changes.pantry > news.changes.pantry, message !== wholePantry);
   }
+  assert.equal(scalar('SELECT status FROM purchases WHERE id = ?', id), 'CONSUMED');
 });
 
 test('a user who was asked about expired food isn’t asked again on the same day', async () => {

@@ -6,7 +6,7 @@ import {
 } from '../core/changes/changeTimes.ts';
 import { announceWholeChange } from '../core/changes/events.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, run, transaction, type Value } from '../core/database/database.ts';
+import { all, changeRow, one, run, transaction, type Value } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -78,7 +78,9 @@ function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
 /** Two people who each take one out of a package have taken two, in whichever order this arrives. */
 function addQuantity(ids: number[], difference: number, changeTime: ChangeTime) {
   for (const { id, availableQuantity } of rowsInOrder<Purchase>('purchases', ids)) {
-    setQuantity([id], addDifference(availableQuantity, difference, MOST_ITEMS), changeTime);
+    const quantity = addDifference(availableQuantity, difference, MOST_ITEMS);
+    if (quantity > 0) setQuantity([id], quantity, changeTime);
+    else setStatus([id], 'CONSUMED', changeTime);
   }
 }
 
@@ -95,7 +97,11 @@ export function changePurchases(
     if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
     else addQuantity(purchaseIds, quantity - shownQuantity, changeTime);
   });
-  if (!status) quantitiesChanged(householdId, purchaseIds);
+  const isAllInStock = !one(
+    "SELECT 1 FROM purchases WHERE id IN ? AND status <> 'IN_STOCK'",
+    purchaseIds,
+  );
+  if (!status && isAllInStock) quantitiesChanged(householdId, purchaseIds);
 }
 
 export const deletePurchases = (householdId: number, ids: number[]) =>
