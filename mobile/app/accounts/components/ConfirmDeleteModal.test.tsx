@@ -1,11 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
+import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { rosa } from '../../core/user/testing';
 import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 import { ConfirmDeleteModal } from './ConfirmDeleteModal';
 
+const readUser = answerTo(USER_QUERY, { me: rosa });
 const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 test.each([
@@ -23,5 +26,7 @@ test.each([
   await act(settled);
   expect(deleteAccount).toHaveBeenCalledTimes(timesSent);
   expect(onLogout).toHaveBeenCalledTimes(timesLeft);
+  // The account may be gone although the answer got lost.
+  expect(readUser).toHaveBeenCalledTimes(timesSent - timesLeft);
   expect(showToast.mock.calls).toEqual(success ? [] : [['Not today']]);
 });

@@ -13,6 +13,7 @@ import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
 import { statePersistor } from '../../core/store/appStore';
 import { WARNING_RED } from '../../core/theme/colors';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 
 type Props = {
@@ -40,13 +41,16 @@ export function ConfirmDeleteModal({ onLogout }: Props) {
       return;
     }
     setLoading(true);
-    await whileDeletingAccount(async () => {
-      if (!(await send(DELETE_ACCOUNT_MUTATION, {}))) return;
+    const isDeleted = await whileDeletingAccount(async () => {
+      if (!(await send(DELETE_ACCOUNT_MUTATION, {}))) return false;
       track('DELETE_ACCOUNT');
       await statePersistor.forgetWork().catch(logError);
       onLogout();
+      return true;
     });
     closeSheet();
+    // If only the answer got lost, this ends the session.
+    if (!isDeleted) refetchUserQuerySilent();
   };
 
   return (

@@ -3,10 +3,10 @@ let isDeleting = false;
 /** Until the user is signed out, requests then fail as after an expired session. */
 export const isAccountBeingDeleted = () => isDeleting;
 
-export async function whileDeletingAccount(work: () => Promise<void>) {
+export async function whileDeletingAccount<Result>(work: () => Promise<Result>) {
   isDeleting = true;
   try {
-    await work();
+    return await work();
   } finally {
     isDeleting = false;
   }
