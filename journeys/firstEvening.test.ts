@@ -56,15 +56,26 @@ test('ten taps and a minute after registering, three foods are in the pantry', a
   }
 });
 
-test('the first recipe that somebody plans is on the plan, instead of the offer to plan', async () => {
+test('what somebody plans first is on the plan, instead of the offer to plan', async () => {
   const otto = await newcomer('Otto');
   await tap(otto, 'Join existing household');
   await allAnswered(otto);
   await otto.reload();
   await openTab(otto, 'PLAN');
   await shown(otto, 'Get Started').waitFor();
+  const { nextPlan } = await household.ask<{ nextPlan: { id: string } }>(
+    'otto',
+    '{ nextPlan { id } }',
+  );
+  const add = (dish: string) =>
+    household.ask('otto', `mutation { addCollectionItemToPlan(${dish}) { success } }`);
+  await add(`planId: ${nextPlan.id}, note: "Soup for next week"`);
+  await tap(otto, 'Soup for next week');
+  await labelled(otto, 'Remove').click();
+  await shown(otto, 'Get Started').waitFor();
+
   await openTab(otto, 'SHOP');
-  await household.ask('otto', 'mutation { addCollectionItemToPlan(recipeId: 1) { success } }');
+  await add('recipeId: 1');
   const { recipe } = await household.ask<{ recipe: { title: string } }>(
     'otto',
     '{ recipe(id: 1) { title } }',

@@ -104,7 +104,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
       )}
       <ThemeTabs currentTab={tab} onChange={showTab} tabs={PLAN_TABS} />
       <View style={styles.content}>{renderTab()}</View>
-      {!isPlanned && <PlanIntroGetStartedModal />}
+      {!isPlanned && !!nextPlan && !isPreparing && <PlanIntroGetStartedModal />}
     </>
   );
 }
