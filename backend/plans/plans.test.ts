@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { userByEmail } from '../accounts/accounts.ts';
-import { changeRow, one, run } from '../core/database/database.ts';
+import { createUser, userByEmail } from '../accounts/accounts.ts';
+import { joinHousehold } from '../accounts/households.ts';
+import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
@@ -226,6 +227,21 @@ test('a plan that is still empty after its last day begins anew', async () => {
     changeRow('plans', id, { planningToStartAt: '2020-01-01' });
     assert.equal(planOfHousehold(grace, state).planningToStartAt, expected);
   }
+});
+
+test('whoever moves in where a week is planned finds their own one among the past plans', () => {
+  const [guest, host] = [createUser({ isRegistered: 1 }), createUser({ isRegistered: 1 })];
+  const [brought, known] = [guest, host].map(user => {
+    const { id } = planOfHousehold(user, 'FOLLOWING');
+    addRow('planItems', { planId: id, note: 'Soup', updatedAt: '' });
+    return id;
+  });
+  joinHousehold(guest, host.householdId);
+  const plans = column(
+    "SELECT id || ' ' || currentState FROM plans WHERE householdId = ? ORDER BY id",
+    host.householdId,
+  );
+  assert.deepEqual(plans, [`${brought} PAST`, `${known} FOLLOWING`]);
 });
 
 test('a link to a private template opens it for others, but not its private recipes or other plans', async () => {
