@@ -35,11 +35,11 @@ const isRule = (row: string) => /^[–—=-]+$/.test(row);
 const LIST_TITLES: [ListKind, RegExp][] = [
   [
     'ingredient',
-    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\)| [–—-] (?:for|makes|serves) .{1,40})?:?$/i,
+    /^(?:the )?(?:recipe )?(?:ingredients?(?: list| needed| required| you(?:[’']ll| will)? need)?|(?:what )?you(?:[’']ll| will)? need)(?: for .{1,40}| \(.{1,40}\)| [–—-] (?:for|makes|serves) .{1,40})?[:…]?$/i,
   ],
   [
     'direction',
-    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|methods?|preparation|steps|procedure|what to do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?:?$/i,
+    /^(?:the )?(?:cooking |recipe )?(?:directions?|instructions?|methods?|preparation|steps|procedure|what (?:to|you(?:[’']ll| will)) do|how to (?:make|cook|prepare) (?:it|this|them))(?: \(.{1,40}\))?[:…]?$/i,
   ],
 ];
 

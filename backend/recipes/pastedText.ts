@@ -48,7 +48,7 @@ const LINES_OF_NO_RECIPE = [
 
 /** "Prep time: 20 minutes", "Serves 4" */
 const FACTS =
-  /^\(?(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|feeds|servings|yields?):? (?:about |enough for )?\d|(?:author|course|cuisine): |(?:recipe|submitted) (?:by|courtesy of) )/i;
+  /^\(?(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|feeds|servings|yields?):? (?:about |enough for )?\d|(?:author|categories|course|cuisine|title): |(?:recipe|submitted) (?:by|courtesy of) )/i;
 
 /** A whole line of these belongs to the line above: "2 eggs, lightly / beaten". */
 const PREPARATION = new Set(

@@ -166,7 +166,14 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ['Beat it.', 'Fry the bread.'],
     ],
     ['Directions\nFry it.\n🥚 Ingredients – serves 2\n1 egg', ['1 egg'], ['Fry it.']],
-    // Two recipes, and a note in a list
+    [
+      '2 eggs\n1 onion\nButter\nButter the pan, and chop the onion until the pieces\nare small. Beat the eggs until they are pale,\nthen fry all.',
+      ['2 eggs', '1 onion', 'Butter'],
+      [
+        'Butter the pan, and chop the onion until the pieces are small. Beat the eggs until they are pale, then fry all.',
+      ],
+    ],
+    // A note in a list
     [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
   ] as const) {
     const id = addRow('recipes', { title: 'Pancakes' });

@@ -13,7 +13,17 @@ function isStep(row: string) {
 /** The dish's name, which stands alone above the list. */
 const NAME = /^\n*([^\n\p{N}]{1,100})\n\n+(?=.+\n.)/u;
 
+const SENTENCE = /^\p{L}.*[.!]$/u;
+
 const FEWEST_INGREDIENTS = 2;
+
+/** Returns the place of the first step, which may go on in the next lines. */
+function startOfSteps(text: string, lines: readonly string[]) {
+  const steps = linesOfRecipe(text, 'direction').filter(isStep);
+  // "Butter" may also be an ingredient above "Butter the pan."
+  const places = steps.map(step => lines.findLastIndex(line => line && step.startsWith(line)));
+  return places.find(place => place >= 0) ?? -1;
+}
 
 /**
  * Separates a list of ingredients from the steps below it if they have no title. Returns nothing if there are no such
@@ -21,15 +31,15 @@ const FEWEST_INGREDIENTS = 2;
  */
 export function withStepsApart(text: string) {
   const lines = linesOfRecipe(text, 'ingredient');
-  const start = lines.findIndex(isStep);
-  const [ingredients, steps] = [lines.slice(0, start), lines.slice(start)].map(part =>
-    part.join('\n'),
-  );
+  const start = startOfSteps(text, lines);
+  if (start < 1) return undefined;
+  const ingredients = lines.slice(0, start).join('\n');
+  const steps = lines.slice(start).join('\n');
   const amounts = rowsOfList(ingredients, 'ingredient').filter(row => /^\p{N}/u.test(row.text));
   const areSteps = rowsOfList(steps, 'direction').every(
-    row => isStep(row.text) || beginsWithInstruction(row) || !isIngredient(row.text),
+    row => SENTENCE.test(row.text) || beginsWithInstruction(row) || !isIngredient(row.text),
   );
-  return start > 0 && amounts.length >= FEWEST_INGREDIENTS && areSteps
+  return amounts.length >= FEWEST_INGREDIENTS && areSteps
     ? { ingredients: ingredients.replace(NAME, '$1:\n'), steps }
     : undefined;
 }
