@@ -5,6 +5,7 @@ import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
 import { readLeftPhotos } from '../photos/photosToRead.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
@@ -141,9 +142,11 @@ test('nobody is led into the receipt that a housemate is reviewing, or into an e
   assert.deepEqual(await found(nora), Number.NaN);
 });
 
-test('a discarded receipt is kept if another member has added its products to the pantry', async () => {
+test('a discarded receipt is kept while a housemate reviews it, and if its products are in the pantry', async () => {
   const recordedAt = new Date().toISOString();
-  const invoiceId = addRow('invoices', { ...household, importSource: 'RECEIPT_SCAN', recordedAt });
+  const userId = idOf('users', 'firstName', 'Sam');
+  const receipt = { ...household, userId, importSource: 'RECEIPT_SCAN', recordedAt };
+  const invoiceId = addRow('invoices', receipt);
   const productId = scalar<number>('SELECT id FROM products');
   const purchase = { ...household, invoiceId, productId, recordedAt };
   const discard = async () => {
@@ -154,6 +157,8 @@ test('a discarded receipt is kept if another member has added its products to th
     return data.deleteInvoice.success;
   };
 
+  assert.equal(await discard(), false);
+  changeRow('invoices', invoiceId, { recordedAt: daysAgo(1) });
   const purchaseId = addRow('purchases', { ...purchase, status: 'IN_STOCK' });
   assert.equal(await discard(), false);
   run("UPDATE purchases SET status = 'PENDING' WHERE id = ?", purchaseId);

@@ -135,6 +135,12 @@ readPhotosWith(
 /** This long, a receipt is left to the member who has photographed it. */
 const OWN_REVIEW_MS = 60 * 60_000;
 
+const latestOwnReviews = () => new Date(Date.now() - OWN_REVIEW_MS).toISOString();
+
+/** Whether a housemate may be reviewing the receipt just now, although the user has photographed it, too. */
+export const isLeftToHousemate = (user: User, { userId, recordedAt, reviewed }: Invoice) =>
+  userId !== null && userId !== user.id && !reviewed && recordedAt > latestOwnReviews();
+
 /**
  * Returns the receipt with which the user can go on. While their next one is being read, an earlier
  * one would be taken for it. If the application was closed without a connection, a receipt can be in
@@ -150,7 +156,7 @@ function receiptToReview(user: User) {
     user.householdId,
     user.id,
     user.id,
-    new Date(Date.now() - OWN_REVIEW_MS).toISOString(),
+    latestOwnReviews(),
     user.id,
   );
 }

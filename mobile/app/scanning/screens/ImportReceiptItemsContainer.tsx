@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useWhen } from '../../components/hooks/useWhen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { send } from '../../core/graphql/send';
@@ -59,6 +60,8 @@ export default function ImportReceiptItemsContainer({
   const dispatch = useDispatch();
   const query = useInvoiceWithPurchases(invoiceId);
   const invoice = query.data?.invoice;
+  // The review below this screen tells the user why.
+  useWhen(invoice === null, () => closeScreen(route));
   const lines = query.data?.invoicePurchases.edges;
   const sections = useMemo(() => sectionsOf(lines ?? []), [lines]);
   const connectableStore = useConnectableStore(invoice?.store?.id);

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as closing from '../../core/navigation/closeScreen';
+import * as navigationState from '../../core/navigation/navigationState';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { INVOICE_WITH_PURCHASES_QUERY } from '../../invoices/catalog/invoicesCatalog';
@@ -47,4 +49,16 @@ test('tells that lines may be missing, and what is stored if a product couldn’
   slow.reject(OFFLINE);
   await act(settled);
   expect(screen.getByText('Soy Milk')).toBeTruthy();
+});
+
+test('a receipt that a housemate has discarded closes, and the user is told', async () => {
+  jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
+  const closeScreen = jest.spyOn(closing, 'closeScreen').mockReturnValue();
+  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  answerTo(INVOICE_WITH_PURCHASES_QUERY, { invoice: null });
+  const route = { params: { invoiceId: '2' } };
+  await renderWithStore(screenWith(ReviewReceiptContainer, { navigation: {}, route }));
+  await act(settled);
+  expect(closeScreen).toHaveBeenCalledWith(route);
+  expect(told).toHaveBeenCalledTimes(1);
 });

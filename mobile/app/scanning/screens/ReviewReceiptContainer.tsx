@@ -2,11 +2,15 @@ import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useWhen } from '../../components/hooks/useWhen';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { COLUMN } from '../../core/theme/rows';
+import { ToastService } from '../../core/toast/toastService';
 import {
   DELETE_INVOICE_MUTATION,
   type InvoicePurchaseEdge,
@@ -71,7 +75,13 @@ function useReview({ navigation, route }: Props) {
 
 /** Lets the user check the lines of a receipt before any product is added to the pantry. */
 export default function ReviewReceiptContainer(props: Props) {
+  const { route } = props;
   const { invoice, lines, changed, change, isSecondPass, next, goBack } = useReview(props);
+  useWhen(invoice.data?.invoice === null, () => {
+    if (!isScreenOpen(route)) return;
+    closeScreen(route);
+    ToastService.showToast('This receipt has been discarded.');
+  });
 
   const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
     const line = changed.get(item.node.id) ?? item;
