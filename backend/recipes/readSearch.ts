@@ -89,7 +89,9 @@ const conditionFor = (sought: string[]) => sought.map(conditionForWord).join(' A
  */
 export function readSearch(typed: string) {
   const { filters, words } = readTypedFilters(typed);
-  const telling = words.filter(word => !WORDS_AROUND.has(word));
+  // "Mac & cheese", "pizza 🍕"
+  const written = words.filter(word => /[\p{L}\p{N}]/u.test(word));
+  const telling = (written.length > 0 ? written : words).filter(word => !WORDS_AROUND.has(word));
   const isTitle =
     words.length > 0 &&
     telling.length + filters.length === 0 &&

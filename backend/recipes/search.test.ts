@@ -42,6 +42,8 @@ test('recipes are found by other words for the same thing', async () => {
     ['What can I make with spagetti', 'Pomodoro'],
     ['the', 'for the Whole Family'],
     ['grek salad', 'Village Greek Salad'],
+    ['mac & cheese 🧀', 'Mac and Cheese'],
+    ["mac 'n' cheese", 'Mac and Cheese'],
   ]) {
     const found = await recipes(searched);
     assert.ok(
@@ -68,6 +70,7 @@ test('recipes are found by other words for the same thing', async () => {
   const withPeas = await recipes('peas');
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
   assert.deepEqual(await recipes('cherry pie'), []);
+  assert.deepEqual(await recipes('🧀'), []);
 });
 
 test('words of preparation find the food that they are about', async () => {

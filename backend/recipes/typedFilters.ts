@@ -104,7 +104,7 @@ export function readTypedFilters(text: string) {
     .slice(0, LONGEST_SEARCH)
     .toLowerCase()
     .replaceAll('-', ' ')
-    .replace(/, ?/g, ' and ')
+    .replace(/, ?| ['’]?n['’]? /g, ' and ')
     .replace(/\bfree from\b/g, 'without');
   const others = TYPED.reduce(
     (rest, [phrase, filtersFor]) =>
