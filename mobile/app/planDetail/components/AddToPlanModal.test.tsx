@@ -34,15 +34,31 @@ answerTo(PLAN_CATEGORIES_QUERY, {
 answerTo(PRODUCT_QUERY, {
   product: { id: '42', category: { defaultPlanCategory: { id: '4', name: 'snacks' } } },
 });
-answerTo(PLAN_QUERY, { plan: plans[0] });
+const readPlan = answerTo(PLAN_QUERY, { plan: plans[0] });
 const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
 
-test('without a connection, the plan that is known from its tab is chosen', async () => {
+function openTab(tab: string) {
+  const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
+  const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
+  NavigationService.setNavigator({ getRootState: () => state } as never);
+}
+
+test.each([
+  ['known from its tab', undefined, 'CURRENT PLAN'],
+  ['a template on screen', plans[2], 'Soups'],
+])('without a connection, the plan that is chosen is %s', async (_, template, name) => {
+  openTab('Plan');
   await client.query({ query: PLAN_QUERY });
+  const store = await renderWithStore(<SheetHost />);
+  if (template) {
+    readPlan.mockResolvedValueOnce({ plan: template });
+    await client.query({ query: PLAN_QUERY, variables: { id: template.id } });
+    store.dispatch(templateOpened(template.id));
+  }
   available.mockRejectedValueOnce(OFFLINE);
-  await renderWithStore(<AddToPlanModal recipe={{ id: '5' }} />);
+  await act(async () => void openSheet(<AddToPlanModal recipe={{ id: '5' }} />));
   await act(settled);
-  expect(screen.getByText('CURRENT PLAN')).toBeTruthy();
+  expect(screen.getByText(name)).toBeTruthy();
 });
 
 test.each([
@@ -92,12 +108,6 @@ test('a recipe from a list is shown with its servings and course at once', async
   await screen.findByText('SNACKS');
   expect(screen.getByText('6')).toBeTruthy();
 });
-
-function openTab(tab: string) {
-  const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
-  const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
-  NavigationService.setNavigator({ getRootState: () => state } as never);
-}
 
 test.each([
   ['on the plan’s tab into the plan that is on screen', 'Plan', [], '10'],

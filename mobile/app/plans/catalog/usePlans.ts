@@ -1,5 +1,7 @@
+import { useSelector } from 'react-redux';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
+import { getPlanState } from '../planState';
 import { TABS, type TemplatesTab } from '../routes';
 import type { PlanKind } from './planFields';
 import {
@@ -49,13 +51,21 @@ export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
 /**
  * Reads the plans that the user can add something to, including the current and the next one. If they
- * can't be read, these two are returned, which the plan tab has shown before.
+ * can't be read, these two are returned, which the plan tab has shown before, and the template on screen.
  */
 export function useAvailablePlans() {
   const { data, error, refetch } = useQuery(AVAILABLE_PLANS_QUERY);
   const { data: current } = useQuery(PLAN_QUERY, { fetchPolicy: 'cache-only' });
   const { data: next } = useQuery(NEXT_PLAN_QUERY, { fetchPolicy: 'cache-only' });
-  const known = [current?.plan, next?.nextPlan].flatMap(plan => (plan ? { node: plan } : []));
+  const { viewingPlan } = useSelector(getPlanState);
+  const { data: opened } = useQuery(PLAN_QUERY, {
+    fetchPolicy: 'cache-only',
+    skip: !viewingPlan?.isTemplatePlan,
+    variables: { id: viewingPlan?.id },
+  });
+  const known = [current?.plan, next?.nextPlan, opened?.plan].flatMap(plan =>
+    plan ? { node: plan } : [],
+  );
   const isOnlyKnown = !data && error && known.length > 0;
   return { data: isOnlyKnown ? { availablePlans: { edges: known } } : data, error, refetch };
 }
