@@ -5,9 +5,12 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { copyDatabase, databaseIn } from '../core/database/copyData.ts';
 import { one, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
-import { makeRoomInEarlierHouseholds } from './households.ts';
+import { zipCodeOf } from '../stores/nearby.ts';
+import { changeUser, createUser, deleteUser, userById } from './accounts.ts';
+import { beforeLeaving, joinHousehold, makeRoomInEarlierHouseholds } from './households.ts';
 import { undoneSeparations } from './undoneMoves.ts';
 
 type Household = {
@@ -161,6 +164,21 @@ test('the last member to leave takes along the purchases of former members', asy
   await ask(housemate, 'mutation { leaveHouseholdMutation { message } }');
   await join(first, next);
   assert.equal((await myHousehold(next)).pantryCount, 2);
+});
+
+test('a household goes on shopping in its area, whoever moves in or out', () => {
+  const [newcomer, host, guest] = ['43215', '97214', null].map(zipCode => {
+    const { id } = createUser({});
+    changeUser(id, { zipCode });
+    return userById(id) as User;
+  });
+  const { householdId } = host;
+  for (const user of [guest, newcomer]) joinHousehold(user, householdId);
+  assert.equal(zipCodeOf(householdId), '97214');
+  // They have joined in an earlier version.
+  for (const { id } of [guest, newcomer]) changeUser(id, { zipCode: null });
+  deleteUser(beforeLeaving(host));
+  assert.equal(userById(guest.id)?.zipCode, '97214');
 });
 
 test('what somebody decided for their former household doesn’t reach the new one', async () => {

@@ -15,6 +15,7 @@ import {
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
+import { zipCodeOf } from '../stores/nearby.ts';
 import { completeSteps } from './onboardingSteps.ts';
 
 // Leaves out letters and digits that are easily confused when somebody reads the code aloud.
@@ -80,7 +81,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     // because other hints wait for its end.
     if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
     const joinedHouseholdAt = timeOfChange().at;
-    changeRow('users', user.id, { householdId: to, joinedHouseholdAt });
+    changeRow('users', user.id, { householdId: to, joinedHouseholdAt, zipCode: zipCodeOf(to) });
     for (const household of [from, to]) countPeople(household);
     followMemberMove({ userId: user.id, from, to, joinedAt: user.joinedHouseholdAt, purchases });
     tidyHousehold(from);
@@ -132,6 +133,12 @@ export function beforeLeaving<Leaver extends Pick<User, 'householdId'>>(member: 
   if (one('SELECT 1 FROM unfinishedMoves WHERE ? IN (fromHousehold, toHousehold)', householdId)) {
     refuse(STILL_MOVING, 'UNAVAILABLE');
   }
+  // Whoever has entered it may be the one who leaves, and the others still live there.
+  run(
+    'UPDATE users SET zipCode = ? WHERE householdId = ? AND zipCode IS NULL',
+    zipCodeOf(householdId),
+    householdId,
+  );
   const isLast = membersOf(householdId).length === 1;
   return { ...member, householdId: isLast ? householdId : renewInvitation(householdId) };
 }

@@ -93,7 +93,8 @@ defineTables(`
     UNIQUE (householdId, storeId)
   );
   -- A chosen branch is near the ZIP code that the household had then.
-  CREATE TRIGGER branchesEnd AFTER UPDATE OF zipCode ON users WHEN new.zipCode IS NOT old.zipCode
+  CREATE TRIGGER branchesEnd AFTER UPDATE OF zipCode ON users
+    WHEN new.zipCode <> old.zipCode AND new.householdId = old.householdId
     BEGIN UPDATE carts SET locationId = NULL WHERE householdId = new.householdId; END;
   CREATE TABLE cartLines (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
