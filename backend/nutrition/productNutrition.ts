@@ -1,4 +1,5 @@
 import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
+import { servingsIn } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
 import { factsOf } from './foods.ts';
 import { type Amounts, nutrientId } from './nutrients.ts';
@@ -22,12 +23,10 @@ export function saveNutrition(
   { id, quantityInGramsOrMl: quantity }: Pick<Product, 'id' | 'quantityInGramsOrMl'>,
   { grams, in100Grams }: Nutrition,
 ) {
-  const servings = quantity && Math.max(1, Math.round(quantity / grams));
   changeRow('products', id, {
     servingSize: grams,
     servingSizeInGrams: grams,
-    servings,
-    servingsPerContainer: servings,
+    ...servingsIn(quantity, grams),
   });
   run('DELETE FROM productNutrients WHERE productId = ?', id);
   for (const [name, amount] of Object.entries(in100Grams)) {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { ask, change, signIn } from '../core/testing/testing.ts';
 import { unfitProducts } from '../foods/aboutFood.ts';
 
 const nora = await signIn('Nora');
@@ -65,6 +65,10 @@ test('the ingredients on a package decide about allergens', async () => {
   const { id, ingredients, servingSize } = data.createProductFromImages.product;
   assert.equal(ingredients, 'whole grain oats, sugar, honey, almonds, salt.');
   assert.equal(servingSize, 55);
+  const edit = `editProductDetails(
+    productId: ${id}, productName: "Morning Crunch", weight: 1100, unit: "gram"
+  ) { product { servings } }`;
+  assert.deepEqual(await change(nora, edit), { product: { servings: 20 } });
   const isUnfit = (allergen: string) =>
     unfitProducts({ allergens: [allergen] }, id).asSubstitutes.length > 0;
   assert.deepEqual([isUnfit('Tree Nuts'), isUnfit('Milk')], [true, false]);

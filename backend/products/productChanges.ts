@@ -36,7 +36,19 @@ function sizeOf(entered: Size, before?: Product) {
       ? one<Unit>('SELECT * FROM units WHERE id = ?', before?.defaultUnitId)
       : one<Unit>('SELECT * FROM units WHERE name = ?', name);
   const quantity = weight && unit?.gramsOrMl ? weight * unit.gramsOrMl : null;
-  return { weight, quantityInGramsOrMl: quantity, defaultUnitId: unit?.id ?? null };
+  const isNewSize = quantity !== (before?.quantityInGramsOrMl ?? null);
+  return {
+    weight,
+    quantityInGramsOrMl: quantity,
+    defaultUnitId: unit?.id ?? null,
+    ...(isNewSize && servingsIn(quantity, before?.servingSizeInGrams)),
+  };
+}
+
+/** Returns how many servings a package contains. `size` is the package's, in grams or millilitres. */
+export function servingsIn(size: number | null, servingSize?: number | null) {
+  const servings = size && servingSize ? Math.max(1, Math.round(size / servingSize)) : null;
+  return { servings, servingsPerContainer: servings };
 }
 
 /**

@@ -53,6 +53,7 @@ export type Product = {
   defaultUnitId: number | null;
   price: number | null;
   servings: number | null;
+  servingSizeInGrams: number | null;
   /** Null if it is the same for everybody. Otherwise it belongs to this user's household. */
   publishedById: number | null;
 };
