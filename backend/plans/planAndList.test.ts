@@ -187,6 +187,16 @@ for (const [deeds, expected] of CASES) {
   });
 }
 
+test('what Sam has chosen for a plan is on the list, although Nora has started it a moment before', async () => {
+  run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
+  const { id } = planOfHousehold(userByEmail('nora@larderix.example') as User, 'NEXT');
+  await send(nora, `addCollectionItemToPlan(planId: ${id}, recipeId: ${omelet})`);
+  await send(nora, `startNextPlan(planId: ${id}, recipeIngredientIds: [], syncToSl: false)`);
+  await send(sam, `startNextPlan(planId: ${id}, recipeIngredientIds: [${eggs}], syncToSl: true)`);
+  assert.equal(currentPlan().id, id);
+  assert.equal(list(), '4 eggs');
+});
+
 test('what a phone changes in a plan that has ended meanwhile buys nothing', async () => {
   run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
   const { id } = currentPlan();

@@ -133,7 +133,7 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   return itemsOfPlan(user, to.id).filter(({ id }) => !before.has(id));
 }
 
-/** Ends the current plan, starts the next one, and creates a new one to prepare. */
+/** Ends the current plan, which it returns, starts the next one, and creates a new one to prepare. */
 export function startNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const next = planOfHousehold(user, 'NEXT');
@@ -150,5 +150,5 @@ export function startNext(user: User) {
     planningToStartAt,
   });
   planOfHousehold(user, 'NEXT');
-  return { ended: current, started: next };
+  return current;
 }

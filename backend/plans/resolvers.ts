@@ -15,6 +15,7 @@ import {
   itemsOfPlan,
   keepFirstDay,
   ownPlan,
+  planOfHousehold,
   readablePlan,
   refuseEnded,
 } from './plans.ts';
@@ -106,9 +107,11 @@ const planChanges = defineResolvers({
     },
     startNextPlan(_, { planId, syncToSl, ...choice }, context) {
       const user = context.requireUser();
-      if (planId && ownPlan(user, planId).currentState !== 'NEXT') return;
-      const { ended, started } = startNext(user);
-      takePlanOffList(user, ended);
+      const state = planId ? ownPlan(user, planId).currentState : 'NEXT';
+      if (state === 'NEXT') takePlanOffList(user, startNext(user));
+      // A housemate may have started it a moment before. Then only the food is missing that this user has chosen.
+      else if (state !== 'FOLLOWING') return;
+      const started = planOfHousehold(user, 'FOLLOWING');
       // If the list already follows this plan, the application hasn't asked what to buy.
       if (started.syncToSl) return;
       if (syncToSl) changeRow('plans', started.id, { syncToSl });
