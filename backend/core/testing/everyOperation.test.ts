@@ -21,7 +21,6 @@ const WITHOUT_SUCCESS: Record<string, string> = {
   associateAccountWithApple: SOCIAL_NETWORK,
   associateAccountWithFacebook: SOCIAL_NETWORK,
   passwordResetCodeRequest: MAILED_CODE,
-  resetPassword: MAILED_CODE,
   createProductFromImages: 'It takes seconds to read a photo.',
   importRecipe: 'It reads a page of another web site.',
 };
