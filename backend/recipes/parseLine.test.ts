@@ -28,6 +28,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
       'butter',
       'divided, 1/2 cup and 1/4 cup',
     ],
+    ['2 tsp. Mrs. Dash', '2 teaspoon', 'Mrs Dash', null],
     ["400g '00' flour", '400 gram', "'00' flour", null],
     ['1 loosely packed cup basil', '1 cup', 'basil', 'loosely packed'],
     ['2 racks baby back ribs', '2 null', 'racks baby back ribs', null],

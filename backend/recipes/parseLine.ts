@@ -65,6 +65,8 @@ const withoutSigns = (text: string) =>
       .replace(/(?<=[a-z])\((e?s)\)/gi, '$1')
       // A frequent mistake
       .replace(/\bgl(?=oves? (?:of )?garlic\b)/i, 'cl')
+      // "Mrs. Dash", "St. Louis ribs"
+      .replace(/\b(Dr|Mrs?|St)\. (?=\p{Lu})/gu, '$1 ')
       // "1 sm. onion"
       .replace(/(?<=\d )(sm|med|lge?|sq)\. ?/i, '$1 '),
   );
