@@ -17,7 +17,7 @@ import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkedLines, linkLines, matchedLine } from './recipeContents.ts';
 import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
-import { replaceIngredients, replaceSteps } from './recipeText.ts';
+import { replaceDirections, replaceIngredients } from './recipeText.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
 /** Changes a recipe of the household, and updates everything that depends on it. */
@@ -214,7 +214,7 @@ export const authoringResolvers = defineResolvers({
     bulkCreateOrUpdateRecipeDirection: (_, { recipeId, ...list }, context) =>
       rewrite(context, recipeId, recipe => {
         expectUnchanged('recipeDirections', recipe, list.shownLines);
-        replaceSteps(recipe.id, belowTitle(recipe, list.rawDirectionListString));
+        replaceDirections(recipe.id, belowTitle(recipe, list.rawDirectionListString));
       }),
 
     getRecipePictureUploadUrl(_, { recipeId }, context) {

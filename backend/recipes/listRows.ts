@@ -91,6 +91,8 @@ function withoutPlainNumbers(rows: Row[]) {
   return areNumbered ? rows.map(row => ({ ...row, text: row.text.replace(NUMBERED, '') })) : rows;
 }
 
+export const beginsWithAmount = ({ text }: Row) => /^\p{N}/u.test(text);
+
 /** Returns the rows of one list, because people also paste a whole recipe. */
 export function rowsOfList(text: string, kind: ListKind) {
   const rows = rowsOfKind(text, kind);
@@ -104,7 +106,7 @@ function rowsOfKind(text: string, kind: ListKind) {
   if (isWholeRecipe) return own;
   // Ingredients often have no title, but the steps below them have.
   const untitled = rows.filter(({ list }) => !list);
-  const areIngredients = untitled.some(({ text }) => /^\p{N}/u.test(text));
+  const areIngredients = untitled.some(beginsWithAmount);
   if (kind === 'direction') return own.length > 0 && areIngredients ? own : rows;
   return own.length === 0 && untitled.length > 0 ? untitled : rows;
 }

@@ -4,7 +4,13 @@ import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { workTime } from '../core/testing/workTime.ts';
 import { markDoubtfulLines } from './doubtfulLines.ts';
-import { linesOfSteps, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
+import {
+  linesOfSteps,
+  replaceDirections,
+  replaceIngredients,
+  replaceLines,
+  replaceSteps,
+} from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
@@ -184,7 +190,23 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       contents.steps.map(([, step]) => step),
       steps,
     );
+    if (steps.length === 0) continue;
+    const other = addRow('recipes', { title: 'Pancakes' });
+    replaceDirections(other, text);
+    assert.deepEqual(contentsOf(other), contents);
   }
+});
+
+test('what stands above the title of the steps is a step, too, if it is no list', () => {
+  const id = addRow('recipes', { title: 'Pancakes' });
+  replaceDirections(id, 'Heat the oven.\nMethod\nBake it.');
+  assert.deepEqual(contentsOf(id), {
+    lines: [],
+    steps: [
+      [null, 'Heat the oven.'],
+      [null, 'Bake it.'],
+    ],
+  });
 });
 
 test('a note among the ingredients stays there if the recipe has steps already', () => {

@@ -1,6 +1,6 @@
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
+import { beginsWithAmount, containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import type { ListKind } from './pastedText.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
@@ -132,13 +132,26 @@ export function replaceSteps(recipeId: number, text: string) {
   for (const { id } of gone) run('DELETE FROM recipeDirections WHERE id = ?', id);
 }
 
-/** Saves the list of ingredients, and the steps below it if the recipe has none yet. */
+/** Returns the texts of both lists if people have pasted a whole recipe as one of them. */
+const wholeRecipe = (text: string) =>
+  containsSteps(text) ? { ingredients: text, steps: text } : withStepsApart(text);
+
+/** Saves the list of ingredients that a user has typed, and the steps below it if the recipe has none yet. */
 export function replaceIngredients(recipeId: number, text: string) {
   const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
-  const isTitled = containsSteps(text);
-  const apart = hasSteps || isTitled ? undefined : withStepsApart(text);
-  replaceLines(recipeId, apart?.ingredients ?? text, { isTyped: true });
+  const whole = hasSteps ? undefined : wholeRecipe(text);
+  replaceLines(recipeId, whole?.ingredients ?? text, { isTyped: true });
   changeRow('recipes', recipeId, { mayLackIngredients: false });
   run('UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ?', recipeId);
-  if (!hasSteps && (isTitled || apart)) replaceSteps(recipeId, apart?.steps ?? text);
+  if (whole) replaceSteps(recipeId, whole.steps);
+}
+
+/** Saves the steps that a user has typed, and the ingredients above them if the recipe has none yet. */
+export function replaceDirections(recipeId: number, text: string) {
+  const hasLines = one('SELECT 1 FROM recipeIngredients WHERE recipeId = ?', recipeId);
+  const whole = hasLines ? undefined : wholeRecipe(text);
+  // "Heat the oven" may also stand above the title "Method".
+  const isList = whole && rowsOfList(whole.ingredients, 'ingredient').some(beginsWithAmount);
+  if (isList) replaceLines(recipeId, whole.ingredients, { isTyped: true });
+  replaceSteps(recipeId, isList ? whole.steps : text);
 }

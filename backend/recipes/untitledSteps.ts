@@ -1,5 +1,5 @@
 import { beginsWithInstruction, cookingWordsIn } from '../photos/recipePages/lineMeanings.ts';
-import { rowsOfList } from './listRows.ts';
+import { beginsWithAmount, rowsOfList } from './listRows.ts';
 import { isIngredient } from './pageLists.ts';
 import { linesOfRecipe } from './pastedText.ts';
 
@@ -35,7 +35,7 @@ export function withStepsApart(text: string) {
   if (start < 1) return undefined;
   const ingredients = lines.slice(0, start).join('\n');
   const steps = lines.slice(start).join('\n');
-  const amounts = rowsOfList(ingredients, 'ingredient').filter(row => /^\p{N}/u.test(row.text));
+  const amounts = rowsOfList(ingredients, 'ingredient').filter(beginsWithAmount);
   const areSteps = rowsOfList(steps, 'direction').every(
     row => SENTENCE.test(row.text) || beginsWithInstruction(row) || !isIngredient(row.text),
   );
