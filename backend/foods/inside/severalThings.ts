@@ -4,23 +4,19 @@ import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { wordsOf } from './words.ts';
 
-/** "Cat and dog food" */
-const IS_ANIMAL = /^(cat|dog)s?$/i;
-
 /** Returns whether a name is that of a thing and names no food, as "pepper shakers" do. */
 const isNoFood = (name: string) =>
-  categoryOfNoFood(name) !== undefined &&
-  foodsNamedIn(wordsOf(name)).length === 0 &&
-  !IS_ANIMAL.test(name);
+  categoryOfNoFood(name) !== undefined && foodsNamedIn(wordsOf(name)).length === 0;
 
-/** "Apple and orange juice", "chocolate and vanilla ice cream" */
+/** "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food" */
 function shareTheirEnd(names: readonly string[]) {
-  const last = wordsOf(names.at(-1) ?? '');
+  const [last, ...others] = names.map(wordsOf).toReversed();
+  if (last.length === 1) return false;
   const food = foodWithName(last);
-  if (!food || last.length === 1) return false;
-  const hasSameEnd = (name: string) =>
-    last.some((_, place) => place > 0 && foodWithName([...wordsOf(name), ...last.slice(place)]));
-  return comesInTastes(food) || names.slice(0, -1).some(hasSameEnd);
+  if (!food) return others.some(words => words.length === 1 && !foodWithName(words));
+  const hasSameEnd = (words: readonly string[]) =>
+    last.some((_, place) => place > 0 && foodWithName([...words, ...last.slice(place)]));
+  return comesInTastes(food) || others.some(hasSameEnd);
 }
 
 /** Returns whether names that are joined by "and" are things to buy one by one, like "milk and eggs". */
