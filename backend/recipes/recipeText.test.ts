@@ -191,6 +191,8 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       steps,
     );
     if (steps.length === 0) continue;
+    replaceIngredients(id, text);
+    assert.deepEqual(contentsOf(id), contents);
     const other = addRow('recipes', { title: 'Pancakes' });
     replaceDirections(other, text);
     assert.deepEqual(contentsOf(other), contents);

@@ -1,4 +1,4 @@
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { beginsWithAmount, containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
@@ -138,12 +138,20 @@ const wholeRecipe = (text: string) =>
 
 /** Saves the list of ingredients that a user has typed, and the steps below it if the recipe has none yet. */
 export function replaceIngredients(recipeId: number, text: string) {
-  const hasSteps = one('SELECT 1 FROM recipeDirections WHERE recipeId = ?', recipeId);
-  const whole = hasSteps ? undefined : wholeRecipe(text);
-  replaceLines(recipeId, whole?.ingredients ?? text, { isTyped: true });
+  const steps = column<string>(
+    'SELECT rawDirectionString AS text FROM recipeDirections WHERE recipeId = ?',
+    recipeId,
+  );
+  const whole = wholeRecipe(text);
+  // The same recipe may be pasted again. Another sentence is a note among the ingredients.
+  const isKnown =
+    whole && rowsOfList(whole.steps, 'direction').every(row => steps.includes(row.text));
+  const hasSteps = steps.length > 0;
+  const ingredients = hasSteps && !isKnown ? text : (whole?.ingredients ?? text);
+  replaceLines(recipeId, ingredients, { isTyped: true });
   changeRow('recipes', recipeId, { mayLackIngredients: false });
   run('UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ?', recipeId);
-  if (whole) replaceSteps(recipeId, whole.steps);
+  if (whole && !hasSteps) replaceSteps(recipeId, whole.steps);
 }
 
 /** Saves the steps that a user has typed, and the ingredients above them if the recipe has none yet. */
