@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { userByEmail } from '../accounts/accounts.ts';
+import { changeUser, createUser, userByEmail, userById } from '../accounts/accounts.ts';
+import { joinHousehold } from '../accounts/households.ts';
 import { newsOf } from '../core/changes/changes.ts';
 import { all, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -211,6 +212,11 @@ test('a cart begins at a branch that sells online, and follows the household to 
     await change(`changeShoppingCartLocation(cartId: ${id}, locationId: ${node.id})`);
   }
   assert.ok((await branches()).every(({ name }) => !name.includes('Bank')));
+  const chosen = (await krogers()).storeLocation;
+  const { id: newcomer } = createUser({});
+  changeUser(newcomer, { zipCode: '10001' });
+  joinHousehold(userById(newcomer) as User, userByEmail('nora@larderix.example')?.householdId ?? 0);
+  assert.deepEqual((await krogers()).storeLocation, chosen, 'somebody has moved in');
   await change('locationMutation(zipCode: "75201")');
   assert.deepEqual([...new Set((await branches()).map(({ state }) => state))], ['TX']);
 });

@@ -94,7 +94,8 @@ defineTables(`
   );
   -- A chosen branch is near the ZIP code that the household had then.
   CREATE TRIGGER branchesEnd AFTER UPDATE OF zipCode ON users
-    WHEN new.zipCode <> old.zipCode AND new.householdId = old.householdId
+    WHEN new.zipCode IS NOT old.zipCode AND NOT EXISTS (
+      SELECT 1 FROM users WHERE householdId = new.householdId AND id <> new.id AND zipCode = new.zipCode)
     BEGIN UPDATE carts SET locationId = NULL WHERE householdId = new.householdId; END;
   CREATE TABLE cartLines (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
