@@ -69,7 +69,7 @@ function addReceipt(user: User, receipt: Receipt) {
 
 const linesOfInvoice = (invoiceId: number) =>
   all<{ harvestedName: string }>(
-    'SELECT harvestedName FROM purchases WHERE invoiceId = ?',
+    'SELECT harvestedName FROM purchases WHERE invoiceId = ? AND harvestedName NOT NULL',
     invoiceId,
   );
 
