@@ -91,7 +91,14 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
   const days = chosen.planId === plan?.id ? chosen.days : {};
 
   const choosePlan = () =>
-    openSheetAbove(<SelectAvailablePlanModal onSelect={({ id }) => choose(id)} />);
+    openSheetAbove(
+      <SelectAvailablePlanModal
+        onSelect={({ id }) => {
+          choose(id);
+          setChosen({ days: {} });
+        }}
+      />,
+    );
 
   const add = useOneAtATime(async () => {
     if (!plan) return choosePlan();
