@@ -3,7 +3,15 @@ import type { Reviewed } from './reviewed';
 
 const KEEP_UNSENT_REVIEW = 'KEEP_UNSENT_REVIEW';
 
-export type Draft = { rating: number; review: string };
+export type Draft = {
+  rating: number;
+  review: string;
+  /**
+   * When the review that this draft changes was posted; null for a new review. Drafts of earlier
+   * versions don't tell it.
+   */
+  reviewedAt?: string | null;
+};
 
 export const reviewKey = ({ recipeId, productId, planId }: Reviewed) =>
   JSON.stringify({ recipeId, productId, planId });

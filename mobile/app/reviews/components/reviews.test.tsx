@@ -145,6 +145,16 @@ test('pressing the stars starts a review or changes the existing one', async () 
   expect(screen.getByDisplayValue('Too salty')).toBeTruthy();
 });
 
+test('a draft gives way to the review that its author has posted on another device since', async () => {
+  answerTo(USER_REVIEW_QUERY, { userReview: own });
+  const soup = nextRecipe();
+  const store = await renderWithStore(<RateModal {...soup} />);
+  await screen.findByDisplayValue('Too salty');
+  const draft = { rating: 4, review: 'Half a story', reviewedAt: null };
+  await act(() => store.dispatch(keepUnsentReview(reviewKey(soup), draft)));
+  expect(screen.getByDisplayValue('Too salty')).toBeTruthy();
+});
+
 test.each([
   ['offline', async () => Promise.reject(OFFLINE)],
   ['refused', async () => ({ ratingMutation: { success: false, message: 'No' } })],
@@ -179,7 +189,7 @@ test('the typed text is kept at once and after a tap beside the sheet, but not a
   await renderSheet(form);
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Half a story');
   const kept = getReviewsState(appStore.getState()).unsent[reviewKey(soup)];
-  expect(kept).toEqual({ rating: 5, review: 'Half a story' });
+  expect(kept).toEqual({ rating: 5, review: 'Half a story', reviewedAt: null });
   await fireEvent.press(screen.getByTestId('outside'));
   await open({ rating: 3 });
   expect(screen.getByDisplayValue('Half a story')).toBeTruthy();
