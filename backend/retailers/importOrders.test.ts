@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { one, run, scalar } from '../core/database/database.ts';
+import { addRow, one, run, scalar } from '../core/database/database.ts';
 import { ask, device, signIn } from '../core/testing/testing.ts';
 import { readOrder } from './readOrder.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
@@ -40,6 +40,24 @@ test('an order is imported once, and later imports only add its new items', asyn
   await ask(grace, `mutation { deleteInvoice(id: ${invoice.id}) { success } }`);
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));
   assert.deepEqual(await invoices(), []);
+});
+
+test('an order whose receipt somebody has photographed doesn’t come a second time', async () => {
+  const purchaseDate = new Date().toISOString().slice(0, 10);
+  const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+  const receipt = {
+    householdId,
+    importSource: 'RECEIPT_SCAN',
+    reviewed: true,
+    recordedAt: purchaseDate,
+  };
+  const id = addRow('invoices', { ...receipt, purchaseDate, total: 8, storeId: 1 });
+  for (const items of [[rice], [rice, bag]]) {
+    await upload(grace, 'photographed', pageOf({ order: order('photographed', items) }));
+    const [{ itemCount }, ...others] = await invoices();
+    assert.deepEqual([itemCount, others], [items.length - 1, []], 'only what was added since');
+  }
+  await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
 });
 
 test('carts are read again after an import, because paid prices count there', async () => {

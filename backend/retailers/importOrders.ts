@@ -19,6 +19,7 @@ import { findOrCreateProduct } from '../shopping/findOrCreateProduct.ts';
 import { existingStore } from '../stores/stores.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import type { Order, OrderItem } from './orders.ts';
+import { samePurchase } from './samePurchase.ts';
 
 type Bought = Product & { canExpire: number | null };
 
@@ -130,15 +131,30 @@ function notifyMembers({ householdId }: StoreConnection, invoiceId: number) {
   }
 }
 
+/**
+ * Returns the receipt of this order if somebody has photographed it, and has chosen what comes into the pantry. From
+ * then on, it is the order's invoice.
+ */
+function photographedReceipt({ userId, storeId }: StoreConnection, order: Order) {
+  const buyer = userById(userId);
+  const receipt = buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId });
+  if (!receipt?.reviewed || receipt.orderId) return undefined;
+  changeRow('invoices', receipt.id, { storeId, orderId: order.orderId });
+  for (const item of order.items) rememberItem(receipt.id, item);
+  return receipt;
+}
+
 /** Returns the order's invoice, which is created if this is the first import. */
 function invoiceFor(connection: StoreConnection, storeName: string, order: Order) {
   const { householdId, storeId } = connection;
-  const known = one<Invoice>(
-    'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
-    householdId,
-    storeId,
-    order.orderId,
-  );
+  const known =
+    one<Invoice>(
+      'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
+      householdId,
+      storeId,
+      order.orderId,
+    ) ?? photographedReceipt(connection, order);
+  if (known?.importSource === 'RECEIPT_SCAN') return known;
   const id =
     known?.id ??
     addRow('invoices', {
