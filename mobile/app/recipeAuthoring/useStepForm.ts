@@ -32,7 +32,9 @@ export function useStepForm(recipeId: string, edited: Step | undefined, leave: (
   const { isSaving, finish } = useEntryForm(recipeId, leave, forget);
 
   const save = () => {
-    const error = findError(text);
+    // Imported steps may be longer. Their ingredients can be changed all the same.
+    const isChanged = text !== edited?.rawDirectionString;
+    const error = isChanged ? findError(text) : undefined;
     setTextError(error);
     if (error) return;
     const variables = { recipeId, recipeIngredientIds: usedIds };
@@ -42,7 +44,7 @@ export function useStepForm(recipeId: string, edited: Step | undefined, leave: (
             ...variables,
             recipeDirectionId: edited.id,
             shownRecipeIngredientIds: shownIds,
-            ...(text !== edited.rawDirectionString && { text }),
+            ...(isChanged && { text }),
           })
         : send(ADD_RECIPE_DIRECTION_MUTATION, { ...variables, text }),
     );

@@ -17,6 +17,9 @@ test('the greatest length is enforced, with and without the counter', async () =
   await rerender(<ThemeTextInput hideLimit limit={10} name="NOTE" value="0123456789" />);
   expect(screen.queryByText('10/10')).toBeNull();
   expect(screen.getByLabelText('NOTE')).toHaveProp('maxLength', 10);
+  // What is stored is longer: phones would cut it.
+  await rerender(<ThemeTextInput limit={10} name="NOTE" value="0123456789 10" />);
+  expect(screen.getByLabelText('NOTE').props.maxLength).toBeUndefined();
 });
 
 test('a password can be shown', async () => {

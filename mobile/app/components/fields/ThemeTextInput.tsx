@@ -143,6 +143,9 @@ export function ThemeTextInput({
     onChangeText,
     toggleStyle: styles.secretToggle,
   });
+  const greatestLength = limit ?? maxLength;
+  // Android would cut a longer text, such as an imported one, before the user has seen it.
+  const isTooLong = greatestLength !== undefined && value.length > greatestLength;
   const marksUnderline = error && errorUnderline;
   const marksText = error && errorHighlight;
   return (
@@ -174,7 +177,7 @@ export function ThemeTextInput({
             <TextInput
               accessibilityLabel={name}
               aria-invalid={error}
-              maxLength={limit ?? maxLength}
+              maxLength={isTooLong ? undefined : greatestLength}
               placeholder={placeholder}
               placeholderTextColor={FAINT_GRAY}
               returnKeyType={returnKeyFor(input)}

@@ -4,7 +4,10 @@ import { Text } from 'react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
-import { ADD_RECIPE_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
+import {
+  ADD_RECIPE_DIRECTION_MUTATION,
+  EDIT_RECIPE_DIRECTION_MUTATION,
+} from '../../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import CreateRecipeAddStepContainer from './CreateRecipeAddStepContainer';
 
@@ -37,4 +40,20 @@ test('a half-written step stays until it is saved', async () => {
   await press('SAVE');
   await press('Open again');
   expect(screen.queryByDisplayValue(text)).toBeNull();
+});
+
+test('an imported step that is longer than others is only refused if it is changed', async () => {
+  const edit = answerTo(EDIT_RECIPE_DIRECTION_MUTATION, { editRecipeDirection: { success: true } });
+  const text = 'Stir. '.repeat(100);
+  const itemToEdit = { node: { id: '3', rawDirectionString: text } };
+  const route = { params: { recipe: { id: '7', title: 'Porridge' }, itemToEdit } };
+  const navigation = { replace: jest.fn() };
+  await renderWithStore(screenWith(CreateRecipeAddStepContainer, { navigation, route }));
+  await fireEvent.press(screen.getByText('SAVE'));
+  await act(settled);
+  expect(edit).toHaveBeenCalledTimes(1);
+  await fireEvent.changeText(screen.getByLabelText('STEP DESCRIPTION'), `${text}!`);
+  await fireEvent.press(screen.getByText('SAVE'));
+  expect(screen.getByText(/TOO LONG. 601\/500/)).toBeTruthy();
+  expect(edit).toHaveBeenCalledTimes(1);
 });
