@@ -1,13 +1,14 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOnMount } from '../../components/hooks/useOnMount';
 import { change } from '../../core/changes/change';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { formatAddress } from '../../core/utils/formatAddress';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOwnStoreConnecton } from '../../retailers/connectionStatus';
+import { isOfHousemate, isOwnStoreConnecton } from '../../retailers/connectionStatus';
 import {
   type ConnectionSettings,
   DELETED_CONNECTION,
@@ -89,11 +90,23 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
   );
 }
 
+/** Only the housemate who has signed in can change these settings. Receipts lead here all the same. */
+function DetailsInstead({ navigation, route }: Screen) {
+  useOnMount(() => navigation.replace('StoreDetailsContainer', route.params));
+  return <View style={styles.screen} />;
+}
+
 /** The settings of a store connection: what it imports, who sees it, and its deletion. */
 export default function StoreSettingsContainer(screen: Screen) {
   return (
     <WhenConnected id={screen.route.params.storeConnectionId}>
-      {connection => <StoreSettings {...screen} connection={connection} />}
+      {connection =>
+        isOfHousemate(connection) ? (
+          <DetailsInstead {...screen} />
+        ) : (
+          <StoreSettings {...screen} connection={connection} />
+        )
+      }
     </WhenConnected>
   );
 }

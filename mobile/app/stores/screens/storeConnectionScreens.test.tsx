@@ -121,9 +121,14 @@ test('a housemate’s connection shows whether it works for them, and offers no 
   expect(await screen.findByText('Connected')).toBeVisible();
   expect(screen.getByText(/^Last checked/)).toBeVisible();
   expect(screen.queryByText('Update')).toBeNull();
+
+  const replace = jest.fn();
+  await renderWithStore(screenWith(StoreSettingsContainer, { ...route, navigation: { replace } }));
+  expect(replace).toHaveBeenCalledWith('StoreDetailsContainer', { storeConnectionId: '7' });
 });
 
 test('whoever looks at a connection that another member deletes is told', async () => {
+  connections.mockResolvedValue({ usersStoreConnections: connected });
   await open();
   const none = { usersStoreConnections: { edges: [] } };
   connections.mockResolvedValue(none).mockResolvedValueOnce(none).mockRejectedValueOnce(OFFLINE);
