@@ -81,7 +81,17 @@ function conditionForWord(word: string) {
     : wordBeginnings(word);
 }
 
-const conditionFor = (sought: string[]) => sought.map(conditionForWord).join(' AND ');
+/** Returns the condition for all words. "Cheese cake" also finds cheesecake. */
+function conditionFor(sought: string[]): string {
+  const place = sought.findIndex(
+    (word, index) => index > 0 && contain(wholeWords(sought[index - 1] + word)),
+  );
+  if (place < 0) return sought.map(conditionForWord).join(' AND ');
+  const [first, second] = sought.slice(place - 1, place + 1);
+  const either = `((${conditionForWord(first)} AND ${conditionForWord(second)}) OR ${conditionForWord(first + second)})`;
+  const others = [sought.slice(0, place - 1), sought.slice(place + 1)].map(conditionFor);
+  return [either, ...others.filter(Boolean)].join(' AND ');
+}
 
 /**
  * Returns what a typed text means: filters, and the words to search for. Both are empty if the text

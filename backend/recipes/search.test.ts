@@ -44,6 +44,7 @@ test('recipes are found by other words for the same thing', async () => {
     ['grek salad', 'Village Greek Salad'],
     ['mac & cheese 🧀', 'Mac and Cheese'],
     ["mac 'n' cheese", 'Mac and Cheese'],
+    ['butter milk pan cakes', 'Buttermilk Pancakes'],
   ]) {
     const found = await recipes(searched);
     assert.ok(
