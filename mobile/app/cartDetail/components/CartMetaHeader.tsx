@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
 import { GREEN_TEXT } from '../../core/theme/colors';
@@ -16,7 +17,12 @@ type Props = {
 };
 
 /** Shows the branch or the delivery address of a cart, and lets the user change it. */
-export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onChange }: Props) {
+export const CartMetaHeader = memo(function CartMetaHeader({
+  storeLocation,
+  deliveryAddress,
+  disabled,
+  onChange,
+}: Props) {
   const place = deliveryAddress
     ? { ...deliveryAddress, zipCode: deliveryAddress.zipCode?.zipCode }
     : (storeLocation ?? {});
@@ -50,7 +56,7 @@ export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onCha
       )}
     </TouchableOpacity>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { ...LINED_ROW, gap: 15, paddingHorizontal: 20, paddingVertical: 14 },

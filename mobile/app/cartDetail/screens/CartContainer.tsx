@@ -8,6 +8,7 @@ import { FabOverList, type FabOverListRef } from '../../components/buttons/FabOv
 import { HeaderButton } from '../../components/buttons/HeaderButtons';
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
@@ -32,11 +33,11 @@ import { MissingCartItem } from '../components/MissingCartItem';
 import { useCartDelivery } from '../useCartDelivery';
 import { useLineActions } from '../useLineActions';
 
-type SectionHeaderProps = { section: CartSection; isExpanded: boolean; onToggle?: () => void };
+type SectionHeaderProps = { title: string; isExpanded: boolean; onToggle?: () => void };
 
 /** A heading such as "3 Matched". For sections that can be collapsed, it is a button. */
 const SectionHeader = memo(function SectionHeader({
-  section,
+  title,
   isExpanded,
   onToggle,
 }: SectionHeaderProps) {
@@ -49,7 +50,7 @@ const SectionHeader = memo(function SectionHeader({
       onPress={onToggle}
       style={styles.sectionHeader}
     >
-      <Text style={styles.sectionTitle}>{`${section.data.length} ${section.title}`}</Text>
+      <Text style={styles.sectionTitle}>{title}</Text>
       {!!onToggle && (
         <FontAwesome
           color={TEXT_SOFT}
@@ -71,8 +72,14 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
   const sections = useMemo(() => sectionsOf(cart, slItems), [cart, slItems]);
   const place = useMemo(() => ({ id, store, storeLocation }), [id, store, storeLocation]);
   const [isRemovedOpen, setRemovedOpen] = useState(false);
+  const toggleRemoved = useLatestCallback(() => setRemovedOpen(!isRemovedOpen));
   const actions = useLineActions(id);
   const deliveryAddress = useCartDelivery(cart);
+  const changePlace = useLatestCallback(() =>
+    deliveryAddress
+      ? NavigationService.navigate('EnterDeliveryAddressContainer', { cartId: id, deliveryAddress })
+      : NavigationService.navigate('ChangeCartLocationContainer', { cartId: id }),
+  );
 
   const renderRow = (row: CartRow) =>
     row.kind === 'missing' ? (
@@ -105,14 +112,7 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
         <CartMetaHeader
           deliveryAddress={deliveryAddress}
           disabled={checkedOut}
-          onChange={() =>
-            deliveryAddress
-              ? NavigationService.navigate('EnterDeliveryAddressContainer', {
-                  cartId: id,
-                  deliveryAddress,
-                })
-              : NavigationService.navigate('ChangeCartLocationContainer', { cartId: id })
-          }
+          onChange={changePlace}
           storeLocation={storeLocation}
         />
       }
@@ -121,8 +121,8 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
       renderSectionHeader={({ section }) => (
         <SectionHeader
           isExpanded={!isFolded(section)}
-          onToggle={section.title === 'Removed' ? () => setRemovedOpen(!isRemovedOpen) : undefined}
-          section={section}
+          onToggle={section.title === 'Removed' ? toggleRemoved : undefined}
+          title={`${section.data.length} ${section.title}`}
         />
       )}
       sections={sections.filter(({ data }) => data.length > 0)}
@@ -143,6 +143,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
   // Deferred, so that a pressed button reacts before a long cart renders again.
   const drawnCart = useDeferredValue(cart);
   const addButton = useRef<FabOverListRef>(null);
+  const add = useLatestCallback(() => addProducts(cart));
   return (
     <>
       <View style={styles.list}>
@@ -150,17 +151,46 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
         {/* After a removal, a second tap would hit the line that has moved up. */}
         <SecondTapCatcher after={countInCart(drawnCart)} />
         {!cart.checkedOut && (
-          <FabOverList
-            accessibilityLabel="Add products"
-            onPress={() => addProducts(cart)}
-            ref={addButton}
-          />
+          <FabOverList accessibilityLabel="Add products" onPress={add} ref={addButton} />
         )}
       </View>
       <CartFooter cart={cart} />
     </>
   );
 }
+
+type HeaderProps = {
+  /** Without it, the cart can't be changed. */
+  cartId?: string;
+  storeName?: string;
+  storeImageLink?: string | null;
+};
+
+const CartHeader = memo(function CartHeader({ cartId, storeName, storeImageLink }: HeaderProps) {
+  return (
+    <SimpleHeader
+      body={
+        <CustomImage
+          accessibilityLabel={storeName}
+          resizeMode="contain"
+          source={{ uri: storeImageLink }}
+          style={styles.logo}
+        />
+      }
+      bottomBorder
+      right={
+        !!cartId && (
+          <HeaderButton
+            icon={require('../../../assets/icons/search.png')}
+            label="Search the store"
+            onPress={() => NavigationService.navigate('SearchStoreProductsContainer', { cartId })}
+            size={25}
+          />
+        )
+      }
+    />
+  );
+});
 
 /** Shows the household's shopping list as products of one store. */
 export default function CartContainer({ route }: ScreenProps<'CartContainer'>) {
@@ -182,31 +212,12 @@ export default function CartContainer({ route }: ScreenProps<'CartContainer'>) {
     }),
   );
 
-  const canChange = !!cart && !cart.checkedOut;
   return (
     <View style={styles.screen}>
-      <SimpleHeader
-        body={
-          <CustomImage
-            accessibilityLabel={cart?.store.name}
-            resizeMode="contain"
-            source={{ uri: storeImageLink ?? cart?.store.imageLink }}
-            style={styles.logo}
-          />
-        }
-        bottomBorder
-        right={
-          canChange && (
-            <HeaderButton
-              icon={require('../../../assets/icons/search.png')}
-              label="Search the store"
-              onPress={() =>
-                NavigationService.navigate('SearchStoreProductsContainer', { cartId: cart.id })
-              }
-              size={25}
-            />
-          )
-        }
+      <CartHeader
+        cartId={cart && !cart.checkedOut ? cart.id : undefined}
+        storeImageLink={storeImageLink ?? cart?.store.imageLink}
+        storeName={cart?.store.name}
       />
       <AfterFirstFrame>
         <WhenKnown query={cartQuery}>
