@@ -1,6 +1,6 @@
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { listed } from '../shoppingList/testing';
-import { toRows, toSections } from './listSections';
+import { keepSameRows, toRows, toSections } from './listSections';
 
 type Place = { group?: string; parent?: string; completed?: boolean };
 
@@ -38,4 +38,13 @@ test('sections are sorted by their id as text, with groups of ingredients first,
     'title' in row ? row.title : row.entry.items.map(({ node }) => node.id).join('+'),
   );
   expect(texts).toEqual(['AISLE 12', '3', 'AISLE 3', '4', '2+5', '1', 'UNCATEGORIZED', '6', '7']);
+});
+
+test('rows that show the same stay the same objects when another one changes', () => {
+  const before = toRows(toSections(items));
+  const ticked = items.map(edge =>
+    edge.node.id === '3' ? { node: { ...edge.node, completed: true } } : { ...edge },
+  );
+  const rows = keepSameRows(toRows(toSections(ticked)), before);
+  expect(rows.flatMap((row, at) => (row === before[at] ? [] : row.key))).toEqual([before[1].key]);
 });

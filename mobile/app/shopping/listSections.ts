@@ -65,3 +65,22 @@ export function toSections(items: readonly ShoppingListItemEdge[]): ListSection[
 /** Returns the titles and rows of all sections as one list. */
 export const toRows = (sections: readonly ListSection[]): ListRow[] =>
   sections.flatMap(({ key, title, rows }) => [{ key, title }, ...rows]);
+
+const isSameEntry = (one: ListEntry, other: ListEntry) =>
+  one.totalGramsOrMl === other.totalGramsOrMl &&
+  one.items.length === other.items.length &&
+  one.items.every(({ node }, index) => node === other.items[index].node);
+
+const isSameRow = (one: ListRow, other: ListRow) =>
+  'title' in one || 'title' in other
+    ? 'title' in one && 'title' in other && one.title === other.title
+    : one.isLast === other.isLast && isSameEntry(one.entry, other.entry);
+
+/** Returns the rows as they were before, if they show the same. A list renders a row again when it is another object. */
+export function keepSameRows(rows: readonly ListRow[], before: readonly ListRow[]): ListRow[] {
+  const known = new Map(before.map(row => [row.key, row]));
+  return rows.map(row => {
+    const former = known.get(row.key);
+    return former && isSameRow(former, row) ? former : row;
+  });
+}

@@ -1,10 +1,10 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { type Ref, useCallback } from 'react';
+import { type Ref, useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
-import type { ListRow } from '../listSections';
+import { keepSameRows, type ListRow } from '../listSections';
 import { type EntryActions, ShoppingListItem } from './ShoppingListItem';
 
 const SectionTitle = ({ title }: { title: string }) => (
@@ -39,10 +39,15 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
       ),
     [onToggle, actions],
   );
+  const drawn = useRef<ListRow[]>([]);
+  const data = useMemo(() => keepSameRows(rows, drawn.current), [rows]);
+  useEffect(() => {
+    drawn.current = data;
+  }, [data]);
   return (
     <FlashList
       {...list}
-      data={rows}
+      data={data}
       ListFooterComponentStyle={COLUMN}
       ListHeaderComponentStyle={COLUMN}
       getItemType={row => ('title' in row ? 'title' : 'entry')}

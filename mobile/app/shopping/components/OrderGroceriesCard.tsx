@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/useCarts';
@@ -77,7 +77,10 @@ type Props = {
 };
 
 /** Shows the price of the list at the stores nearby. A press opens the cart. */
-export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
+export const OrderGroceriesCard = memo(function OrderGroceriesCard({
+  slItems,
+  defaultStoreId,
+}: Props) {
   const carts = useCarts();
   const enterZip = useEnterZip({ skipOpenCart: true });
   const openCart = useLatestCallback(enterZip.onOpenCart);
@@ -146,7 +149,7 @@ export function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { gap: 12, paddingVertical: 16 },

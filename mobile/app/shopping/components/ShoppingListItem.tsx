@@ -31,93 +31,82 @@ type Props = {
   actions?: EntryActions;
 };
 
-const isSameEntry = (one: ListEntry, other: ListEntry) =>
-  one.totalGramsOrMl === other.totalGramsOrMl &&
-  one.items.length === other.items.length &&
-  one.items.every(({ node }, index) => node === other.items[index].node);
-
 /** A row of the shopping list. It combines all items with the same ingredient. */
-export const ShoppingListItem = memo(
-  function ShoppingListItem(props: Props) {
-    const { ingredient, isLast, actions } = props;
-    // Shows the tick at once, because a long list takes a moment to update.
-    const [pressed, setPressed] = useState<boolean>();
-    const isCompleted = pressed ?? isTicked(ingredient);
-    const isGroup = ingredient.items.length > 1;
-    const title = getEntryTitle(ingredient);
-    const quantity = getShoppingListItemQuantity(ingredient);
-    const doneText = isCompleted && !!actions;
+export const ShoppingListItem = memo(function ShoppingListItem(props: Props) {
+  const { ingredient, isLast, actions } = props;
+  // Shows the tick at once, because a long list takes a moment to update.
+  const [pressed, setPressed] = useState<boolean>();
+  const isCompleted = pressed ?? isTicked(ingredient);
+  const isGroup = ingredient.items.length > 1;
+  const title = getEntryTitle(ingredient);
+  const quantity = getShoppingListItemQuantity(ingredient);
+  const doneText = isCompleted && !!actions;
 
-    useEffect(() => {
-      if (pressed === undefined) return;
-      const timer = setTimeout(() => setPressed(undefined), LIST_IS_UPDATED_MS);
-      return () => clearTimeout(timer);
-    }, [pressed]);
+  useEffect(() => {
+    if (pressed === undefined) return;
+    const timer = setTimeout(() => setPressed(undefined), LIST_IS_UPDATED_MS);
+    return () => clearTimeout(timer);
+  }, [pressed]);
 
-    const toggle = () => {
-      triggerHapticFeedback();
-      setPressed(!isCompleted);
-      props.onToggle(ingredient.items);
-      track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
-    };
-    const open = actions && (() => (isGroup ? actions.onMore : actions.onEdit)(ingredient));
+  const toggle = () => {
+    triggerHapticFeedback();
+    setPressed(!isCompleted);
+    props.onToggle(ingredient.items);
+    track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
+  };
+  const open = actions && (() => (isGroup ? actions.onMore : actions.onEdit)(ingredient));
 
-    return (
-      <View style={isLast ? styles.last : styles.divided}>
-        <SwipeableMenu
-          disabled={!actions}
-          moreButton={isGroup}
-          name={title}
-          onButton1Pressed={open}
-          onButton2Pressed={() => actions?.onDelete(ingredient)}
-        >
-          <View style={styles.row}>
-            <TouchableOpacity
-              accessibilityLabel={title}
-              accessibilityRole="checkbox"
-              aria-checked={isCompleted}
-              onPress={toggle}
-              style={styles.checkArea}
-            >
-              <View style={[styles.check, isCompleted && styles.checked]}>
-                {isCompleted && <FontAwesome color="white" name="check" size={15} />}
-              </View>
-            </TouchableOpacity>
-            <TouchableOpacity
-              accessibilityRole="button"
-              onLongPress={open}
-              onPress={open ?? toggle}
-              style={styles.titleArea}
-            >
-              <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
-                {title}
-              </Text>
-              <WaitingMark of={ingredient.items.map(({ node }) => cacheIdOf(node.id))} />
-              {isGroup && (
-                <Badge noFloat number={ingredient.items.length} secondary style={styles.badge} />
-              )}
-            </TouchableOpacity>
-            <TouchableOpacity
-              accessibilityLabel={`Change ${title}, ${quantity === '-' ? 'no amount' : quantity}`}
-              accessibilityRole="button"
-              disabled={!open}
-              onPress={open}
-              style={styles.quantityArea}
-            >
-              <Text numberOfLines={2} style={[styles.quantity, doneText && styles.doneQuantity]}>
-                {quantity}
-              </Text>
-            </TouchableOpacity>
-          </View>
-        </SwipeableMenu>
-      </View>
-    );
-  },
-  (shown, next) =>
-    isSameEntry(shown.ingredient, next.ingredient) &&
-    shown.isLast === next.isLast &&
-    shown.onToggle === next.onToggle,
-);
+  return (
+    <View style={isLast ? styles.last : styles.divided}>
+      <SwipeableMenu
+        disabled={!actions}
+        moreButton={isGroup}
+        name={title}
+        onButton1Pressed={open}
+        onButton2Pressed={() => actions?.onDelete(ingredient)}
+      >
+        <View style={styles.row}>
+          <TouchableOpacity
+            accessibilityLabel={title}
+            accessibilityRole="checkbox"
+            aria-checked={isCompleted}
+            onPress={toggle}
+            style={styles.checkArea}
+          >
+            <View style={[styles.check, isCompleted && styles.checked]}>
+              {isCompleted && <FontAwesome color="white" name="check" size={15} />}
+            </View>
+          </TouchableOpacity>
+          <TouchableOpacity
+            accessibilityRole="button"
+            onLongPress={open}
+            onPress={open ?? toggle}
+            style={styles.titleArea}
+          >
+            <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
+              {title}
+            </Text>
+            <WaitingMark of={ingredient.items.map(({ node }) => cacheIdOf(node.id))} />
+            {isGroup && (
+              <Badge noFloat number={ingredient.items.length} secondary style={styles.badge} />
+            )}
+          </TouchableOpacity>
+          <TouchableOpacity
+            accessibilityLabel={`Change ${title}, ${quantity === '-' ? 'no amount' : quantity}`}
+            accessibilityRole="button"
+            disabled={!open}
+            onPress={open}
+            style={styles.quantityArea}
+          >
+            <Text numberOfLines={2} style={[styles.quantity, doneText && styles.doneQuantity]}>
+              {quantity}
+            </Text>
+          </TouchableOpacity>
+        </View>
+      </SwipeableMenu>
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
   divided: { ...COLUMN, borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },

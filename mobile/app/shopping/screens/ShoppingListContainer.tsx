@@ -41,11 +41,17 @@ const LIST_IS_DRAWN_MS = 100;
 
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
+  // Deferred, so that a pressed row reacts first.
+  const countedItems = useDeferredValue(slItems);
   const defaultStoreId = useUser()?.household?.preferredStore?.id;
   const isListDrawn = useHasPassed(LIST_IS_DRAWN_MS);
   if (!isListDrawn) return <CartsPlaceholder />;
   return (
-    <OrderGroceriesCard defaultStoreId={defaultStoreId} key={defaultStoreId} slItems={slItems} />
+    <OrderGroceriesCard
+      defaultStoreId={defaultStoreId}
+      key={defaultStoreId}
+      slItems={countedItems}
+    />
   );
 }
 
@@ -79,7 +85,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const openOptions = (actions: ListActions) =>
     openSheet(<ShoppingListOptionsModal {...actions} completeSelectedItems={complete} />);
 
-  const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
+  const slItems = list.shoppinglistitemSet.edges;
   const above = useMemo(() => <Carts slItems={slItems} />, [slItems]);
   return (
     <>

@@ -123,6 +123,12 @@ const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => I
   endTrip: withoutBought,
 };
 
+/** Returns the former array if it has the same elements, so that what shows them doesn't render again. */
+const keepSame = <Element>(elements: Element[], before: Element[]) =>
+  elements.length === before.length && elements.every((element, at) => element === before[at])
+    ? before
+    : elements;
+
 /** Returns the list as it will look after the changes have been saved. */
 export function changedList(list: ShoppingListNode, changes: readonly ListChange[]) {
   if (changes.length === 0) return list;
@@ -133,19 +139,26 @@ export function changedList(list: ShoppingListNode, changes: readonly ListChange
   const recipesTakenOff = changes.flatMap(change =>
     change.kind === 'removeRecipe' ? change.recipeId : [],
   );
-  const recipes = list.shoppinglistrecipeSet.edges.flatMap(({ node }) => {
+  const recipes = list.shoppinglistrecipeSet.edges.flatMap(edge => {
+    const { node } = edge;
     if (recipesTakenOff.includes(node.recipe.id)) return [];
     const onTheListItemsCount = edges.filter(
       ({ node: item }) => item.onTheList && item.recipeIngredient?.recipe.id === node.recipe.id,
     ).length;
-    return { node: { ...node, onTheListItemsCount } };
+    return onTheListItemsCount === node.onTheListItemsCount
+      ? edge
+      : { node: { ...node, onTheListItemsCount } };
   });
+  const notOnTheList = list.shoppingListItemsNotOnTheList.filter(
+    ({ recipeIngredient }) => !recipesTakenOff.includes(recipeIngredient?.recipe.id ?? ''),
+  );
   return {
     ...list,
-    shoppinglistrecipeSet: { ...list.shoppinglistrecipeSet, edges: recipes },
-    shoppingListItemsNotOnTheList: list.shoppingListItemsNotOnTheList.filter(
-      ({ recipeIngredient }) => !recipesTakenOff.includes(recipeIngredient?.recipe.id ?? ''),
-    ),
+    shoppinglistrecipeSet: {
+      ...list.shoppinglistrecipeSet,
+      edges: keepSame(recipes, list.shoppinglistrecipeSet.edges),
+    },
+    shoppingListItemsNotOnTheList: keepSame(notOnTheList, list.shoppingListItemsNotOnTheList),
     shoppinglistitemSet: { ...list.shoppinglistitemSet, edges },
   };
 }
