@@ -27,6 +27,8 @@ const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id)
 const getType = (row: Row) => row.type;
 /** A heading and three receipts fill a phone. */
 const FIRST_ROWS = { initialDrawBatchSize: 4 };
+/** Each receipt asks for its purchases, so only the next one is drawn in advance. */
+const DRAW_AHEAD_PX = 100;
 
 type NoInvoicesProps = { onConnectStore: () => void; onScanReceipt: () => void };
 
@@ -80,6 +82,7 @@ export default function InvoiceListContainer({
     <FlashList
       contentContainerStyle={styles.content}
       data={rows}
+      drawDistance={DRAW_AHEAD_PX}
       getItemType={getType}
       keyExtractor={getKey}
       ListEmptyComponent={<NoInvoices onConnectStore={openStores} onScanReceipt={scanReceipt} />}
