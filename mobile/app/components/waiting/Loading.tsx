@@ -1,12 +1,13 @@
-import { Image, type ImageStyle } from 'expo-image';
 import {
   ActivityIndicator,
   type ActivityIndicatorProps,
+  type ImageStyle,
   type StyleProp,
   StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native';
+import { CachedImage } from '../../platform/controls/CachedImage';
 
 type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
   /** Shows the system's small spinner instead of the animated picture. */
@@ -25,10 +26,9 @@ export function Loading({ spinner, color, size, style, imageStyle }: Props) {
   }
   return (
     <View accessibilityLabel="Loading" accessible role="progressbar" style={[styles.box, style]}>
-      <Image
+      <CachedImage
         accessibilityLabel=""
-        cachePolicy="memory-disk"
-        contentFit="contain"
+        resizeMode="contain"
         source={require('../../../assets/icons/loading.gif')}
         style={[styles.picture, imageStyle]}
         testID="loading-picture"
