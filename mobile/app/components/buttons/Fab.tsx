@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   type HostInstance,
   Image,
@@ -39,7 +39,7 @@ export const FabPlus = () => (
 );
 
 /** The round button in the lower right corner of a screen. It has a tooltip until it is pressed. */
-export function Fab({
+export const Fab = memo(function Fab({
   onPress,
   style,
   accessibilityLabel,
@@ -101,7 +101,7 @@ export function Fab({
       )}
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   button: {

@@ -72,9 +72,13 @@ class ToastsPool
     this.stopFollowingKeyboard = keyboard.onHeightChange(keyboardHeight =>
       this.setState({ keyboardHeight }),
     );
-    this.stopFollowingTabBar = followTabBar(() => this.forceUpdate());
-    this.stopFollowingButtons = followLowerButtons(() => this.forceUpdate());
+    this.stopFollowingTabBar = followTabBar(this.placeAgain);
+    this.stopFollowingButtons = followLowerButtons(this.placeAgain);
   }
+
+  private placeAgain = () => {
+    if (this.toasts.length > 0) this.forceUpdate();
+  };
 
   componentDidUpdate({ modalVisible }: Props) {
     if (this.props.modalVisible && !modalVisible) this.draw([]);

@@ -15,7 +15,11 @@ export function Screen({ activityState, style, ...view }: Props) {
   return <View {...view} style={[style, state === 0 && COVERED]} />;
 }
 
-export const ScreenContainer = View;
+/**
+ * React Navigation measures the stack for its animations and headers. Browsers have neither, and all frames of the
+ * stack would render again whenever the tab bar comes or goes.
+ */
+export const ScreenContainer = ({ onLayout, ...view }: ViewProps) => <View {...view} />;
 
 /** The tab navigator uses these components only if this returns true. */
 export const screensEnabled = () => true;
