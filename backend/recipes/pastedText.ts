@@ -1,3 +1,4 @@
+import { foodIn } from '../foods/whichFood.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
 import { isOnlyAmount } from './onlyAmount.ts';
 
@@ -81,8 +82,31 @@ function continues(line: string, above: string, kind: ListKind, width: number) {
   return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));
 }
 
-/** Tables lose their columns when they are copied: "200 g", and "flour" in the next line. */
-const isFoodOf = (above: string, line: string) => isOnlyAmount(above) && !/^\p{N}/u.test(line);
+const isOnlyFood = (line = '') => !/\p{N}|[.!]$/u.test(line) && foodIn(line) !== undefined;
+
+/**
+ * Joins the columns of a table, which become lines when it is copied: "200 g" and "flour", or "flour" and "200 g".
+ * If both may be meant, the lines stay as they are.
+ */
+function withWholeRows(lines: string[]) {
+  const above = lines.slice(0, Math.max(0, lines.findIndex(isOnlyAmount))).findLast(Boolean);
+  const below = lines.slice(lines.findLastIndex(isOnlyAmount) + 1).find(Boolean);
+  const isAmountFirst = isOnlyFood(below);
+  if (isAmountFirst === isOnlyFood(above)) return lines;
+  const rows: string[] = [];
+  // Empty lines may stand between the two.
+  let lastFilled = -1;
+  for (const line of lines) {
+    const former = rows[lastFilled] ?? '';
+    const [amount, food] = isAmountFirst ? [former, line] : [line, former];
+    if (food && isOnlyAmount(amount) && !/^\p{N}/u.test(food)) rows[lastFilled] += ` ${line}`;
+    else {
+      rows.push(line);
+      if (line) lastFilled = rows.length - 1;
+    }
+  }
+  return rows;
+}
 
 /** Returns the lines of a pasted text that belong to a recipe, each of them whole. */
 export function linesOfRecipe(text: string, kind: ListKind) {
@@ -100,11 +124,9 @@ export function linesOfRecipe(text: string, kind: ListKind) {
   const width = widthOf(written);
   const lines: string[] = [];
   for (const [place, line] of written.entries()) {
-    const isContinued =
-      continues(line, written[place - 1] ?? '', kind, width) ||
-      (kind === 'ingredient' && isFoodOf(lines.at(-1) ?? '', line));
-    if (isContinued) lines[lines.length - 1] = `${lines.at(-1)} ${line}`.trim();
+    const isContinued = continues(line, written[place - 1] ?? '', kind, width);
+    if (isContinued) lines[lines.length - 1] += ` ${line}`;
     else lines.push(line);
   }
-  return lines;
+  return kind === 'ingredient' ? withWholeRows(lines) : lines;
 }

@@ -179,6 +179,13 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
         'Butter the pan, and chop the onion until the pieces are small. Beat the eggs until they are pale, then fry all.',
       ],
     ],
+    ['Flour\n200 g\nMilk\n1 cup\n\nMethod\nMix.', ['Flour 200 g', 'Milk 1 cup'], ['Mix.']],
+    // Nobody knows whether these are 200 g of flour or of salt.
+    [
+      'Salt\n200 g\nFlour\n1 cup\nMilk\nMethod\nMix.',
+      ['Salt', '200 g', 'Flour', '1 cup', 'Milk'],
+      ['Mix.'],
+    ],
     // A note in a list
     [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
   ] as const) {

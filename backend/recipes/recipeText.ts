@@ -1,6 +1,6 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { beginsWithAmount, containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
+import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import type { ListKind } from './pastedText.ts';
 import { addStep, linkLines, matchedLine } from './recipeContents.ts';
@@ -159,7 +159,9 @@ export function replaceDirections(recipeId: number, text: string) {
   const hasLines = one('SELECT 1 FROM recipeIngredients WHERE recipeId = ?', recipeId);
   const whole = hasLines ? undefined : wholeRecipe(text);
   // "Heat the oven" may also stand above the title "Method".
-  const isList = whole && rowsOfList(whole.ingredients, 'ingredient').some(beginsWithAmount);
+  const steps = rowsOfList(whole?.steps ?? text, 'direction').map(row => row.text);
+  const isList =
+    whole && !rowsOfList(whole.ingredients, 'ingredient').some(row => steps.includes(row.text));
   if (isList) replaceLines(recipeId, whole.ingredients, { isTyped: true });
   replaceSteps(recipeId, isList ? whole.steps : text);
 }
