@@ -68,6 +68,9 @@ const ITEMS_OF_PORTION = 500;
 
 const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
 
+const DELETED_SINCE =
+  'Somebody has since deleted some items from your list, so they are not in your pantry.';
+
 const areStillListed = (householdId: number, itemIds: number[]) =>
   listItemsByIds(householdId, itemIds).some(({ onTheList }) => onTheList);
 
@@ -157,6 +160,11 @@ export const mutations = defineResolvers({
       // A request without items always ends the household's own shopping trip.
       const isOnlyCart = Boolean(skipTrip) && itemIds.length > 0;
       const store = storeIfGiven(storeId);
+      const known = new Set([
+        ...listItemsByIds(user.householdId, itemIds).map(({ id }) => id),
+        ...purchasesMadeOf(itemIds, seen.seen).map(({ itemId }) => itemId),
+      ]);
+      const lost = itemIds.some(id => !known.has(id)) ? DELETED_SINCE : undefined;
       const purchases: ReturnType<typeof buyItems> = [];
       const buy = (portion: number[], member: User) => {
         const skipTrip = isOnlyCart || purchases.length > 0;
@@ -170,7 +178,7 @@ export const mutations = defineResolvers({
             return purchase ? { itemId, purchase } : [];
           },
         );
-        const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : undefined;
+        const message = areStillListed(user.householdId, itemIds) ? STILL_LISTED : lost;
         return {
           ...(purchases.length > 0 ? { message } : refused(message ?? ANSWERS.productsInPantry)),
           purchaseIds: purchases.map(({ purchaseId }) => purchaseId),

@@ -116,6 +116,7 @@ test('what was seen ticked moves once, except for what housemates have decided s
     success: false,
     message: 'The products are already in your pantry',
   });
+  assert.match((await change(buy([glue]))).message ?? '', /deleted some items/);
   assert.equal(moved().length, 3);
 });
 
