@@ -59,6 +59,8 @@ const isOnlyPreparation = (line: string) =>
   line.split(/[ ,]+/).every(word => !word || PREPARATION.has(word));
 
 const ENDS_OPEN = / (?:and|or|of)$/;
+/** "Bake it for / 20 minutes." */
+const ENDS_WITHIN_SENTENCE = / (?:an?|about|and|at|for|from|of|or|the|to|until|with)$/;
 
 /** Mails and PDFs break the lines of a text at about the same width. */
 const NARROWEST = 45;
@@ -75,6 +77,7 @@ function widthOf(lines: readonly string[]) {
 
 /** Returns whether a line only continues the one above, which was too long for the page. */
 function continues(line: string, above: string, kind: ListKind, width: number) {
+  if (kind === 'direction' && ENDS_WITHIN_SENTENCE.test(above)) return line !== '';
   if (!above || !/^\p{Ll}/u.test(line)) return false;
   if (kind === 'ingredient') return isOnlyPreparation(line) || ENDS_OPEN.test(above);
   const [word] = line.split(' ');

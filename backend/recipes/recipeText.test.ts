@@ -248,7 +248,8 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
      > [12/03/26, 18:04:12] Ada: 1 lime
      > Method
      > Beat the butter and the sugar until they are pale,
-     > then add the eggs.
+     > then add the eggs. Bake for 30 to
+     > 35 minutes.
      Sent from my phone`,
   );
   const textsOf = (table: string, text: string) =>
@@ -275,7 +276,7 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
     '1 lime',
   ]);
   assert.deepEqual(textsOf('recipeDirections', 'rawDirectionString'), [
-    'Beat the butter and the sugar until they are pale, then add the eggs.',
+    'Beat the butter and the sugar until they are pale, then add the eggs. Bake for 30 to 35 minutes.',
   ]);
 });
 
