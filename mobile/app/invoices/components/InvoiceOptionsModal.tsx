@@ -1,19 +1,20 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { send } from '../../core/graphql/send';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { alert } from '../../platform/controls/alert';
 import { DELETE_INVOICE_MUTATION } from '../catalog/invoicesCatalog';
 
+type Props = { invoice: { id: string }; closeInvoice: () => void };
+
 /** The menu for one invoice. */
-export function InvoiceOptionsModal({ invoice }: { invoice: { id: string } }) {
+export function InvoiceOptionsModal({ invoice, closeInvoice }: Props) {
   const { closeSheet } = useSheet();
 
   const onDelete = () => {
     closeSheet();
-    NavigationService.goBack();
+    closeInvoice();
     send(DELETE_INVOICE_MUTATION, { id: invoice.id });
   };
 

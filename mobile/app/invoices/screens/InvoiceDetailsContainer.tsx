@@ -67,6 +67,8 @@ export default function InvoiceDetailsContainer({
     } else if (store) navigation.navigate('ConnectStoreContainer', { store });
     else navigation.navigate('SearchStoreContainer');
   };
+  const openOptions = () =>
+    openSheet(<InvoiceOptionsModal closeInvoice={() => closeScreen(route)} invoice={invoice} />);
   const changeTab = (next: (typeof TABS)[number]) => {
     setTab(next);
     selection.cancel();
@@ -79,12 +81,7 @@ export default function InvoiceDetailsContainer({
         <SelectedProductHeader isLow onClose={selection.cancel} visibleOptions={visibleOptions} />
       ) : (
         <SimpleHeader
-          right={
-            <OptionsButton
-              label="Invoice options"
-              onPress={() => openSheet(<InvoiceOptionsModal invoice={invoice} />)}
-            />
-          }
+          right={<OptionsButton label="Invoice options" onPress={openOptions} />}
           title={title}
         />
       )}

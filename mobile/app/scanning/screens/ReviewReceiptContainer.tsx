@@ -59,7 +59,7 @@ function useReview({ navigation, route }: Props) {
     navigation.navigate('ImportReceiptItemsContainer', { invoiceId, onboarding, hideTabNav: true });
   };
   const discard = () => {
-    navigation.goBack();
+    closeScreen(route);
     // Another member may have finished the review meanwhile.
     send(DELETE_INVOICE_MUTATION, { id: invoiceId, unlessUsed: true });
   };
