@@ -65,6 +65,9 @@ function rowsWithSections(text: string, kind: ListKind) {
   const written = linesOfRecipe(text, kind)
     .map(part => withoutEmphasis(part).trim())
     .filter(part => !isRule(part) && withoutNumber(part));
+  const titles = written.map(part => listBegunBy(headingIn(part) ?? part));
+  // What stands above the only title is the dish's name, and not a part of it.
+  const isWhole = titles.filter(title => title === 'ingredient').length === 1;
   for (const [index, part] of written.entries()) {
     const row = withoutNumber(part);
     const heading = headingIn(row) ?? headingIn(part);
@@ -73,7 +76,7 @@ function rowsWithSections(text: string, kind: ListKind) {
     // Among steps, "Preparation" is the first part, and not the title of the list.
     const isPartOfSteps = begun === (list ?? kind) && /^preparation/i.test(title);
     if (begun && !isPartOfSteps) {
-      if (list && list !== begun) section = null;
+      if (list ? list !== begun : isWhole) section = null;
       list = begun;
     } else if (heading || begun || isPart(row, withoutNumber(written[index + 1] ?? '')))
       section = title;

@@ -206,6 +206,18 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
   }
 });
 
+test('the name above the only title of a list is no part of the dish', () => {
+  const sectionsOf = (text: string) => {
+    const id = addRow('recipes', { title: 'Cake' });
+    replaceIngredients(id, text);
+    return column('SELECT section FROM recipeIngredients WHERE recipeId = ? ORDER BY position', id);
+  };
+  const cake = '### Lemon cake 🍋\n\n### Ingredients:\n- **2** lemons';
+  assert.deepEqual(sectionsOf(cake), [null]);
+  const icing = '### Icing\n### Ingredients\n1 cup sugar';
+  assert.deepEqual(sectionsOf(`${cake}\n${icing}`), ['Lemon cake 🍋', 'Icing']);
+});
+
 test('what stands above the title of the steps is a step, too, if it is no list', () => {
   const id = addRow('recipes', { title: 'Pancakes' });
   replaceDirections(id, 'Heat the oven.\nMethod\nBake it.');
