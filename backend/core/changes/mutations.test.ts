@@ -117,6 +117,7 @@ const SENT_AT_ONCE = [
   'identifyPurchase',
   'editPurchaseMutation',
   'checkForNewPurchasesMutation',
+  'startNextPlan',
   'syncPlanToSl',
   'copyRecipe',
   'deleteRecipeImport',
