@@ -85,7 +85,8 @@ function continues(line: string, above: string, kind: ListKind, width: number) {
   return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));
 }
 
-const isOnlyFood = (line = '') => !/\p{N}|[.!]$/u.test(line) && foodIn(line) !== undefined;
+const isOnlyFood = (line = '') =>
+  line.length <= WIDEST && !/\p{N}|[.!]$/u.test(line) && foodIn(line) !== undefined;
 
 /**
  * Joins the columns of a table, which become lines when it is copied: "200 g" and "flour", or "flour" and "200 g".
