@@ -85,8 +85,8 @@ function rowsWithSections(text: string, kind: ListKind) {
   return rows;
 }
 
-/** "1 Heat the oil.", "2 Add the tomatoes." */
-const NUMBERED = /^\d{1,2} (?=\p{Lu})/u;
+/** "1 Heat the oil.", "2.Add the tomatoes." */
+const NUMBERED = /^\d{1,2}[ .)]+(?=\p{Lu})/u;
 
 /** Removes numbers that have no dot, unless only some steps begin with one: "2 hours before". */
 function withoutPlainNumbers(rows: Row[]) {

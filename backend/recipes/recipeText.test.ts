@@ -152,6 +152,13 @@ test('a whole recipe that is pasted as ingredients becomes both lists', () => {
   assert.ok(steps.every(([, step]) => Number(step?.length) <= 1500 && step?.endsWith('taste.')));
 });
 
+test('steps whose numbers have no dot are no ingredients', () => {
+  const id = addRow('recipes', { title: 'Onions' });
+  const steps = ['Heat the oil', 'Chop the onions', 'Fry the onions in a hot pan until soft.'];
+  replaceDirections(id, steps.map((step, place) => `${place + 1} ${step}`).join('\n'));
+  assert.deepEqual(contentsOf(id), { lines: [], steps: steps.map(step => [null, step]) });
+});
+
 const SIFT = 'Sift the flour into a bowl, and make a well in the center.';
 
 test('a pasted recipe is understood without titles, columns and dots', () => {

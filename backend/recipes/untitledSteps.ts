@@ -35,7 +35,10 @@ export function withStepsApart(text: string) {
   if (start < 1) return undefined;
   const ingredients = lines.slice(0, start).join('\n');
   const steps = lines.slice(start).join('\n');
-  const amounts = rowsOfList(ingredients, 'ingredient').filter(beginsWithAmount);
+  const amounts = rowsOfList(ingredients, 'ingredient').filter(
+    // "1 Heat the oil"
+    row => beginsWithAmount(row) && !beginsWithInstruction(row),
+  );
   const areSteps = rowsOfList(steps, 'direction').every(
     row => SENTENCE.test(row.text) || beginsWithInstruction(row) || !isIngredient(row.text),
   );
