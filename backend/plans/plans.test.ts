@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, userByEmail } from '../accounts/accounts.ts';
 import { joinHousehold } from '../accounts/households.ts';
-import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
@@ -225,6 +225,10 @@ test('a plan that is still empty after its last day begins anew', async () => {
     const { id } = planOfHousehold(grace, state);
     run('DELETE FROM planItems WHERE planId = ?', id);
     changeRow('plans', id, { planningToStartAt: '2020-01-01' });
+    // A full disk doesn't hide the plan.
+    db.exec('PRAGMA query_only = ON');
+    assert.equal(planOfHousehold(grace, state).id, id);
+    db.exec('PRAGMA query_only = OFF');
     assert.equal(planOfHousehold(grace, state).planningToStartAt, expected);
   }
 });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, all, bestEffortWrite, changeRow, one, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -46,7 +46,7 @@ function createPlan(user: User, state: 'FOLLOWING' | 'NEXT') {
 export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   const known = theOne(user.householdId, state);
   if (known && !(isOver(user, known) && isEmpty(user, known))) return known;
-  if (known) changeRow('plans', known.id, firstDays(user, state));
+  if (known) bestEffortWrite(() => changeRow('plans', known.id, firstDays(user, state)));
   else createPlan(user, state);
   return theOne(user.householdId, state) as Plan;
 }
