@@ -7,6 +7,7 @@ import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
 import { linkQuery } from '../core/web/links.ts';
+import { startNext } from './planChanges.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
 
 test('a household that follows a template starts it today, and its list contains what the plan needs', async () => {
@@ -231,6 +232,15 @@ test('a plan that is still empty after its last day begins anew', async () => {
     db.exec('PRAGMA query_only = OFF');
     assert.equal(planOfHousehold(grace, state).planningToStartAt, expected);
   }
+});
+
+test('a next plan that nobody has started in its days doesn’t begin in the past', () => {
+  const user = createUser({ isRegistered: 1 });
+  const { id } = planOfHousehold(user, 'NEXT');
+  addRow('planItems', { planId: id, note: 'Soup', scheduledDays: '[0]', updatedAt: '' });
+  changeRow('plans', id, { planningToStartAt: '2020-01-01' });
+  startNext(user);
+  assert.equal(planOfHousehold(user, 'FOLLOWING').planningToStartAt, today(user));
 });
 
 test('whoever moves in where a week is planned finds their own one among the past plans', () => {

@@ -39,13 +39,14 @@ function createPlan(user: User, state: 'FOLLOWING' | 'NEXT') {
   });
 }
 
-/**
- * A household always has a plan to follow and one to prepare, even if they are empty. An empty plan
- * whose days have passed begins anew, because nobody plans a meal for last week.
- */
+/** Nobody plans a meal for last week. A plan that was followed stays until the next one begins. */
+const beginsAnew = (user: User, plan: Plan) =>
+  isOver(user, plan) && (plan.currentState === 'NEXT' || isEmpty(user, plan));
+
+/** A household always has a plan to follow and one to prepare, even if they are empty. */
 export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   const known = theOne(user.householdId, state);
-  if (known && !(isOver(user, known) && isEmpty(user, known))) return known;
+  if (known && !beginsAnew(user, known)) return known;
   if (known) bestEffortWrite(() => changeRow('plans', known.id, firstDays(user, state)));
   else createPlan(user, state);
   return theOne(user.householdId, state) as Plan;
