@@ -193,6 +193,11 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ['Salt', '200 g', 'Flour', '1 cup', 'Milk'],
       ['Mix.'],
     ],
+    [
+      '2 eggs\n1 cup milk\nStir until smooth.\nAdd the eggs.\nStir until smooth.',
+      ['2 eggs', '1 cup milk'],
+      ['Stir until smooth.', 'Add the eggs.', 'Stir until smooth.'],
+    ],
     // A note in a list
     [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
   ] as const) {

@@ -19,10 +19,14 @@ const FEWEST_INGREDIENTS = 2;
 
 /** Returns the place of the first step, which may go on in the next lines. */
 function startOfSteps(text: string, lines: readonly string[]) {
-  const steps = linesOfRecipe(text, 'direction').filter(isStep);
-  // "Butter" may also be an ingredient above "Butter the pan."
-  const places = steps.map(step => lines.findLastIndex(line => line && step.startsWith(line)));
-  return places.find(place => place >= 0) ?? -1;
+  for (const step of linesOfRecipe(text, 'direction').filter(isStep)) {
+    // "Butter" may also be an ingredient above "Butter the pan."
+    const [longest] = lines
+      .filter(line => line && step.startsWith(line))
+      .toSorted((one, other) => other.length - one.length);
+    if (longest) return lines.indexOf(longest);
+  }
+  return -1;
 }
 
 /**
