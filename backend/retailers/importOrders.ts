@@ -132,10 +132,10 @@ function notifyMembers({ householdId }: StoreConnection, invoiceId: number) {
 }
 
 /**
- * Returns the receipt of this order if somebody has photographed it, and has chosen what comes into the pantry. From
- * then on, it is the order's invoice.
+ * If somebody has photographed the receipt of this order, and has chosen what comes into the pantry, the receipt
+ * becomes the order's invoice, and is returned.
  */
-function photographedReceipt({ userId, storeId }: StoreConnection, order: Order) {
+function takeOverReceipt({ userId, storeId }: StoreConnection, order: Order) {
   const buyer = userById(userId);
   const receipt = buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId });
   if (!receipt?.reviewed || receipt.orderId) return undefined;
@@ -153,7 +153,7 @@ function invoiceFor(connection: StoreConnection, storeName: string, order: Order
       householdId,
       storeId,
       order.orderId,
-    ) ?? photographedReceipt(connection, order);
+    ) ?? takeOverReceipt(connection, order);
   if (known?.importSource === 'RECEIPT_SCAN') return known;
   const id =
     known?.id ??
