@@ -144,7 +144,7 @@ test('nobody is led into the receipt that a housemate is reviewing, or into an e
   assert.deepEqual(await found(nora), Number.NaN);
 });
 
-test('a discarded receipt is kept while a housemate reviews it, and if its products are in the pantry', async () => {
+test('a discarded receipt is kept while others need it: a housemate, the pantry or a store’s own order', async () => {
   const recordedAt = new Date().toISOString();
   const userId = idOf('users', 'firstName', 'Sam');
   const receipt = { ...household, userId, importSource: 'RECEIPT_SCAN', recordedAt };
@@ -164,6 +164,9 @@ test('a discarded receipt is kept while a housemate reviews it, and if its produ
   const purchaseId = addRow('purchases', { ...purchase, status: 'IN_STOCK' });
   assert.equal(await discard(), false);
   run("UPDATE purchases SET status = 'PENDING' WHERE id = ?", purchaseId);
+  changeRow('invoices', invoiceId, { importSource: 'STORE' });
+  assert.equal(await discard(), false);
+  changeRow('invoices', invoiceId, { importSource: 'RECEIPT_SCAN' });
   assert.equal(await discard(), true);
 });
 

@@ -72,6 +72,10 @@ const invoiceResolvers = defineResolvers({
       if (unlessUsed && isLeftToHousemate(user, invoice)) {
         return refused('The receipt was kept, because a housemate is reviewing it.');
       }
+      // Otherwise the order would never be imported again.
+      if (unlessUsed && invoice.importSource === 'STORE') {
+        return refused('The receipt was kept, because it also came from your store account.');
+      }
       if (unlessUsed && isUsed(invoice)) {
         markReviewed(user, [String(invoice.id)], true);
         return refused('The receipt was kept, because its products are in your pantry.');
