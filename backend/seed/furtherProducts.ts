@@ -181,4 +181,5 @@ export const FURTHER_PRODUCTS: readonly [food: string, product: string][] = [
   ['sparkling water', 'Plain Sparkling Water, Sunny Acre, 96 fluid ounce, 4.49'],
   ['tea', 'Black Tea Bags, Copper Gate, 3 ounce, 3.79'],
   ['hot chocolate mix', 'Hot Chocolate Mix, Blue Finch, 14 ounce, 3.49'],
+  ['lemon-lime soda', 'Lemon-Lime Soda, Sunny Acre, 67 fluid ounce, 2.29'],
 ];

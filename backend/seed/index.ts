@@ -83,6 +83,7 @@ function updateDatabase() {
   updateFoods();
   databaseStep('stores sell what recipes ask for most', extendRange);
   databaseStep('stores sell what families write on their lists', extendRange);
+  databaseStep('stores sell lemon-lime soda', extendRange);
   updateFoodPictures();
   updateRecipes();
   databaseStep('imported lines are read as the world writes them', rereadImportedLines);
