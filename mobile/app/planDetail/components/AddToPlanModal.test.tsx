@@ -6,7 +6,10 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import {
+  ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
+  DELETE_ITEM_FROM_PLAN_MUTATION,
+} from '../../plans/catalog/planMutations';
 import {
   AVAILABLE_PLANS_QUERY,
   PLAN_CATEGORIES_QUERY,
@@ -16,6 +19,7 @@ import { templateOpened, viewingPlan } from '../../plans/planState';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
+import { PlanOptionsModal } from './PlanOptionsModal';
 
 const plans = [
   { id: '9', currentState: 'FOLLOWING', numberOfDays: 7, planningToStartAt: '2031-03-03' },
@@ -125,6 +129,20 @@ test.each([
   await fireEvent.press(await screen.findByText('Add Product To Plan'));
   await act(settled);
   expect(add).toHaveBeenLastCalledWith(expect.objectContaining({ planId }));
+});
+
+test('the menu of the plan’s tab doesn’t empty a template that is open in another tab', async () => {
+  const remove = answerTo(DELETE_ITEM_FROM_PLAN_MUTATION, {
+    deleteItemFromPlan: { success: true },
+  });
+  const menu = { onStartNextPlan: jest.fn(), onAddNewItem: jest.fn(), onEditPlan: jest.fn() };
+  const store = await renderWithStore(<SheetHost />);
+  store.dispatch(viewingPlan(plans[1] as never));
+  store.dispatch(templateOpened('11'));
+  await act(async () => void openSheet(<PlanOptionsModal {...menu} />));
+  await fireEvent.press(await screen.findByText('Delete All Items'));
+  await act(settled);
+  expect(remove).toHaveBeenLastCalledWith(expect.objectContaining({ planId: '10' }));
 });
 
 test('a template has no first day to choose when its days are edited', async () => {

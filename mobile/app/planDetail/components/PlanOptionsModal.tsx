@@ -19,7 +19,7 @@ type Props = {
 /** The menu for the plan on screen. */
 export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: Props) {
   const { closeSheet } = useSheet();
-  const { viewingPlan: plan } = useSelector(getPlanState);
+  const { planOnTab: plan } = useSelector(getPlanState);
   const [openedFor] = useState(plan?.id);
   // A housemate has started the next plan: nobody wants to delete the items of another plan.
   useWhen(plan?.id !== openedFor, closeSheet);
