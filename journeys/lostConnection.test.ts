@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { openShoppingList, openTab, shown, tap } from './steps.ts';
+import { openShoppingList, openTab, readStorage, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
@@ -33,6 +33,8 @@ test('on a bad line, Nora keeps her list, although a housemate has left and the 
     `mutation { addUserToHouseholdMutation(householdId: ${me.household.id}) { message } }`,
   );
   await household.ask('grace', 'mutation { leaveHouseholdMutation { message } }');
+  const isListStored = async () => (await readStorage(nora)).includes('shoppinglistitemSet');
+  await until(isListStored, 'the list is not stored');
   await household.stopBackEnd();
   await nora.route('**/graphql', request => request.abort());
   const news = new Promise(resolve =>
