@@ -8,31 +8,23 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { SetDeliveryAddressModal } from './components/SetDeliveryAddressModal';
 
-/** No retailer delivers yet. The rest of this file is ready for the first one that does. */
-const supportsDelivery = (_cart?: ShoppingCartNode | null) => false;
+/** No retailer delivers yet. `DeliveredCartHeader` is ready for the first one that does. */
+export const supportsDelivery = (_cart: ShoppingCartNode) => false;
 
-/**
- * Returns the delivery address of a cart that is delivered. If there is none yet, the user is asked
- * once.
- */
-export function useCartDelivery(cart?: ShoppingCartNode | null) {
-  const isDelivered = supportsDelivery(cart);
-  const { data } = useQuery(DELIVERY_ADDRESSES_QUERY, { skip: !isDelivered });
+/** Returns the address to which a cart is delivered. If there is none yet, the user is asked once. */
+export function useCartDelivery(cartId: string) {
+  const { data } = useQuery(DELIVERY_ADDRESSES_QUERY);
   const [address] = data?.deliveryAddresses.edges ?? [];
   const isAsked = useRef(false);
 
-  const isAddressMissing = isDelivered && !!cart && !!data && !address;
-  useWhen(isAddressMissing, () => {
-    if (!cart || isAsked.current) return;
+  useWhen(!!data && !address, () => {
+    if (isAsked.current) return;
     isAsked.current = true;
     NavigationService.dispatch(
-      StackActions.replace('EnterDeliveryAddressContainer', {
-        cartId: cart.id,
-        hideTabNav: true,
-      }),
+      StackActions.replace('EnterDeliveryAddressContainer', { cartId, hideTabNav: true }),
     );
     openSheet(<SetDeliveryAddressModal />);
   });
 
-  return isDelivered ? address?.node : undefined;
+  return address?.node;
 }

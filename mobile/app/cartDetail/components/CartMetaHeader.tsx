@@ -2,26 +2,28 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { GREEN_TEXT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
+import { useCartDelivery } from '../useCartDelivery';
 import type { DeliveryAddress } from '../useDeliveryForm';
 
 type Props = {
+  cartId: string;
   storeLocation: StoreLocationNode | null;
   /** The address for a delivery; it replaces the branch. */
   deliveryAddress?: DeliveryAddress;
   disabled: boolean;
-  onChange: () => void;
 };
 
 /** Shows the branch or the delivery address of a cart, and lets the user change it. */
 export const CartMetaHeader = memo(function CartMetaHeader({
+  cartId,
   storeLocation,
   deliveryAddress,
   disabled,
-  onChange,
 }: Props) {
   const place = deliveryAddress
     ? { ...deliveryAddress, zipCode: deliveryAddress.zipCode?.zipCode }
@@ -31,11 +33,15 @@ export const CartMetaHeader = memo(function CartMetaHeader({
     deliveryAddress?.addressLine2,
     formatCity(place),
   ].filter(Boolean);
+  const change = () =>
+    deliveryAddress
+      ? NavigationService.navigate('EnterDeliveryAddressContainer', { cartId, deliveryAddress })
+      : NavigationService.navigate('ChangeCartLocationContainer', { cartId });
   return (
     <TouchableOpacity
       accessibilityRole={disabled ? undefined : 'button'}
       disabled={disabled}
-      onPress={onChange}
+      onPress={change}
       style={styles.row}
     >
       <View style={styles.place}>
@@ -57,6 +63,10 @@ export const CartMetaHeader = memo(function CartMetaHeader({
     </TouchableOpacity>
   );
 });
+
+export const DeliveredCartHeader = (cart: Omit<Props, 'deliveryAddress'>) => (
+  <CartMetaHeader {...cart} deliveryAddress={useCartDelivery(cart.cartId)} />
+);
 
 const styles = StyleSheet.create({
   row: { ...LINED_ROW, gap: 15, paddingHorizontal: 20, paddingVertical: 14 },

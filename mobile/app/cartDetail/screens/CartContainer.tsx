@@ -28,9 +28,9 @@ import { getShoppingState } from '../../shoppingList/shoppingState';
 import { type CartRow, type CartSection, countInCart, sectionsOf } from '../cartSections';
 import { CartFooter } from '../components/CartFooter';
 import { CartItem } from '../components/CartItem';
-import { CartMetaHeader } from '../components/CartMetaHeader';
+import { CartMetaHeader, DeliveredCartHeader } from '../components/CartMetaHeader';
 import { MissingCartItem } from '../components/MissingCartItem';
-import { useCartDelivery } from '../useCartDelivery';
+import { supportsDelivery } from '../useCartDelivery';
 import { useLineActions } from '../useLineActions';
 
 type SectionHeaderProps = { title: string; isExpanded: boolean; onToggle?: () => void };
@@ -74,12 +74,7 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
   const [isRemovedOpen, setRemovedOpen] = useState(false);
   const toggleRemoved = useLatestCallback(() => setRemovedOpen(!isRemovedOpen));
   const actions = useLineActions(id);
-  const deliveryAddress = useCartDelivery(cart);
-  const changePlace = useLatestCallback(() =>
-    deliveryAddress
-      ? NavigationService.navigate('EnterDeliveryAddressContainer', { cartId: id, deliveryAddress })
-      : NavigationService.navigate('ChangeCartLocationContainer', { cartId: id }),
-  );
+  const PlaceHeader = supportsDelivery(cart) ? DeliveredCartHeader : CartMetaHeader;
 
   const renderRow = (row: CartRow) =>
     row.kind === 'missing' ? (
@@ -109,12 +104,7 @@ const CartLines = memo(function CartLines({ cart, addButton }: LinesProps) {
         ) : undefined
       }
       ListHeaderComponent={
-        <CartMetaHeader
-          deliveryAddress={deliveryAddress}
-          disabled={checkedOut}
-          onChange={changePlace}
-          storeLocation={storeLocation}
-        />
+        <PlaceHeader cartId={id} disabled={checkedOut} storeLocation={storeLocation} />
       }
       onScroll={event => addButton.current?.onScroll(event)}
       renderItem={({ item, section }) => (isFolded(section) ? null : renderRow(item))}
