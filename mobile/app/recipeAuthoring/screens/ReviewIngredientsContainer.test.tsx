@@ -30,18 +30,20 @@ test('lines that were hard to read are named until the user corrects them', asyn
 });
 
 test.each([
-  ['was saved without an answer is not merged with itself', '8', true],
-  ['somebody else wrote meanwhile is merged', '9', false],
-])('a list that %s', async (_, recipeId, success) => {
+  ['was saved without an answer is not merged with itself', '8', [], ['200 g flour'], true],
+  ['somebody else wrote meanwhile is merged', '9', [], ['200 g flour'], false],
+  ['somebody else emptied meanwhile is merged', '10', ['1 egg'], [], false],
+])('a list that %s', async (_, recipeId, before, theirs, isSaved) => {
   const goBack = jest.fn();
   const alert = jest.spyOn(alerts, 'alert').mockReset();
   const recipeWith = (...texts: string[]) => {
     const edges = texts.map(text => line(text, text, false));
     return { recipe: { id: recipeId, unfilteredRecipeingredientSet: { edges } } };
   };
-  const read = answerTo(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, recipeWith());
+  const read = answerTo(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, recipeWith(...before));
   const save = answerTo(BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION, {
-    bulkCreateOrUpdateRecipeIngredient: { success },
+    // An empty list accepts any text.
+    bulkCreateOrUpdateRecipeIngredient: { success: isSaved || theirs.length === 0 },
   });
   save.mockRejectedValueOnce(OFFLINE);
   const route = { params: { recipeId, cameFromEditContainer: true } };
@@ -50,8 +52,8 @@ test.each([
   await fireEvent.changeText(await screen.findByLabelText('Ingredient List'), '200 g\nflour');
   await fireEvent.press(screen.getByLabelText('Next'));
   await fireEvent.press(await screen.findByText('Retry'));
-  read.mockResolvedValue(recipeWith('200 g flour'));
+  read.mockResolvedValue(recipeWith(...theirs));
   await fireEvent.press(screen.getByLabelText('Next'));
   await screen.findByLabelText('Ingredient List');
-  expect([goBack.mock.calls.length, alert.mock.calls.length]).toEqual(success ? [1, 0] : [0, 1]);
+  expect([goBack.mock.calls.length, alert.mock.calls.length]).toEqual(isSaved ? [1, 0] : [0, 1]);
 });
