@@ -34,7 +34,7 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  * also saves.
  */
 export function DinnerTonightModal() {
-  // Only these are saved, because other days may be chosen on another device meanwhile.
+  // The other days stay as they are stored, because they may be changed on another device meanwhile.
   const [choices, setChoices] = useState<Record<number, boolean>>({});
   const { closeSheet } = useSheet();
   const me = useUser();
