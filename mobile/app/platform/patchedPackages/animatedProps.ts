@@ -6,15 +6,17 @@ import RenderedProps, {
 
 const AT_REST_AFTER_MS = 100;
 
-function write(frame: Frame, css: CSSStyleDeclaration) {
+/** The elements that the browser moves by itself, each with what ends that. */
+export const movedByBrowser = new WeakMap<HTMLElement, () => void>();
+
+function toCss(frame: Frame): Keyframe {
   const { opacity, transform, ...others } = frame;
   // Most movements change nothing else.
-  if (Object.keys(others).length > 0) {
-    Object.assign(css, createDOMProps('div', { style: frame }).style);
-    return;
-  }
+  if (Object.keys(others).length > 0) return { ...createDOMProps('div', { style: frame }).style };
+  const css: Keyframe = {};
   if (opacity !== undefined) css.opacity = String(opacity);
   if (transform) css.transform = createTransformValue(transform);
+  return css;
 }
 
 /**
@@ -26,14 +28,25 @@ export default class AnimatedProps extends RenderedProps {
   private movedAt = 0;
   private isWaiting = false;
 
-  override update() {
+  get element() {
+    return this._animatedView instanceof HTMLElement ? this._animatedView : undefined;
+  }
+
+  /** Returns the styles that move, as they are now, or nothing if React has to render what changes. */
+  frame() {
     const { style, ...others } = this.__getAnimatedValue();
-    const element = this._animatedView;
-    if (!style || !(element instanceof HTMLElement) || Object.keys(others).length > 0) {
+    return style && Object.keys(others).length === 0 ? toCss(style) : undefined;
+  }
+
+  override update() {
+    const { element } = this;
+    const frame = element && this.frame();
+    if (!frame) {
       super.update();
       return;
     }
-    write(style, element.style);
+    movedByBrowser.get(element)?.();
+    Object.assign(element.style, frame);
     this.movedAt = performance.now();
     if (!this.isWaiting) this.renderAtRest(AT_REST_AFTER_MS);
   }

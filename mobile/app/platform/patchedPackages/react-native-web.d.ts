@@ -43,7 +43,30 @@ declare module 'react-native-web/dist/vendor/react-native/Animated/nodes/Animate
   export default class AnimatedProps {
     protected _animatedView?: unknown;
     protected __getAnimatedValue(): { style?: Frame };
+    __getChildren(): AnimatedProps[];
     update(): void;
+  }
+}
+
+declare module 'react-native-web/dist/vendor/react-native/Animated/animations/TimingAnimation' {
+  export type MovingNode = { __getChildren(): MovingNode[] };
+  export type MovingValue = MovingNode & { _value: number; hasListeners(): boolean };
+
+  export default class TimingAnimation {
+    protected _startTime: number;
+    protected _duration: number;
+    protected _fromValue: number;
+    protected _toValue: number;
+    protected _easing: (part: number) => number;
+    start(
+      from: number,
+      onUpdate: (value: number) => void,
+      onEnd: (result: { finished: boolean }) => void,
+      previous?: TimingAnimation,
+      value?: MovingValue,
+    ): void;
+    protected onUpdate(): void;
+    stop(): void;
   }
 }
 
