@@ -1,7 +1,9 @@
 import type { ReactElement } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
+import { unstable_createElement } from 'react-native-web';
 import { CachedImage } from '../controls/CachedImage';
 import type { CachedImageProps } from '../controls/CachedImage.types';
+import { keepIcon, loadedIcon } from './loadedIcons';
 
 type Look = Pick<CachedImageProps, 'resizeMode' | 'tintColor'>;
 
@@ -23,17 +25,22 @@ const lengthBetween = (start: unknown, end: unknown) =>
 export default function Image({ source, style, ...picture }: Props): ReactElement {
   const { uri, width, height } = typeof source === 'string' ? { uri: source } : (source ?? {});
   const { tintColor, resizeMode, ...place } = StyleSheet.flatten(style) ?? {};
+  const { onLoad, ...look } = { tintColor, resizeMode, ...picture };
+  const size = {
+    height: height ?? lengthBetween(place.top, place.bottom),
+    width: width ?? lengthBetween(place.left, place.right),
+  };
+  // Only the application's own pictures come with their size.
+  const isIcon = !!uri && !!width;
+  const icon = isIcon && !onLoad && loadedIcon(uri, look);
+  if (icon) return unstable_createElement('div', { style: [icon, size, style] });
   return CachedImage({
-    tintColor,
-    resizeMode,
-    ...picture,
+    ...look,
     source: { uri },
-    style: [
-      {
-        height: height ?? lengthBetween(place.top, place.bottom),
-        width: width ?? lengthBetween(place.left, place.right),
-      },
-      style,
-    ],
+    style: [size, style],
+    onLoad: () => {
+      if (isIcon) keepIcon(uri);
+      onLoad?.();
+    },
   });
 }
