@@ -6,7 +6,15 @@ import {
 } from '../core/changes/changeTimes.ts';
 import { announceWholeChange } from '../core/changes/events.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, one, run, transaction, type Value } from '../core/database/database.ts';
+import {
+  all,
+  changeRow,
+  column,
+  one,
+  run,
+  transaction,
+  type Value,
+} from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -19,6 +27,7 @@ import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
 import { computeExpiry, dayOf, daysInFreezerOf } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
+import { replaceListed } from './tripPurchases.ts';
 
 const MOST_ITEMS = 9999;
 
@@ -48,12 +57,17 @@ function setStatus(ids: number[], status: string, { at }: ChangeTime) {
     // second time doesn't change the time at which it was used up.
     changeAll(ids, "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", at);
   } else if (status === 'IN_STOCK') {
+    const pending = column<number>(
+      "SELECT id FROM purchases WHERE id IN ? AND status = 'PENDING'",
+      ids,
+    );
     // The line of a receipt waits until somebody has said which product it is.
     changeAll(
       ids,
       `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
        status = iif(productId IS NULL, 'PENDING', 'IN_STOCK'), consumedAt = NULL`,
     );
+    replaceListed(pending);
   } else refuse('The status must be "In Stock" or "Consumed"');
 }
 

@@ -4,6 +4,7 @@ import { addRow, all, column, one, run, transaction } from '../core/database/dat
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
+import { broughtByReceipt } from '../pantry/tripPurchases.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
@@ -142,6 +143,55 @@ export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
     seen.at,
   );
 
+/** People tick in the shop, and some only move it all into the pantry a day later. */
+function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
+  const ticks = items.map(({ tickedAt }) => tickedAt ?? '').toSorted();
+  const lastTick = ticks.at(-1);
+  return lastTick && lastTick < at ? lastTick : at;
+}
+
+type Purchased = { storeId?: number; storeName: string; purchaseDate: string };
+
+/**
+ * Adds what was bought to the pantry. What a receipt of the same trip has brought there already isn't added
+ * a second time.
+ */
+function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof productsBought>) {
+  const { id: userId, householdId } = user;
+  const purchases: { purchaseId: number; itemIds: number[] }[] = [];
+  const note = (itemIds: number[], purchaseId: number) => {
+    noteBought(itemIds, purchaseId);
+    purchases.push({ purchaseId, itemIds });
+  };
+  const missing = [...bought].filter(([productId, { itemIds }]) => {
+    const { storeId = null, purchaseDate: at } = trip;
+    const known = broughtByReceipt({ householdId, userId, productId, storeId, at });
+    if (known) note(itemIds, known.id);
+    return !known;
+  });
+  if (missing.length === 0) return purchases;
+  const invoiceId = addRow('invoices', {
+    ...trip,
+    householdId,
+    userId,
+    importSource: 'SHOPPING_LIST',
+    recordedAt: new Date().toISOString(),
+    reviewed: true,
+  });
+  const purchaseIds = addEachPurchase(
+    user,
+    missing.map(([productId, { quantity }]) => ({
+      ...trip,
+      productId,
+      invoiceId,
+      availableQuantity: quantity,
+      purchasedQuantity: quantity,
+    })),
+  );
+  for (const [index, [, { itemIds }]] of missing.entries()) note(itemIds, purchaseIds[index]);
+  return purchases;
+}
+
 /**
  * Moves bought items from the list into the pantry, and returns which purchases they have become. A
  * repeated request finds nothing to move.
@@ -156,31 +206,9 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
     const trip = {
       storeId: store?.id,
       storeName: store?.name ?? 'Shopping List',
-      purchaseDate: changeTime.at,
+      purchaseDate: timeOfPurchase(items, changeTime),
     };
-    const invoiceId = addRow('invoices', {
-      ...trip,
-      householdId,
-      userId: user.id,
-      importSource: 'SHOPPING_LIST',
-      recordedAt: new Date().toISOString(),
-      reviewed: true,
-    });
-    const bought = [...productsBought(user, items)];
-    const purchaseIds = addEachPurchase(
-      user,
-      bought.map(([productId, { quantity }]) => ({
-        ...trip,
-        productId,
-        invoiceId,
-        availableQuantity: quantity,
-      })),
-    );
-    const purchases = bought.map(([, { itemIds }], index) => {
-      const purchaseId = purchaseIds[index];
-      noteBought(itemIds, purchaseId);
-      return { purchaseId, itemIds };
-    });
+    const purchases = addToPantry(user, trip, productsBought(user, items));
     takeOffBought(householdId, items);
     return purchases;
   });

@@ -1,0 +1,112 @@
+import { userById } from '../accounts/accounts.ts';
+import { all, changeRow, column, one, run } from '../core/database/database.ts';
+import { SAME_KIND } from '../foods/replacements.ts';
+import { BOUGHT_AT } from './purchaseAccess.ts';
+import { computeExpiry, dayOf } from './purchaseExpiry.ts';
+import type { Purchase } from './tables.ts';
+
+// Many households tick what they buy, move it from the list into the pantry, and photograph the receipt at home, or
+// their store sends the order. That is one purchase, whichever arrives first.
+
+type Bought = Pick<Purchase, 'householdId' | 'userId' | 'productId' | 'storeId'> & {
+  /** When it was bought. */
+  at: string;
+};
+
+/** Selects what came from the shopping list, and no receipt or order has told more of it. */
+const FROM_LIST = "importSource = 'SHOPPING_LIST'";
+/** Selects what a receipt or an order has brought, and nobody has moved from the shopping list. */
+const FROM_RECEIPT = `importSource <> 'SHOPPING_LIST'
+  AND purchases.id NOT IN (SELECT purchaseId FROM boughtItems)`;
+
+/** Returns the foods as which others may have written this one: "apples" for Gala apples. */
+const alsoCalled = (coreIngredientId?: number | null) =>
+  column<number>(
+    `SELECT ?1 UNION SELECT ingredientId FROM ingredientSubstitutes WHERE substituteId = ?1 AND level = ?2
+     UNION SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?1 AND level = ?2`,
+    coreIngredientId,
+    SAME_KIND,
+  );
+
+/** Returns the purchase in the pantry that is the same one, and came there in another way. */
+function inPantryFrom(source: string, { householdId, userId, productId, storeId, at }: Bought) {
+  const product = one<{ coreIngredientId: number | null }>(
+    'SELECT coreIngredientId FROM products WHERE id = ?',
+    productId,
+  );
+  const buyer = userById(userId) ?? { timeZone: null };
+  const day = (moment: string) => dayOf(buyer, moment).slice(0, 10);
+  return all<Purchase>(
+    `SELECT purchases.* FROM purchases
+     JOIN products ON products.id = productId
+     JOIN invoices ON invoices.id = invoiceId
+     WHERE purchases.householdId = ? AND status = 'IN_STOCK' AND ${source}
+       AND (productId = ? OR coreIngredientId IN ?) AND coalesce(purchases.storeId = ?, TRUE)
+     ORDER BY productId = ? DESC, coreIngredientId IS ? DESC, purchases.id`,
+    householdId,
+    productId,
+    alsoCalled(product?.coreIngredientId),
+    storeId,
+    productId,
+    product?.coreIngredientId,
+  ).find(({ purchaseDate, recordedAt }) => day(purchaseDate ?? recordedAt) === day(at));
+}
+
+/** Returns what a receipt or an order has brought already of a product that is moved from the list. */
+export const broughtByReceipt = (bought: Bought) => inPantryFrom(FROM_RECEIPT, bought);
+
+/** A receipt tells how many were bought, unless it tells their weight. What was used since stays used. */
+function quantityLeft(line: Purchase, listed: Purchase) {
+  const isWeighed = line.purchasedQuantity !== line.availableQuantity;
+  const used = (listed.purchasedQuantity ?? listed.availableQuantity) - listed.availableQuantity;
+  const left = line.availableQuantity - used;
+  return isWeighed || used < 0 || left <= 0 ? listed.availableQuantity : left;
+}
+
+/** What the household has done with the food since it came from the list. */
+const treatment = (listed: Purchase) => ({
+  openedAt: listed.openedAt,
+  ...(listed.frozen && {
+    frozen: listed.frozen,
+    frozenAt: listed.frozenAt,
+    daysFrozen: listed.daysFrozen,
+    dateBeforeFreezing: listed.dateBeforeFreezing,
+  }),
+  ...(listed.manualExpiration && {
+    manualExpiration: listed.manualExpiration,
+    expirationDate: listed.expirationDate,
+  }),
+});
+
+function replace(listed: Purchase, line: Purchase) {
+  changeRow('purchases', line.id, {
+    ...treatment(listed),
+    availableQuantity: quantityLeft(line, listed),
+  });
+  run('DELETE FROM filedPurchases WHERE purchaseId = ?', line.id);
+  for (const table of ['filedPurchases', 'boughtItems']) {
+    run(`UPDATE ${table} SET purchaseId = ? WHERE purchaseId = ?`, line.id, listed.id);
+  }
+  run('DELETE FROM purchases WHERE id = ?', listed.id);
+  run(
+    'DELETE FROM invoices WHERE id = ?1 AND NOT EXISTS (SELECT 1 FROM purchases WHERE invoiceId = ?1)',
+    listed.invoiceId,
+  );
+  computeExpiry(line.id);
+}
+
+/**
+ * Call this when lines of receipts or orders have come into the pantry. They take the place of what was moved
+ * there from the shopping list.
+ */
+export function replaceListed(ids: readonly number[]) {
+  const lines = all<Purchase & { at: string }>(
+    `SELECT purchases.*, ${BOUGHT_AT} AS at FROM purchases
+     WHERE id IN ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
+    ids,
+  );
+  for (const line of lines) {
+    const listed = inPantryFrom(FROM_LIST, line);
+    if (listed) replace(listed, line);
+  }
+}
