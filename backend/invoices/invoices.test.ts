@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { one } from '../core/database/database.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload } from '../retailers/testing.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
@@ -44,6 +45,28 @@ test('hidden invoices stay hidden when their connection is deleted', async () =>
     `{ purchases(ids: [${hidden}]) { edges { node { id } } } }`,
   );
   assert.deepEqual(data.purchases.edges, []);
+});
+
+test('a product that somebody has chosen for a line is remembered for the household’s next receipts', async () => {
+  const connection = await connect(sam);
+  const buy = (orderId: string, user = sam, id = connection) =>
+    upload(user, id, orderId, pageOf({ order: order(orderId, [{ ...bag, name: 'MYSTERY 12' }]) }));
+  const latest = () =>
+    one<{ id: number; productId: number | null }>(
+      "SELECT * FROM purchases WHERE harvestedName = 'MYSTERY 12' ORDER BY id DESC",
+    );
+  await buy('31');
+  assert.equal(latest()?.productId, null);
+  const productId = idOf('products', 'productName', 'Jasmine Rice');
+  await ask(
+    nora,
+    `mutation { editPurchaseMutation(purchaseId: ${latest()?.id}, productId: ${productId}) { message } }`,
+  );
+  await buy('32');
+  assert.equal(latest()?.productId, productId);
+  const grace = await signIn('Grace');
+  await buy('33', grace, await connect(grace));
+  assert.equal(latest()?.productId, null, 'other households decide for themselves');
 });
 
 test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {

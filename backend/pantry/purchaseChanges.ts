@@ -201,11 +201,11 @@ export function productChangedItsKind(productId: number) {
   }
 }
 
-/** Called when a line of an invoice was recognised as the wrong product. */
+/** Called when somebody says which product the line of an invoice is. Later ones of that name are the same. */
 export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
   const { id } = ownPurchase(user, purchaseId);
   changeStock(user.householdId, () => {
-    changeRow('purchases', id, { productId });
+    changeRow('purchases', id, { productId, productIsChosen: true });
     fileByProduct(user.householdId, [id]);
     computeExpiry(id);
   });

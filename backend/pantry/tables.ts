@@ -11,6 +11,8 @@ export type Purchase = {
   userId: number | null;
   /** Null until somebody has said which product the line of a receipt is. */
   productId: number | null;
+  /** True if somebody has said so, which then also counts for later receipts. */
+  productIsChosen: number;
   status: 'IN_STOCK' | 'CONSUMED' | 'PENDING';
   availableQuantity: number;
   purchasedQuantity: number | null;
@@ -64,6 +66,7 @@ defineTables(`
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
+    productIsChosen INTEGER NOT NULL DEFAULT 0,
     status TEXT NOT NULL DEFAULT 'IN_STOCK',
     availableQuantity REAL NOT NULL DEFAULT 1,
     purchasedQuantity REAL,
@@ -90,6 +93,8 @@ defineTables(`
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
   CREATE INDEX purchasesByUser ON purchases (userId);
   CREATE INDEX purchasesByInvoice ON purchases (invoiceId);
+  CREATE INDEX chosenProducts ON purchases (householdId, harvestedName COLLATE NOCASE)
+    WHERE productIsChosen;
   CREATE INDEX purchasesByExpiry ON purchases (expirationDate) WHERE status = 'IN_STOCK';
 
   CREATE TABLE pantryCategories (

@@ -31,11 +31,24 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
     ...values,
   );
 
+/** Returns the product that somebody in the household has chosen for an earlier line with this name. */
+const chosenFor = ({ householdId }: Member, name: string) =>
+  productWhere(
+    `products.id = (
+       SELECT productId FROM purchases
+       WHERE householdId = ? AND harvestedName = ? COLLATE NOCASE AND productIsChosen
+       ORDER BY id DESC LIMIT 1)`,
+    householdId,
+    name,
+  );
+
 /**
- * Returns the product with this barcode or name, or one for the food if its name is certain.
- * Otherwise the user is asked.
+ * Returns the product that the household has chosen for this name, or the one with this barcode or name, or
+ * one for the food if its name is certain. Otherwise the user is asked.
  */
 export function productOf(buyer: Member, { upc, name }: Pick<OrderItem, 'name' | 'upc'>) {
+  const chosen = chosenFor(buyer, name);
+  if (chosen) return chosen;
   const scanned = productByBarcode(buyer, upc ?? '');
   const [isListed, ...values] = listedFor(buyer);
   const known = scanned
