@@ -3,7 +3,7 @@ import { foodInPackage } from '../amounts/foodInPackage.ts';
 import { gramsPerMilliliter } from '../amounts/measures.ts';
 import type { Measure, Told } from '../amounts/told.ts';
 import { scalar } from '../core/database/database.ts';
-import { wantsAnySort } from '../foods/replacements.ts';
+import { isFoodItself } from '../foods/replacements.ts';
 import {
   categoryOfNoFood,
   foodWithName,
@@ -41,11 +41,9 @@ export function meaningOf(written: string) {
     );
     return { ingredientId: null, categoryId: category ?? null };
   }
-  const isLonger = title.split(/\s+/).length > food.name.split(' ').length;
-  const isPlain = wantsAnySort(title) || wantsAnySort(wellSpelled(title));
-  const saysMore = isLonger || /\d/.test(title) || !isPlain;
+  const isPlain = isFoodItself(title) || isFoodItself(wellSpelled(title));
   return {
-    ingredientId: saysMore ? null : food.id,
+    ingredientId: isPlain && !/\d/.test(title) ? food.id : null,
     categoryId: food.defaultCategoryId,
   };
 }

@@ -5,7 +5,8 @@ import { foodOfProduct } from './productTitles.ts';
 import { linesOf, listOf, sectionsOf } from './textFiles.ts';
 import { CONNECTIVES, nameOf, wordsOf } from './words.ts';
 
-const keyOf = (words: readonly string[]) => nameOf(words).join(' ');
+/** "Corn starch" is cornstarch. */
+const keyOf = (words: readonly string[]) => nameOf(words).join('');
 
 const SYNONYMS = new Map(
   linesOf('trueSynonyms.txt').flatMap(line => {
@@ -20,6 +21,9 @@ function foodItself(words: readonly string[]): Food | undefined {
   const isItself = food && keyOf(wordsOf(food.name)) === keyOf(words);
   return isItself ? food : foodWithName(SYNONYMS.get(keyOf(words)) ?? '');
 }
+
+/** Returns whether a text is only the name of a food, or exactly means it: "garbanzo beans" are chickpeas. */
+export const isFoodItself = (text: string) => foodItself(wordsOf(text)) !== undefined;
 
 /** Words that say how much is wanted, for when, or what everybody expects. */
 const TELLS_NO_SORT: ReadonlySet<string> = new Set([
