@@ -20,7 +20,14 @@ export { foodIn } from './inside/recogniser.ts';
 // A note on a shopping list: "caster sug", "wine white cheap".
 
 export { withoutErrand } from './inside/remarksInNotes.ts';
-export { areSeveralThings } from './inside/severalThings.ts';
+export {
+  areSeveralThings,
+  isDescription,
+  isOneThing,
+  isThing,
+  shareTheirEnd,
+  tellsSortOf,
+} from './inside/severalThings.ts';
 export { foodOfNote } from './inside/typedTexts.ts';
 
 // A shop's title, or a short text on a receipt: "Tillamook Medium Cheddar, 2 lb", "ORG WHL MLK".

@@ -44,6 +44,8 @@ function isUsualNumber(quantity: number, text: string, title: string, food?: Cor
 
 /** "2% milk", "3 rolls paper towels", "9 volt batteries", "3 in 1 shampoo" */
 const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in|ct|count) )/i;
+/** Sorts of ice cream, coffee, pickles and cookies */
+const HALF_IN_NAME = /\bhalf[- ](?:baked|caff?|sour|moon)\b/i;
 /** "Diapers 4", "omega 3", "baby formula stage 2" */
 const HAS_A_NUMBER =
   /\b(diapers?|napp(y|ies)|pampers|huggies|luvs|pull[- ]?ups|gloves|socks|tights)\b|\b(omega|vitamin \w|size|stage|step|phase|type|number|no\.?)$/i;
@@ -64,7 +66,7 @@ export function isAmount(
   food?: CoreIngredient,
 ) {
   const isTimes = TIMES.test(text);
-  if (!title || BELONGS_TO_NUMBER.test(title)) return false;
+  if (!title || BELONGS_TO_NUMBER.test(title) || HALF_IN_NAME.test(text)) return false;
   // "Diapers 4", "9x13 pan"
   if ((HAS_A_NUMBER.test(title) && !isTimes) || (!food && AREA.test(text))) return false;
   if (!count) return measure !== undefined && food !== undefined;

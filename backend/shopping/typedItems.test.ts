@@ -29,6 +29,8 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['85% lean ground beef', '85% lean ground beef', null, undefined],
     ['5 lb bag of potatoes', 'potatoes (5 lb)', 1, 'bag'],
     ['7 up', '7 up', null, undefined],
+    ['half baked ice cream', 'half baked ice cream', null, undefined],
+    ['half watermelon', 'watermelon', 0.5, undefined],
     ['milk 2', 'milk', 2, undefined],
     ['Eggs 12', 'Eggs', 12, undefined],
     ['ground beef 80', 'ground beef 80', null, undefined],
@@ -67,7 +69,6 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['4 3/4-inch-thick pork chops', 'pork chops', 4, undefined],
     ['orange juice 1l x2', 'orange juice (1 l)', 2, 'bottle'],
     ['salmon 2 fillets', 'salmon fillets', 2, undefined],
-    ['milk, 2 eggs', 'milk, 2 eggs', null, undefined],
     ['(3) cans black beans', 'black beans', 3, 'can'],
     ['ground beef 2 lbs lean', 'ground beef lean', 2, 'pound'],
     ['whole milk gallon', 'whole milk', 1, 'gallon'],
@@ -114,8 +115,24 @@ test('a typed amount is read, unless the number belongs to the name', async () =
   assert.deepEqual(read, typed);
 });
 
-test('two things in one line are two items, unless shops sell them as one', async () => {
+test('several things in one text are several items, unless shops sell them as one', async () => {
   const typed = [
+    ['milk, eggs, bread', 'milk', 'eggs', 'bread'],
+    ['get 2 milk, 3 eggs and Zevia', 'milk', 'eggs', 'Zevia'],
+    ['milk, Zevia, half and half & bread', 'milk', 'Zevia', 'half and half', 'bread'],
+    ['☐ milk\\n☑ 2 lb ground beef\\n\\n3. eggs', 'milk', 'ground beef', 'eggs'],
+    ['Dairy:\\n- milk, the organic one', 'milk, the organic one'],
+    ['- bananas', 'bananas'],
+    ['garlic, 3 cloves, peppers (red, green)', 'garlic', 'peppers (red, green)'],
+    ['eggs, large, a dozen', 'eggs, large'],
+    ['soup, tomato'],
+    ['cereal, Cheerios'],
+    ['milk, apple and orange juice', 'milk', 'apple and orange juice'],
+    ['chocolate, vanilla and strawberry ice cream'],
+    ['milk and ice cream', 'milk', 'ice cream'],
+    ['eggs and orange juice', 'eggs', 'orange juice'],
+    ['lettuce and burger buns', 'lettuce', 'burger buns'],
+    ['cookies and cream'],
     ['Milk and eggs', 'Milk', 'eggs'],
     ['get 2 gallons milk & a dozen eggs', 'milk', 'eggs'],
     ['salt and pepper', 'salt', 'pepper'],

@@ -1,12 +1,85 @@
-import { areSeveralThings, foodWithName, withoutErrand } from '../foods/whichFood.ts';
+import {
+  areSeveralThings,
+  isDescription,
+  isOneThing,
+  isThing,
+  shareTheirEnd,
+  tellsSortOf,
+  withoutErrand,
+} from '../foods/whichFood.ts';
+import { withoutNumber } from '../recipes/listRows.ts';
 import { typedItem } from './typedItem.ts';
+import { typedTerms } from './typedTerms.ts';
+
+type Item = ReturnType<typeof typedItem>;
+
+/** "Peanut butter & jelly", but not "M&Ms" */
+const AND = / +(?=(?:and|&|\+) )/i;
+const FIRST_AND = /^(?:and|&|\+) +/i;
+
+/** Returns what "and" joins. "Coffee and half and half" are only two. */
+function joinedByAnd(text: string) {
+  const names: string[] = [];
+  for (const part of text.split(AND)) {
+    const joined = `${names.at(-1)} ${part}`;
+    if (isOneThing(typedItem(joined).title)) names[names.length - 1] = joined;
+    else names.push(part.replace(FIRST_AND, ''));
+  }
+  return names;
+}
 
 /** Reads "milk and a dozen eggs" as two items, but "mac and cheese" as one. */
-export function typedItems(text: string) {
+function itemsJoinedByAnd(text: string): Item[] {
   const whole = typedItem(text);
-  if (foodWithName(whole.title)) return [whole];
-  const items = withoutErrand(text)
-    .split(/ +(?:and|&|\+) +/i)
-    .map(typedItem);
+  if (isOneThing(whole.title)) return [whole];
+  const items = joinedByAnd(withoutErrand(text)).map(typedItem);
   return areSeveralThings(items.map(({ title }) => title)) ? items : [whole];
+}
+
+/** Neither "1,5 l milk" nor "peppers (red, green)" */
+const COMMA = /(?:(?<!\d)[,;]|[,;](?!\d))(?![^(]*\)) */;
+
+/** "Eggs, large" and "garlic, 3 cloves", but not "milk, 3 eggs" */
+const describes = (part: string, name: string) =>
+  isDescription(part) || typedTerms(`${name}, ${part}`).rest === typedTerms(name).rest;
+
+/** Puts "chocolate, vanilla and strawberry ice cream" together again. */
+function withSharedEnd(things: readonly string[]): readonly string[] {
+  const [last, before] = things.toReversed();
+  const names = joinedByAnd(last);
+  const isOpen = before && names.length > 1 && itemsJoinedByAnd(last).length === 1;
+  return isOpen && shareTheirEnd([before, names[names.length - 1]])
+    ? withSharedEnd([...things.slice(0, -2), `${before}, ${last}`])
+    : things;
+}
+
+/** Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one. */
+function itemsInLine(line: string): Item[] {
+  const parts = withoutErrand(line)
+    .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
+    .split(COMMA)
+    .filter(Boolean);
+  const things: string[] = [];
+  const names: string[] = [];
+  for (const part of parts) {
+    if (names.length > 0 && describes(part, names[names.length - 1])) {
+      things[things.length - 1] += `, ${part}`;
+    } else {
+      things.push(part);
+      names.push(part);
+    }
+  }
+  const [first, second, ...others] = names.filter(isThing);
+  const isOne = !second || (others.length === 0 && tellsSortOf(first, second));
+  return (isOne ? [line] : withSharedEnd(things)).flatMap(itemsJoinedByAnd);
+}
+
+/** "Dairy:" */
+const isHeading = (line: string) => line.endsWith(':');
+
+/** Reads what people type or paste, also a list with a bullet or a check box in front of each line. */
+export function typedItems(text: string) {
+  const lines = text.split(/[\r\n]+/).map(line => withoutNumber(line.trim()).trim());
+  const written = lines.filter(line => line && !isHeading(line));
+  return written.length > 0 ? written.flatMap(itemsInLine) : [typedItem(text)];
 }

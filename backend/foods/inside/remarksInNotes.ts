@@ -50,7 +50,8 @@ const withBrandsSpelled = (text: string) =>
     return (isUnknown && brandHeard(written)) || written;
   });
 
-const plainNote = plainerWording('notes on shopping lists');
+/** "Romas" are roma tomatoes. */
+export const plainNote = plainerWording('notes on shopping lists');
 
 /** Returns what a note says about the food itself, in usual words. */
 export function withoutRemarks(note: string) {

@@ -1,26 +1,87 @@
-import { foodWithName } from './catalog.ts';
+import { foodWithName, withKinds } from './catalog.ts';
 import { comesInTastes } from './flavors.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
+import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
-import { wordsOf } from './words.ts';
+import { plainNote } from './remarksInNotes.ts';
+import { foodOfNote } from './typedTexts.ts';
+import { CONNECTIVES, wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns whether a name is that of a thing and names no food, as "pepper shakers" do. */
 const isNoFood = (name: string) =>
   categoryOfNoFood(name) !== undefined && foodsNamedIn(wordsOf(name)).length === 0;
 
-/** "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food" */
-function shareTheirEnd(names: readonly string[]) {
-  const [last, ...others] = names.map(wordsOf).toReversed();
-  if (last.length === 1) return false;
-  const food = foodWithName(last);
-  if (!food) return others.some(words => words.length === 1 && !foodWithName(words));
-  const hasSameEnd = (words: readonly string[]) =>
-    last.some((_, place) => place > 0 && foodWithName([...words, ...last.slice(place)]));
-  return comesInTastes(food) || others.some(hasSameEnd);
+/** Returns the words that name the food: "eggs" in "large eggs", but "whole milk". */
+function nameIn(text: string) {
+  const words = wordsOf(plainNote(text));
+  const isName = (_: string, start: number) => foodWithName(words.slice(start)) !== undefined;
+  const start = words.findIndex((word, place) => isName(word, place) || !isHarmless(word));
+  return start >= 0 && isName('', start) ? words.slice(start) : undefined;
 }
+
+/** Returns whether a name has a taste in front: "tomato soup", but neither "ice cream" nor "burger buns". */
+function saysTaste(name: readonly string[]) {
+  const whole = foodWithName(name);
+  return name.some((_, place) => {
+    const [taste, product] = [name.slice(0, place), name.slice(place)].map(foodWithName);
+    const isKind = product && (!whole || withKinds(whole).includes(product));
+    return taste && !comesInTastes(taste) && isKind && comesInTastes(product);
+  });
+}
+
+const isPlural = (name: string) => wordsOf(name).at(-1) !== writtenWordsOf(name).at(-1);
+
+/** Whoever wants "butter and tomato soup" wants no buttered soup. */
+const NO_TASTES = new Set(['Milk & Cream', 'Eggs & Butter']);
+
+function mayBeTaste(name: readonly string[]) {
+  const food = foodWithName(name);
+  return food && !comesInTastes(food) && !NO_TASTES.has(food.section.subcategory);
+}
+
+/** "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not "eggs and orange juice" */
+export function shareTheirEnd(names: readonly string[]) {
+  const telling = (name: string) => nameIn(name) ?? wordsOf(name);
+  const last = telling(names[names.length - 1]);
+  if (last.length === 1) return false;
+  const others = names
+    .slice(0, -1)
+    .filter(name => !isPlural(name))
+    .map(telling);
+  if (saysTaste(last) && others.some(mayBeTaste)) return true;
+  if (!foodWithName(last)) return others.some(words => words.length === 1 && !foodWithName(words));
+  const hasSameEnd = (words: readonly string[]) =>
+    // "Spaghetti and tomato sauce"
+    foodWithName(words)?.section.subcategory !== 'Pasta' &&
+    last.some((_, place) => place > 0 && foodWithName([...words, ...last.slice(place)]));
+  return others.some(hasSameEnd);
+}
+
+/** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
+export const isOneThing = (text: string) => foodWithName(plainNote(text)) !== undefined;
 
 /** Returns whether names that are joined by "and" are things to buy one by one, like "milk and eggs". */
 export const areSeveralThings = (names: readonly string[]) =>
-  names.length > 1 &&
-  names.every(name => foodWithName(name) || isNoFood(name)) &&
-  !shareTheirEnd(names);
+  names.length > 1 && names.every(name => nameIn(name) || isNoFood(name)) && !shareTheirEnd(names);
+
+/** Returns whether a text names anything that people buy. */
+export const isThing = (text: string) =>
+  foodOfNote(text) !== undefined || categoryOfNoFood(text) !== undefined;
+
+/** Returns whether a text only describes what stands before it: "large", "2 %", "for Sam", but not "half and half". */
+export function isDescription(text: string) {
+  const words = wordsOf(text);
+  const telling = words.filter(word => !/^\d/.test(word));
+  return (
+    CONNECTIVES.has(words[0]) ||
+    /^not?$/.test(words[0]) ||
+    (telling.every(isHarmlessInFront) && !foodWithName(telling))
+  );
+}
+
+/** Returns whether a name behind a comma tells the sort: "soup, tomato", "cereal, Cheerios", "fish, salmon". */
+export function tellsSortOf(name: string, sort: string) {
+  if (isOneThing(`${sort} ${name}`)) return true;
+  const [food, narrower] = [name, sort].map(foodOfNote);
+  return Boolean(food && narrower && withKinds(narrower).includes(food));
+}
