@@ -13,7 +13,7 @@ import type { Caller } from '../core/limits/callers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { dietNamed } from './diets.ts';
 import { MOST_DAYS } from './planItems.ts';
-import { firstDayOfNext, itemsOfPlan, planOfHousehold } from './plans.ts';
+import { firstDayOfNext, isEmpty, isOver, itemsOfPlan, planOfHousehold } from './plans.ts';
 import type { Plan } from './tables.ts';
 
 dayjs.extend(utc);
@@ -133,17 +133,32 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   return itemsOfPlan(user, to.id).filter(({ id }) => !before.has(id));
 }
 
-/** Ends the current plan, which it returns, starts the next one, and creates a new one to prepare. */
-export function startNext(user: User) {
-  const current = planOfHousehold(user, 'FOLLOWING');
-  const next = planOfHousehold(user, 'NEXT');
-  const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
-  changeRow('plans', current.id, {
+const endPlan = (user: User, { id }: Plan) =>
+  changeRow('plans', id, {
     currentState: 'PAST',
     // What a phone sends late isn't bought any more.
     syncToSl: false,
     completedAt: storedToday(user),
   });
+
+/**
+ * Ends the plan if its last day has passed, and returns the one that the household follows instead. Otherwise, a week
+ * that is copied into it would be planned for days that are over.
+ */
+export function followAnewIfOver(user: User, plan: Plan) {
+  if (plan.currentState !== 'FOLLOWING' || isEmpty(user, plan) || !isOver(user, plan)) return plan;
+  endPlan(user, plan);
+  const { id } = planOfHousehold(user, 'FOLLOWING');
+  changeRow('plans', id, { syncToSl: plan.syncToSl });
+  return planOfHousehold(user, 'FOLLOWING');
+}
+
+/** Ends the current plan, which it returns, starts the next one, and creates a new one to prepare. */
+export function startNext(user: User) {
+  const current = planOfHousehold(user, 'FOLLOWING');
+  const next = planOfHousehold(user, 'NEXT');
+  const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
+  endPlan(user, current);
   changeRow('plans', next.id, {
     currentState: 'FOLLOWING',
     startedFollowingAt: today(user),

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, userByEmail } from '../accounts/accounts.ts';
 import { joinHousehold } from '../accounts/households.ts';
+import { sessionToken } from '../accounts/tokens.ts';
 import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -232,6 +233,26 @@ test('a plan that is still empty after its last day begins anew', async () => {
     db.exec('PRAGMA query_only = OFF');
     assert.equal(planOfHousehold(grace, state).planningToStartAt, expected);
   }
+});
+
+test('a week that is copied after the last day of the current plan begins today', async () => {
+  const user = createUser({ isRegistered: 1 });
+  const token = await sessionToken(user);
+  const lastWeek = planOfHousehold(user, 'FOLLOWING').id;
+  addRow('planItems', { planId: lastWeek, note: 'Soup', updatedAt: '' });
+  changeRow('plans', lastWeek, { planningToStartAt: '2020-01-01' });
+  const template = idOf('plans', 'name', 'Keto for Five Days');
+  await change(
+    token,
+    `copyPlanToPlan(planToCopyId: ${template}, copyingToPlanId: ${lastWeek}, keepItemsOnCurrentPlan: true) { success }`,
+  );
+  const { id, planningToStartAt } = planOfHousehold(user, 'FOLLOWING');
+  assert.equal(planningToStartAt, today(user));
+  assert.equal(itemsOfPlan(user, id).length, itemsOfPlan(user, template).length);
+  assert.deepEqual(
+    itemsOfPlan(user, lastWeek).map(({ note }) => note),
+    ['Soup'],
+  );
 });
 
 test('a next plan that nobody has started in its days doesn’t begin in the past', () => {

@@ -17,7 +17,7 @@ const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
 const theOne = (householdId: number, state: 'FOLLOWING' | 'NEXT') =>
   one<Plan>('SELECT * FROM plans WHERE householdId = ? AND currentState = ?', householdId, state);
 
-const isEmpty = (user: User, { id }: Plan) => itemsOfPlan(user, id).length === 0;
+export const isEmpty = (user: User, { id }: Plan) => itemsOfPlan(user, id).length === 0;
 
 /** The next plan has no day of its own, because it begins after the current one. */
 const firstDays = (user: User, state: 'FOLLOWING' | 'NEXT') => {
@@ -59,7 +59,7 @@ export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
 const dayAfterLast = (plan: Plan) =>
   dayjs.utc(firstDayOf(plan)).add(plan.numberOfDays, 'day').format('YYYY-MM-DD');
 
-const isOver = (user: User, plan: Plan) =>
+export const isOver = (user: User, plan: Plan) =>
   firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
 
 /**

@@ -6,7 +6,13 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
-import { changePlan, copyItems, createTemplate, startNext } from './planChanges.ts';
+import {
+  changePlan,
+  copyItems,
+  createTemplate,
+  followAnewIfOver,
+  startNext,
+} from './planChanges.ts';
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
@@ -82,13 +88,12 @@ const planChanges = defineResolvers({
     copyPlanToPlan(_, { planToCopyId, copyingToPlanId, ...given }, context) {
       const user = context.requireUser();
       const from = readablePlan(user, planToCopyId);
-      const to = ownPlan(user, copyingToPlanId);
-      if (from.id === to.id) refuse('Choose another plan to copy into');
-      refuseEnded(to, 'Copy it into the current one.');
-      if (!given.keepItemsOnCurrentPlan) {
-        takePlanOffList(user, to);
-        removeItems(itemsOfPlan(user, to.id));
-      }
+      const chosen = ownPlan(user, copyingToPlanId);
+      if (from.id === chosen.id) refuse('Choose another plan to copy into');
+      refuseEnded(chosen, 'Copy it into the current one.');
+      const to = followAnewIfOver(user, chosen);
+      if (to !== chosen || !given.keepItemsOnCurrentPlan) takePlanOffList(user, chosen);
+      if (!given.keepItemsOnCurrentPlan) removeItems(itemsOfPlan(user, to.id));
       const { lineIds, productIds } = chosenFood(given);
       const isChosen = lineIds.length + productIds.length > 0;
       // If users fill their empty plan and choose what to buy for it, the list follows the plan
