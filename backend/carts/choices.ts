@@ -124,6 +124,17 @@ function ofWantedSort(
   ];
 }
 
+/** Products of the sort that a text names come before others of the food. */
+const ofSortNamed = (offers: Offers, title: string) =>
+  ofWantedSort(
+    offers,
+    [title],
+    product =>
+      isWantedSort(title, product.productName) &&
+      isSameThing(title, product.productName) &&
+      hasWantedNumbers(title, product),
+  );
+
 /** For "yellow onion", products with these words in their name are offered before other onions. */
 function choicesForText(title: string, offers?: Offers): Choice[] {
   if (!offers) return [{ products: thingsNamed(title), isSure: false, isByName: true }];
@@ -134,14 +145,7 @@ function choicesForText(title: string, offers?: Offers): Choice[] {
       isSure: true,
       isByName: true,
     },
-    ...ofWantedSort(
-      offers,
-      [title],
-      product =>
-        isWantedSort(title, product.productName) &&
-        isSameThing(title, product.productName) &&
-        hasWantedNumbers(title, product),
-    ),
+    ...ofSortNamed(offers, title),
   ];
 }
 
@@ -198,19 +202,19 @@ export function productWanted(item: ListItem): Product | undefined {
 
 /**
  * Recipes name a sort of salt or apples, but take any. What they claim counts: "unsalted butter". So does
- * what is another thing: "white chocolate chips". The user is told by other means if a product on the list
- * was replaced.
+ * what is another thing: "white chocolate chips". Food that replaces a product on the list is sure, because
+ * the application says itself that it was replaced.
  */
 function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offers): Choice[] {
-  if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, offers);
-  if (!offers) return [];
-  const { productId, itemType, title } = item;
+  const { productId, coreIngredientId, itemType, title } = item;
+  if (!offers) return choicesForText(title);
+  if (productId) return ofSortNamed(offers, title).map(choice => ({ ...choice, isSure: true }));
+  if (!coreIngredientId) return choicesForText(title, offers);
   const texts = [item, ...others].map(one => one.recipeLine ?? one.title);
   const isWanted = (product: Product) =>
-    productId !== null ||
-    (keepsClaims(title, product.productName) &&
-      texts.every(text => isSameThing(text, product.productName)) &&
-      (itemType === 'RECIPE' || hasWantedNumbers(title, product)));
+    keepsClaims(title, product.productName) &&
+    texts.every(text => isSameThing(text, product.productName)) &&
+    (itemType === 'RECIPE' || hasWantedNumbers(title, product));
   return ofWantedSort(offers, texts, isWanted);
 }
 

@@ -83,6 +83,26 @@ test('a typed wish gets its product and as many packages as asked for, or the us
   }
 });
 
+test('a product that no store sells is replaced by what is most like it', async () => {
+  for (const [name, ...replacement] of [
+    ['Salmon Steaks', 'Atlantic Salmon Fillet', 'sure'],
+    ['Organic Baby Spinach 10 oz', 'Baby Spinach', 'sure'],
+    ['Toilet Paper', 'Soft Toilet Paper', 'unsure'],
+    ['Dawn Dish Soap', 'Lemon Dish Soap', 'unsure'],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    await change(`createProduct(productName: "${name}", createSlItem: true)`);
+    assert.deepEqual(
+      (await krogers()).lines.map(({ product, uncertain }) => [
+        product.productName,
+        uncertain ? 'unsure' : 'sure',
+      ]),
+      [replacement],
+      name,
+    );
+  }
+});
+
 test('two wishes for the same product are one line with the sum, unless it may be the wrong one', async () => {
   run('DELETE FROM shoppingListItems');
   for (const text of ['coke', '2 craft colas', 'cherry coke', 'garlic']) {
