@@ -1,38 +1,45 @@
 import { importedRetailerOf } from 'backend/stores/retailerList';
 import { useDispatch } from 'react-redux';
 import { useOnMount } from '../../components/hooks/useOnMount';
+import { useSheet } from '../../core/sheets';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { isOwnStoreConnecton } from '../../retailers/connectionStatus';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { completeTrip } from '../../shoppingList/trip';
+import { ConnectToStoreModal } from './ConnectToStoreModal';
 import { TripEndSheet } from './TripEndSheet';
 
 type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
 
-/** Whoever has paid with an account of their own sees that the purchases come from another one. */
-const accountOf = ({ node: { id, user } }: StoreConnectionEdge) =>
-  isOwnStoreConnecton(id) || !user?.firstName
-    ? 'your store connection'
-    : `${user.firstName}’s account`;
-
 /** Shown after a trip to a connected store, whose purchases are imported automatically. */
 export function ImportingPurchasesModal({ store, storeConnection }: Props) {
   const dispatch = useDispatch();
+  const { openSheet } = useSheet();
+  const { id, user } = storeConnection.node;
+  const housemate = isOwnStoreConnecton(id) ? undefined : user?.firstName;
 
-  useOnMount(() => {
+  const importPurchases = () => {
     if (store.nativeWebviewConnectEnabled && importedRetailerOf(store.name)) {
-      const storeConnectionId = storeConnection.node.id;
-      dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+      dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id }));
     }
     completeTrip(store.id);
+  };
+  useOnMount(() => {
+    if (!housemate) importPurchases();
   });
 
   return (
     <TripEndSheet
       store={store}
-      text={`Your purchases will be imported from ${accountOf(storeConnection)} in the next 24 hours`}
+      text={`Your purchases will be imported from ${housemate ? `${housemate}’s account` : 'your store connection'} in the next 24 hours`}
       title={`Importing from ${store.name}`}
+      // What was paid with another account never arrives there, and would also be gone from the list.
+      {...(housemate && {
+        onAgree: importPurchases,
+        otherButton: 'I used another account',
+        onOtherPress: () => openSheet(<ConnectToStoreModal store={store} />),
+      })}
     />
   );
 }

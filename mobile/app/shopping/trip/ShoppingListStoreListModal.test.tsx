@@ -1,15 +1,24 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { settled } from '../../core/store/testing';
 import { knowRosa, rosa } from '../../core/user/testing';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { COMPLETE_SHOPPING_TRIP_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { listed, setList } from '../../shoppingList/testing';
 import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../../stores/catalog/storesCatalog';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
+import { ConnectToStoreModal } from './ConnectToStoreModal';
+import { ImportingPurchasesModal } from './ImportingPurchasesModal';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
+const complete = answerTo(COMPLETE_SHOPPING_TRIP_MUTATION, {
+  completeShoppingTrip: { success: true, items: [] },
+});
 const connections = answerTo(STORE_CONNECTIONS_QUERY);
 const location = answerTo(LOCATION_QUERY, { location: { zipCode: '97214' } });
 answerTo(CARTS_QUERY);
@@ -75,6 +84,25 @@ test('purchases come from a housemate’s account, whose sign-in this device nev
   });
   const nextSheet = await open('8');
   await waitFor(() => expect(nextSheet()).toEqual(['ImportingPurchasesModal', 'Walmart', true]));
+});
+
+test('what was paid with another account than the housemate’s stays on the list', async () => {
+  setList({ node: { ...listed('1', '100').node, completed: true } });
+  const storeConnection = connectedTo('8', 'Walmart', 'Verified', {
+    ...SAMS,
+    user: { id: '99', firstName: 'Sam' },
+  });
+  const props = { store: storeConnection.node.store, storeConnection } as unknown as ComponentProps<
+    typeof ImportingPurchasesModal
+  >;
+  const store = await renderWithStore(<ImportingPurchasesModal {...props} />);
+  await fireEvent.press(screen.getByText('I used another account'));
+  expect(store.getState().modal.optionsModal.content).toMatchObject({ type: ConnectToStoreModal });
+  expect(complete).not.toHaveBeenCalled();
+
+  await fireEvent.press(screen.getByText('Okay'));
+  await settled();
+  expect(complete).toHaveBeenCalledTimes(1);
 });
 
 test('one’s own account at a store counts, not that of a housemate', async () => {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { Explanation } from '../../components/sheets/Explanation';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
@@ -10,14 +10,23 @@ import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { StoreLogo } from './StoreLogo';
 
-/** `title` is missing until the import has started. */
-type Props = { store: StoreNode; title?: string; text: string };
+type Props = {
+  store: StoreNode;
+  /** Missing until the import has started. */
+  title?: string;
+  text: string;
+  onAgree?: () => void;
+  /** Missing if there is nothing to disagree with. */
+  otherButton?: string;
+  onOtherPress?: () => void;
+};
 
 /** Explains at the end of a trip how the purchases get into the pantry. */
-export function TripEndSheet({ store, title, text }: Props) {
+export function TripEndSheet({ store, title, text, onAgree, ...other }: Props) {
   const dispatch = useDispatch();
   const { closeSheet } = useSheet();
   const onClose = () => {
+    onAgree?.();
     closeSheet();
     dispatch(startOnboardingStep('RATE_APP', { analyticsAction: 'IMPORT_PURCHASES' }));
   };
@@ -37,6 +46,9 @@ export function TripEndSheet({ store, title, text }: Props) {
         <StoreLogo store={store} />
         <Explanation>{text}</Explanation>
         <ThemeButton onPress={onClose} text="Okay" wide />
+        {!!other.otherButton && (
+          <ThemeButtonText onPress={other.onOtherPress} text={other.otherButton} />
+        )}
       </View>
     </BottomPanel>
   );
