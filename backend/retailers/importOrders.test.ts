@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { addRow, one, run, scalar } from '../core/database/database.ts';
-import { ask, device, signIn } from '../core/testing/testing.ts';
+import { addRow, all, one, run, scalar } from '../core/database/database.ts';
+import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
 import { readOrder } from './readOrder.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
 
@@ -57,6 +57,30 @@ test('an order whose receipt somebody has photographed doesn’t come a second t
     const [{ itemCount }, ...others] = await invoices();
     assert.deepEqual([itemCount, others], [items.length - 1, []], 'only what was added since');
   }
+  await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
+});
+
+test('food that came from the list isn’t in the pantry twice after the store has sent the order', async () => {
+  const inPantry = () =>
+    all(
+      `SELECT availableQuantity, price FROM stock JOIN users USING (householdId)
+       WHERE firstName = 'Grace' AND productName = 'Jasmine Rice'`,
+    ).map(row => Object.values(row as object));
+  const before = inPantry();
+  const productId = idOf('products', 'productName', 'Jasmine Rice');
+  await ask(
+    grace,
+    `mutation { addProductsToShoppingList(productIds: [${productId}]) { success } }`,
+  );
+  await ask(
+    grace,
+    'mutation { checkUncheckShoppingListItems(checked: true, updateAll: true) { success } }',
+  );
+  await ask(grace, 'mutation { createPurchasesFromShoppingList { success } }');
+  assert.deepEqual(inPantry(), [...before, [1, null]]);
+  await upload(grace, 'listed', pageOf({ order: order('listed', [rice]) }));
+  assert.deepEqual(inPantry(), [...before, [rice.quantity, rice.price]]);
+  const [{ id }] = await invoices();
   await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
 });
 
