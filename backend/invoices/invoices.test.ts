@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { one } from '../core/database/database.ts';
+import { all } from '../core/database/database.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload } from '../retailers/testing.ts';
 
@@ -47,26 +47,30 @@ test('hidden invoices stay hidden when their connection is deleted', async () =>
   assert.deepEqual(data.purchases.edges, []);
 });
 
-test('a product that somebody has chosen for a line is remembered for the household’s next receipts', async () => {
-  const connection = await connect(sam);
-  const buy = (orderId: string, user = sam, id = connection) =>
-    upload(user, id, orderId, pageOf({ order: order(orderId, [{ ...bag, name: 'MYSTERY 12' }]) }));
-  const latest = () =>
-    one<{ id: number; productId: number | null }>(
-      "SELECT * FROM purchases WHERE harvestedName = 'MYSTERY 12' ORDER BY id DESC",
+test('a product that somebody has chosen for a line also counts for equal lines and later receipts', async () => {
+  const line = { ...bag, name: 'MYSTERY 12' };
+  const buy = async (user: string, connection: string, orderId: string) => {
+    await upload(user, connection, orderId, pageOf({ order: order(orderId, [line, line]) }));
+    return all<{ id: number; productId: number | null }>(
+      `SELECT * FROM purchases WHERE harvestedName = 'MYSTERY 12'
+       AND invoiceId = (SELECT max(id) FROM invoices)`,
     );
-  await buy('31');
-  assert.equal(latest()?.productId, null);
-  const productId = idOf('products', 'productName', 'Jasmine Rice');
+  };
+  const products = (lines: { productId: number | null }[]) =>
+    lines.map(({ productId }) => productId);
+  const connection = await connect(sam);
+  const [{ id }, ...others] = await buy(sam, connection, '31');
+  assert.deepEqual(products(others), [null]);
+  const rice = idOf('products', 'productName', 'Jasmine Rice');
   await ask(
     nora,
-    `mutation { editPurchaseMutation(purchaseId: ${latest()?.id}, productId: ${productId}) { message } }`,
+    `mutation { editPurchaseMutation(purchaseId: ${id}, productId: ${rice}) { message } }`,
   );
-  await buy('32');
-  assert.equal(latest()?.productId, productId);
+  assert.deepEqual(products(all('SELECT * FROM purchases WHERE id = ?', others[0].id)), [rice]);
+  assert.deepEqual(products(await buy(sam, connection, '32')), [rice, rice]);
   const grace = await signIn('Grace');
-  await buy('33', grace, await connect(grace));
-  assert.equal(latest()?.productId, null, 'other households decide for themselves');
+  const ofOthers = await buy(grace, await connect(grace), '33');
+  assert.deepEqual(products(ofOthers), [null, null], 'other households decide for themselves');
 });
 
 test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {

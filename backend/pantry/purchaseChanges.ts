@@ -201,13 +201,24 @@ export function productChangedItsKind(productId: number) {
   }
 }
 
-/** Called when somebody says which product the line of an invoice is. Later ones of that name are the same. */
+/**
+ * Called when somebody says which product the line of an invoice is. Equal lines that wait for their product are the
+ * same, and so are later ones: see `productIsChosen`.
+ */
 export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
-  const { id } = ownPurchase(user, purchaseId);
+  const { id, invoiceId, harvestedName } = ownPurchase(user, purchaseId);
+  const equal = column<number>(
+    `SELECT id FROM purchases
+     WHERE invoiceId = ? AND harvestedName = ? COLLATE NOCASE AND productId IS NULL AND id <> ?`,
+    invoiceId,
+    harvestedName,
+    id,
+  );
   changeStock(user.householdId, () => {
-    changeRow('purchases', id, { productId, productIsChosen: true });
-    fileByProduct(user.householdId, [id]);
-    computeExpiry(id);
+    const ids = [id, ...equal];
+    for (const line of ids) changeRow('purchases', line, { productId, productIsChosen: true });
+    fileByProduct(user.householdId, ids);
+    ids.forEach(computeExpiry);
   });
   return purchaseOf(user, id);
 }
