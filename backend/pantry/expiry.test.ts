@@ -35,6 +35,13 @@ for (const [what, purchase, keeping, warning, expired] of [
     '03-30',
     '04-01',
   ],
+  [
+    'the date that is printed on a can is no guess, so the warning comes two weeks before',
+    { manualExpiration: 1, expirationDate: '2024-04-15T00:00:00Z' },
+    { warning: 500, expired: 730 },
+    '04-01',
+    '04-15',
+  ],
 ] as const) {
   test(`expiry: ${what}`, () => {
     assert.deepEqual(expiryOf({ ...bought, ...purchase }, keeping, 180), {

@@ -18,6 +18,8 @@ dayjs.extend(advancedFormat);
 // - A date that a user has set isn't changed, except by the time in the freezer.
 
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
+/** How long a can keeps is a guess, so its warning comes months earlier. A printed date is none. */
+const MOST_WARNING_DAYS_BEFORE_OWN_DATE = 14;
 
 export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
 
@@ -88,7 +90,7 @@ export function expiryOf(
 ) {
   if (purchase.manualExpiration && purchase.expirationDate) {
     const daysOfWarning = keeping
-      ? keeping.expired - keeping.warning
+      ? Math.min(keeping.expired - keeping.warning, MOST_WARNING_DAYS_BEFORE_OWN_DATE)
       : WARNING_DAYS_BEFORE_OWN_DATE;
     const date = dayjs.utc(purchase.expirationDate);
     return {

@@ -144,6 +144,13 @@ db.exec(`
     WHERE status = 'IN_STOCK'
 `);
 
+databaseStep('the date on a can is no reason to warn months earlier', () =>
+  db.exec(`
+    UPDATE purchases SET expirationWarning = strftime('%Y-%m-%dT00:00:00Z', expirationDate, '-14 days')
+    WHERE manualExpiration AND julianday(expirationDate) - julianday(expirationWarning) > 14
+  `),
+);
+
 databaseStep('what was weighed is one thing in the pantry', () =>
   db.exec(`
     UPDATE purchases SET availableQuantity = 1
