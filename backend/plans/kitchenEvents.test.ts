@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { userByEmail } from '../accounts/accounts.ts';
+import { createUser, deleteUser, userByEmail } from '../accounts/accounts.ts';
 import { addRow, all, changeRow, column, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
+import { deleteRecipe } from '../recipes/recipeChanges.ts';
 import { connect, order, pageOf, upload } from '../retailers/testing.ts';
 import { itemsOfPlan, planOfHousehold } from './plans.ts';
 
@@ -93,6 +94,24 @@ test('a planned recipe that is deleted leaves the plan and the list', async () =
   await send(nora, `deleteRecipe(recipeId: ${recipeId}) { success message }`);
   assert.deepEqual([list(), itemsOfPlan(user, currentPlan().id)], [[], []]);
 });
+
+for (const [what, deletion] of [
+  ['their recipe', 'deleteRecipe'],
+  ['their account', 'deleteUser'],
+] as const) {
+  test(`who deletes ${what} leaves others their dinner and its food`, async () => {
+    const stranger = createUser({ isRegistered: 1 });
+    const recipeId = await plannedPancakes(1);
+    changeRow('recipes', recipeId, { publishedById: stranger.id, published: true });
+    if (deletion === 'deleteUser') deleteUser(stranger);
+    else deleteRecipe(stranger, recipeId);
+    const [dish] = itemsOfPlan(user, currentPlan().id);
+    assert.deepEqual([dish.note, dish.recipeId], ['Pancakes', null]);
+    assert.deepEqual(list(), ['2 butter', '4 eggs', '2 flour']);
+    await send(nora, `deleteItemFromPlan(planItemId: ${dish.id}) { success message }`);
+    assert.deepEqual(list(), []);
+  });
+}
 
 const statuses = () => itemsOfPlan(user, currentPlan().id).map(({ status }) => status);
 

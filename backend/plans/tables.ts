@@ -131,6 +131,14 @@ defineTables(`
   CREATE INDEX planItemsByPlan ON planItems (planId);
   CREATE INDEX planItemsByRecipe ON planItems (recipeId);
   CREATE INDEX planItemsByProduct ON planItems (productId);
+  -- Who deletes a recipe doesn't decide what others eat. Their plans keep the name of the dish.
+  CREATE TRIGGER dishesStayPlanned BEFORE DELETE ON recipes WHEN old.published BEGIN
+    UPDATE planItems SET recipeId = NULL, note = old.title
+    WHERE recipeId = old.id AND NOT EXISTS (
+      SELECT 1 FROM plans JOIN users AS writer ON writer.id = old.publishedById
+      WHERE plans.id = planId
+        AND (plans.householdId = writer.householdId OR plans.userId = writer.id));
+  END;
 
   CREATE TABLE favoritePlans (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
