@@ -20,6 +20,10 @@ const daysInMonth = ({ month, year }: DayOfYear) => dayjs(new Date(year, month))
 const toDateText = ({ day, month, year }: DayOfYear) =>
   dayjs(new Date(year, month, day)).format(DATE_TEXT_PATTERN);
 
+/** Who turns to January at the end of December means the coming one. */
+const yearOf = (month: number, today: DayOfYear) =>
+  today.month - month >= 6 ? today.year + 1 : today.year;
+
 const numbered = (first: number, count: number) =>
   Array.from({ length: count }, (_, index) => ({
     label: String(first + index),
@@ -38,6 +42,7 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
     return { day: now.getDate(), month: now.getMonth(), year: now.getFullYear() };
   });
   const [date, setDate] = useState(today);
+  const [hasChosenYear, setChosenYear] = useState(false);
 
   useOnMount(() => setInitialDate?.(toDateText(today)));
 
@@ -47,10 +52,16 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
     setDate(next);
     onSelect?.(toDateText(next));
   };
+  const changeMonth = (month: number) =>
+    change({ month, ...(!hasChosenYear && { year: yearOf(month, today) }) });
+  const changeYear = (year: number) => {
+    setChosenYear(true);
+    change({ year });
+  };
 
   return (
     <View style={styles.wheels}>
-      <Wheel name="Month" onChange={month => change({ month })} rows={MONTHS} value={date.month} />
+      <Wheel name="Month" onChange={changeMonth} rows={MONTHS} value={date.month} />
       <Wheel
         name="Day"
         onChange={day => change({ day })}
@@ -59,7 +70,7 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
       />
       <Wheel
         name="Year"
-        onChange={year => change({ year })}
+        onChange={changeYear}
         rows={numbered(today.year - YEARS_BACK, YEARS)}
         value={date.year}
       />

@@ -4,6 +4,7 @@ import { openSheetAbove, SheetContent } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { renderWithStore } from '../testing';
+import { DatePicker } from './DatePicker';
 import { DatePickerModal } from './DatePickerModal';
 import { PickerModal } from './PickerModal';
 import { TimePicker, type TimePickerProps } from './TimePicker';
@@ -25,6 +26,17 @@ test('the chosen day is changed if the month is shorter', async () => {
   await turn('Year', 'increment');
   await fireEvent.press(screen.getByText('Confirm'));
   expect(onSelect.mock.calls).toEqual([['February 29th, 2024'], ['February 28th, 2025']]);
+});
+
+test('who turns from December to January means the coming one, until they choose a year', async () => {
+  jest.useFakeTimers({ now: new Date(2026, 11, 31), doNotFake: ['setImmediate', 'nextTick'] });
+  const onSelect = jest.fn();
+  await renderWithStore(<DatePicker onSelect={onSelect} />);
+  for (let month = 11; month > 0; month--) await turn('Month', 'decrement');
+  expect(onSelect).toHaveBeenLastCalledWith('January 28th, 2027');
+  await turn('Year', 'decrement');
+  await turn('Month', 'increment');
+  expect(onSelect).toHaveBeenLastCalledWith('February 28th, 2026');
 });
 
 test('confirming an unchanged date returns today, and cancelling returns nothing', async () => {
