@@ -1,6 +1,7 @@
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
+import { productsDoingFor } from '../shopping/productsDoingFor.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
 import { type Choice, choicesFor, offersOf } from './choices.ts';
@@ -24,8 +25,8 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
 
 /**
- * Returns the entries. An item that only names a food ("milk") joins the entry of a
- * product of that food, if one is among the items.
+ * Returns the entries. An item that only names a food ("milk") joins the entry of a product that does for it, if one is
+ * among the items.
  */
 function entriesFor(items: ListItem[]) {
   const products = productsById(items.flatMap(({ productId }) => productId ?? []));
@@ -33,14 +34,12 @@ function entriesFor(items: ListItem[]) {
   const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));
 
   const entries = new Map<string, Omit<Entry, 'choices'>>();
-  const keyByFood = new Map<number, string>();
+  const productDoingFor = productsDoingFor(items);
   for (const item of items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId))) {
-    const { productId, coreIngredientId } = item;
-    const key = (!productId && coreIngredientId && keyByFood.get(coreIngredientId)) || keyOf(item);
-    if (coreIngredientId && !keyByFood.has(coreIngredientId)) keyByFood.set(coreIngredientId, key);
+    const key = keyOf(productDoingFor(item) ?? item);
     const known = entries.get(key);
     if (known) known.items.push(item);
-    else entries.set(key, { key, items: [item], wanted: products.get(productId ?? 0) });
+    else entries.set(key, { key, items: [item], wanted: products.get(item.productId ?? 0) });
   }
   return [...entries.values()].map((entry): Entry => {
     const food = foods.get(entry.items[0]);

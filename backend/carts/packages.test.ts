@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
+import { isDeepStrictEqual } from 'node:util';
 import { column, run, scalar } from '../core/database/database.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
-import { change, krogers, listMilk, nora, readCarts } from './testing.ts';
+import { change, krogers, listMilk, namesOf, nora, readCarts } from './testing.ts';
 
 beforeEach(listMilk);
 
@@ -225,6 +226,30 @@ test('a wish and a recipe are bought together, and the pantry counts them as the
     const bought = column<number>('SELECT availableQuantity AS id FROM purchases');
     const inCarts = cart.lines.map(({ quantity }) => quantity);
     assert.deepEqual([inCarts, bought], [[inCart], [inPantry]], `${wish} + ${line}`);
+  }
+});
+
+test('a product on the list is also for recipes, unless they need another sort of its food', async () => {
+  for (const [name, line, ...others] of [
+    ['Whole Milk', '2 cups milk'],
+    ['Dried Basil', '1 teaspoon basil'],
+    ['Dried Basil', '1/4 cup basil, torn', 'Fresh Basil'],
+    ['Strawberry Yogurt', '1 cup yogurt', 'Plain Greek Yogurt'],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    run('DELETE FROM purchases');
+    await change(
+      `addProductsToShoppingList(productIds: [${idOf('products', 'productName', name)}])`,
+    );
+    await planToCook(line);
+    const carts = await readCarts();
+    assert.ok(
+      carts.some(({ lines }) => isDeepStrictEqual(namesOf(lines), [name, ...others])),
+      `${name} + ${line}: ${carts.map(({ lines }) => namesOf(lines).join()).join(' ')}`,
+    );
+    await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+    await change('createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)');
+    assert.equal(column('SELECT id FROM purchases').length, 1 + others.length, line);
   }
 });
 

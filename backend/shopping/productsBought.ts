@@ -5,6 +5,7 @@ import { foodWithName } from '../foods/whichFood.ts';
 import { capitalized, coreIngredientOf, foodNameWithId } from '../products/storedFoods.ts';
 import { findOrCreateProduct, productOfNote } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
+import { productsDoingFor } from './productsDoingFor.ts';
 import type { ListItem } from './tables.ts';
 import { foodIdOf, withoutSize } from './typedItem.ts';
 
@@ -66,26 +67,24 @@ type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
  * Returns the products to add to the pantry, with their quantities and list items. Ingredients are
- * left out if a product of them was bought.
+ * left out if a product that does for them was bought.
  */
 export function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();
-  const ingredientsAsProducts = new Map<number | null, BoughtProduct>();
-  for (const { id, productId, quantity, coreIngredientId } of items) {
+  for (const { id, productId, quantity } of items) {
     if (!productId) continue;
     const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
     product.quantity += quantity ?? 1;
     product.itemIds.push(id);
     bought.set(productId, product);
-    if (coreIngredientId) ingredientsAsProducts.set(coreIngredientId, product);
   }
-  const others = items.filter(({ productId }) => !productId);
-  for (const { id, coreIngredientId } of others) {
-    ingredientsAsProducts.get(coreIngredientId)?.itemIds.push(id);
-  }
-  const rest = others.filter(
-    ({ coreIngredientId }) => !ingredientsAsProducts.has(coreIngredientId),
-  );
+  const productDoingFor = productsDoingFor(items);
+  const rest = items.filter(item => {
+    if (item.productId) return false;
+    const product = bought.get(productDoingFor(item)?.productId ?? 0);
+    product?.itemIds.push(item.id);
+    return !product;
+  });
   // Whoever wants unsalted butter also cooks with it.
   const wantedSorts = new Map(
     rest.filter(item => !item.coreIngredientId).map(item => [foodIdOf(item), item.title]),

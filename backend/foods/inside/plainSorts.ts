@@ -11,7 +11,7 @@ import { foodOfProduct } from './productTitles.ts';
  */
 export const isPlainSort = memoize((title: string): boolean => {
   const food = foodOfProduct(title)?.food;
-  if (!food) return false;
+  if (!food) return true;
   const named = phrasesOf(brandIn(title).rest, { isTitle: true }).flatMap(({ words }) =>
     foodsNamedIn(words),
   );
