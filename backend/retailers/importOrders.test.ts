@@ -52,6 +52,15 @@ test('an order whose receipt somebody has photographed doesn’t come a second t
     recordedAt: purchaseDate,
   };
   const id = addRow('invoices', { ...receipt, purchaseDate, total: 8, storeId: 1 });
+  const { data } = await ask<{ usersStoreConnections: { edges: { node: object }[] } }>(
+    grace,
+    '{ usersStoreConnections { edges { node { invoiceInfoPastMonth { invoiceCount totalCost } } } } }',
+  );
+  assert.deepEqual(
+    data.usersStoreConnections.edges[0].node,
+    { invoiceInfoPastMonth: { invoiceCount: 1, totalCost: 8 } },
+    'the store counts it among its receipts',
+  );
   for (const items of [[rice], [rice, bag]]) {
     await upload(grace, 'photographed', pageOf({ order: order('photographed', items) }));
     const [{ itemCount }, ...others] = await invoices();

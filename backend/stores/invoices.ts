@@ -82,16 +82,19 @@ function pastMonth(condition: string, ...values: number[]) {
 export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, householdId, id);
 
 /**
- * An import that has ended counts as one with invoices, even if it found nothing new: the orders may
- * be older, or have stayed in the user's former household. Otherwise the pantry would promise them
- * for ever.
+ * Receipts that were photographed count as well, because the application shows them with those that were imported. An
+ * import that has ended counts as one with invoices, even if it found nothing new: the orders may be older, or have
+ * stayed in the user's former household. Otherwise the pantry would promise them for ever.
  */
-export function pastMonthOfConnection(user: User, { id, scrapeStatus }: StoreConnection) {
-  const info = pastMonth(
-    `storeConnectionId = ? AND ${SEEN_BY_USER}`,
-    id,
-    user.householdId,
-    user.id,
-  );
-  return { ...info, hasImportedInvoices: info.hasImportedInvoices || scrapeStatus === 'Done' };
+export function pastMonthOfConnection(
+  { id: userId, householdId }: User,
+  { id, storeId, scrapeStatus }: StoreConnection,
+) {
+  const seenWhere = (condition: string, value: number) =>
+    pastMonth(`${condition} AND ${SEEN_BY_USER}`, value, householdId, userId);
+  const { hasImportedInvoices } = seenWhere('storeConnectionId = ?', id);
+  return {
+    ...seenWhere('storeId = ?', storeId),
+    hasImportedInvoices: hasImportedInvoices || scrapeStatus === 'Done',
+  };
 }
