@@ -170,6 +170,29 @@ test('an order keeps its day in every time zone if the retailer tells no time', 
   assert.equal(readOrder('Amazon', { url, rawTextResponse })?.order?.date, '2026-12-20');
 });
 
+test('what Kroger has sold is known by the barcode on its package', () => {
+  const receiptId = {
+    divisionNumber: 701,
+    storeNumber: 12,
+    transactionDate: '2026-12-20',
+    terminalNumber: 4,
+    transactionId: 99,
+  };
+  const url = `https://shop.example/receipts?clOrderId=${Object.values(receiptId).join('~')}`;
+  const upcOf = (baseUpc: string) => {
+    const receipt = {
+      receiptId,
+      transactionTime: '2026-12-20T10:00:00Z',
+      total: 3,
+      items: [{ description: 'Milk', baseUpc, quantity: 1, extendedPrice: 3 }],
+    };
+    const order = readOrder('Kroger', { url, rawTextResponse: JSON.stringify([receipt]) })?.order;
+    return order?.items[0].upc;
+  };
+  assert.equal(upcOf('0001111041700'), '0011110417008');
+  assert.equal(upcOf('0000000004011'), null, 'the number of bananas');
+});
+
 test('a page full of opening brackets is read at once', { timeout: 2000 }, () => {
   const rawTextResponse = `<b class="order-date-invoice-item">${'<'.repeat(200_000)}</span>`;
   const url = 'https://shop.example/details?orderID=1';

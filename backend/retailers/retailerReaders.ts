@@ -1,3 +1,4 @@
+import { checkDigitOf } from '../products/globalBarcodes.ts';
 import type { ImportedRetailer } from '../stores/retailerList.ts';
 import type {
   AlbertsonsOrder,
@@ -80,6 +81,16 @@ function textBetween(page: string, opening: string, closing: string) {
     .replace(/&(\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
     .replace(/\s+/g, ' ')
     .trim();
+}
+
+/** The shortest codes are numbers of loose food: 4011 for bananas. */
+const DIGITS_OF_LOOSE_FOOD = 5;
+
+/** Kroger leaves out a barcode's last digit, and fills the rest with zeros: "0001111041700". */
+function barcodeOfKroger(baseUpc = '') {
+  if (!/^0\d{12}$/.test(baseUpc)) return baseUpc;
+  const digits = baseUpc.slice(1);
+  return String(Number(digits)).length > DIGITS_OF_LOOSE_FOOD ? digits + checkDigitOf(digits) : '';
 }
 
 const KROGER_ID = [
@@ -174,7 +185,7 @@ export const READERS: Record<ImportedRetailer, Reader> = {
         total: receipt.total,
         items: readLines(receipt.items, ({ description, baseUpc, quantity, extendedPrice }) => ({
           name: description,
-          upc: baseUpc,
+          upc: barcodeOfKroger(baseUpc),
           quantity,
           price: extendedPrice,
         })),

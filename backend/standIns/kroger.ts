@@ -59,7 +59,7 @@ export const kroger = shopSite({
         total: order.total,
         items: order.items.map(({ name, upc, quantity, price }) => ({
           description: name,
-          baseUpc: upc,
+          baseUpc: upc?.slice(0, -1).padStart(13, '0'),
           quantity,
           extendedPrice: price,
         })),
