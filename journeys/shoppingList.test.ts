@@ -146,6 +146,16 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });
 
+test('a list that Nora pastes becomes one item for each line', async () => {
+  await nora.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await nora.evaluate(() => navigator.clipboard.writeText('☐ Tofu\n☐ Crayons\n'));
+  const field = await writeListItem(nora);
+  await field.press('ControlOrMeta+V');
+  await field.press('Enter');
+  await goBack(nora);
+  for (const name of ['Tofu', 'Crayons']) await listRow(sam, name).waitFor();
+});
+
 test('items that are added, edited and deleted without a connection show at once, and are saved later', async () => {
   for (const text of ['Napkins', 'Straws']) await write('sam', text);
   await listRow(nora, 'Straws').waitFor();

@@ -74,12 +74,19 @@ function itemsInLine(line: string): Item[] {
   return (isOne ? [line] : withSharedEnd(things)).flatMap(itemsJoinedByAnd);
 }
 
-/** "Dairy:" */
-const isHeading = (line: string) => line.endsWith(':');
+/** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs". */
+const LINE_END = /[\r\n]+| • |(?=[☐☑✓✔✅□] ?)/u;
+
+/** "Dairy:", or "Groceries" above "- milk" */
+const isHeading = (line: string, next = '') =>
+  line.endsWith(':') ||
+  (withoutNumber(line) === line && withoutNumber(next) !== next && !isThing(line));
 
 /** Reads what people type or paste, also a list with a bullet or a check box in front of each line. */
 export function typedItems(text: string) {
-  const lines = text.split(/[\r\n]+/).map(line => withoutNumber(line.trim()).trim());
-  const written = lines.filter(line => line && !isHeading(line));
+  const lines = text.split(LINE_END).flatMap(line => line.trim() || []);
+  const written = lines
+    .filter((line, place) => !isHeading(line, lines[place + 1]))
+    .flatMap(line => withoutNumber(line).trim() || []);
   return written.length > 0 ? written.flatMap(itemsInLine) : [typedItem(text)];
 }

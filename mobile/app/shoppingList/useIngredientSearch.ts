@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useWhen } from '../components/hooks/useWhen';
+import { keepPastedLines } from '../platform/keysAndFocus/keepPastedLines';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
@@ -31,6 +32,7 @@ export function useIngredientSearch<Edge extends Ingredient>(
     blurOnSubmit: false,
     getRef: ({ _root }: { _root: TextInputInstance | null }) => {
       input.current = _root;
+      if (_root) keepPastedLines(_root);
     },
     keyboardType: 'default',
     onChangeText: (text: string) => setSearch(known => withText(known, text, ingredients, compare)),
