@@ -37,17 +37,20 @@ function inPantryFrom(source: string, { householdId, userId, productId, storeId,
   const buyer = userById(userId) ?? { timeZone: null };
   const day = (moment: string) => dayOf(buyer, moment).slice(0, 10);
   return all<Purchase>(
-    `SELECT purchases.* FROM purchases
-     JOIN products ON products.id = productId
-     JOIN invoices ON invoices.id = invoiceId
-     WHERE purchases.householdId = ? AND status = 'IN_STOCK' AND ${source}
-       AND (productId = ? OR coreIngredientId IN ?) AND coalesce(purchases.storeId = ?, TRUE)
-     ORDER BY productId = ? DESC, coreIngredientId IS ? DESC, purchases.id`,
+    // CROSS JOIN begins with the few invoices around that day, not with the whole pantry.
+    `SELECT purchases.* FROM invoices
+     CROSS JOIN purchases ON invoiceId = invoices.id
+     CROSS JOIN products ON products.id = productId
+     WHERE invoices.householdId = ?1 AND status = 'IN_STOCK' AND ${source}
+       AND (invoices.purchaseDate IS NULL
+         OR invoices.purchaseDate BETWEEN date(?2, '-1 day') AND date(?2, '+2 days'))
+       AND (productId = ?3 OR coreIngredientId IN ?4) AND coalesce(purchases.storeId = ?5, TRUE)
+     ORDER BY productId = ?3 DESC, coreIngredientId IS ?6 DESC, purchases.id`,
     householdId,
+    at,
     productId,
     alsoCalled(product?.coreIngredientId),
     storeId,
-    productId,
     product?.coreIngredientId,
   ).find(({ purchaseDate, recordedAt }) => day(purchaseDate ?? recordedAt) === day(at));
 }
