@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { all } from '../core/database/database.ts';
+import { all, scalar } from '../core/database/database.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload } from '../retailers/testing.ts';
 
@@ -49,28 +49,40 @@ test('hidden invoices stay hidden when their connection is deleted', async () =>
 
 test('a product that somebody has chosen for a line also counts for equal lines and later receipts', async () => {
   const line = { ...bag, name: 'MYSTERY 12' };
+  const other = { ...line, price: 3 };
   const buy = async (user: string, connection: string, orderId: string) => {
-    await upload(user, connection, orderId, pageOf({ order: order(orderId, [line, line]) }));
-    return all<{ id: number; productId: number | null }>(
-      `SELECT * FROM purchases WHERE harvestedName = 'MYSTERY 12'
-       AND invoiceId = (SELECT max(id) FROM invoices)`,
-    );
+    const content = pageOf({ order: order(orderId, [line, line, other]) });
+    await upload(user, connection, orderId, content);
+    const invoiceId = scalar<number>('SELECT max(id) FROM invoices');
+    const lines = () =>
+      all<{ id: number; productId: number | null }>(
+        'SELECT * FROM purchases WHERE invoiceId = ? ORDER BY id',
+        invoiceId,
+      );
+    return { lines, products: () => lines().map(({ productId }) => productId) };
   };
-  const products = (lines: { productId: number | null }[]) =>
-    lines.map(({ productId }) => productId);
-  const connection = await connect(sam);
-  const [{ id }, ...others] = await buy(sam, connection, '31');
-  assert.deepEqual(products(others), [null]);
-  const rice = idOf('products', 'productName', 'Jasmine Rice');
-  await ask(
-    nora,
-    `mutation { editPurchaseMutation(purchaseId: ${id}, productId: ${rice}) { message } }`,
+  const choose = ({ id }: { id: number }, productId: number) =>
+    ask(
+      nora,
+      `mutation { editPurchaseMutation(purchaseId: ${id}, productId: ${productId}) { message } }`,
+    );
+  const [rice, milk] = ['Jasmine Rice', 'Whole Milk'].map(name =>
+    idOf('products', 'productName', name),
   );
-  assert.deepEqual(products(all('SELECT * FROM purchases WHERE id = ?', others[0].id)), [rice]);
-  assert.deepEqual(products(await buy(sam, connection, '32')), [rice, rice]);
+
+  const connection = await connect(sam);
+  const first = await buy(sam, connection, '31');
+  await choose(first.lines()[0], rice);
+  assert.deepEqual(first.products(), [rice, rice, null], 'another price may be another flavour');
+  const second = await buy(sam, connection, '32');
+  assert.deepEqual(second.products(), [rice, rice, rice]);
   const grace = await signIn('Grace');
   const ofOthers = await buy(grace, await connect(grace), '33');
-  assert.deepEqual(products(ofOthers), [null, null], 'other households decide for themselves');
+  assert.deepEqual(ofOthers.products(), [null, null, null], 'others decide for themselves');
+
+  await choose(first.lines()[2], milk);
+  const third = await buy(sam, connection, '34');
+  assert.deepEqual(third.products(), [null, null, null], 'the name stands for several products');
 });
 
 test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {

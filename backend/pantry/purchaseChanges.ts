@@ -203,15 +203,17 @@ export function productChangedItsKind(productId: number) {
 
 /**
  * Called when somebody says which product the line of an invoice is. Equal lines that wait for their product are the
- * same, and so are later ones: see `productIsChosen`.
+ * same, and so are later ones: see `productIsChosen`. At another price, it may be another flavour.
  */
 export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
-  const { id, invoiceId, harvestedName } = ownPurchase(user, purchaseId);
+  const { id, invoiceId, harvestedName, unitPrice } = ownPurchase(user, purchaseId);
   const equal = column<number>(
     `SELECT id FROM purchases
-     WHERE invoiceId = ? AND harvestedName = ? COLLATE NOCASE AND productId IS NULL AND id <> ?`,
+     WHERE invoiceId = ? AND harvestedName = ? COLLATE NOCASE AND round(unitPrice, 2) = round(?, 2)
+       AND productId IS NULL AND id <> ?`,
     invoiceId,
     harvestedName,
+    unitPrice,
     id,
   );
   changeStock(user.householdId, () => {

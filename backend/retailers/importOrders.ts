@@ -31,13 +31,16 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
     ...values,
   );
 
-/** Returns the product that somebody in the household has chosen for an earlier line with this name. */
+/**
+ * Returns the product that somebody in the household has chosen for this name on an earlier receipt. Some shops
+ * print "GROCERY" for whatever they sell: if it was several products then, the user is asked again.
+ */
 const chosenFor = ({ householdId }: Member, name: string) =>
   productWhere(
     `products.id = (
-       SELECT productId FROM purchases
+       SELECT iif(count(DISTINCT productId) = 1, productId, NULL) FROM purchases
        WHERE householdId = ? AND harvestedName = ? COLLATE NOCASE AND productIsChosen
-       ORDER BY id DESC LIMIT 1)`,
+       GROUP BY invoiceId ORDER BY invoiceId DESC LIMIT 1)`,
     householdId,
     name,
   );
