@@ -178,7 +178,8 @@ test('the keyboard alone leads past the search field to the food, and back', asy
   for (let presses = 0; presses < 4; presses++) await sam.keyboard.press('Tab');
   assert.match(await focused.innerText(), /Expiring Soon/);
   await sam.keyboard.press('Enter');
-  await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();
+  // The new screen has the focus, so that it is announced.
+  await sam.locator('[aria-label="Expiring Soon"]:focus').waitFor();
   await sam.goBack();
   await sam.locator(':focus', { hasText: 'Expiring Soon' }).waitFor();
   // The tabs stand beside the list, but the keys scroll it.

@@ -2,11 +2,13 @@ import { useIsFocused } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { type HostInstance, StyleSheet, View } from 'react-native';
 import { becameCovered, contentChanged } from '../platform/controls/strayPresses';
+import { enterScreen } from '../platform/keysAndFocus/enterScreen';
 import { keepFocus } from '../platform/keysAndFocus/keepFocus';
 
 /**
  * Ignores the second half of a double tap on a screen that has just opened, become visible again or
- * been covered. When it becomes visible again, the keyboard focus returns to where it was.
+ * been covered. When it becomes visible again, the keyboard focus returns to where it was; a new
+ * screen takes it.
  */
 export function ScreenCovering() {
   const isShown = useIsFocused();
@@ -20,7 +22,8 @@ export function ScreenCovering() {
       return undefined;
     }
     contentChanged(screen);
-    returnFocus.current?.();
+    if (returnFocus.current) returnFocus.current();
+    else enterScreen(screen);
     return () => {
       returnFocus.current = keepFocus();
     };
