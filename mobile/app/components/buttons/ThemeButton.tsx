@@ -99,6 +99,7 @@ const styles = ResponsiveStyleSheet.create({
     // Larger letters may need several lines, but no button grows into empty space.
     maxHeight: textScale > 1 ? ('max-content' as '100%') : 50,
     minHeight: 45,
+    paddingHorizontal: textScale > 1 ? 12 : 0,
     paddingVertical: 4,
     width: 300,
   },

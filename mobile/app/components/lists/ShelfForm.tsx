@@ -204,8 +204,9 @@ export function ShelfForm(props: Props) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   form: { ...COLUMN, paddingHorizontal: 20, paddingTop: 20 },
-  line: { flexDirection: 'row', gap: 30, marginTop: 20 },
-  position: { flex: 1 },
+  // With large letters, the switch needs a line of its own.
+  line: { flexDirection: 'row', flexWrap: 'wrap', gap: 30, marginTop: 20 },
+  position: { flex: 1, minWidth: 100 },
   shown: { gap: 12 },
   caption: TEXTS.label,
   button: { minHeight: 60, marginTop: 35 },

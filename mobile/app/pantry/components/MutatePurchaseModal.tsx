@@ -123,8 +123,8 @@ const styles = StyleSheet.create({
     marginTop: 18,
     padding: 15,
   },
-  estimateTitle: TEXTS.name,
-  estimateText: TEXTS.note,
+  estimateTitle: { ...TEXTS.name, textAlign: 'center' },
+  estimateText: { ...TEXTS.note, textAlign: 'center' },
   frozen: {
     alignItems: 'center',
     flexDirection: 'row',

@@ -4,7 +4,8 @@ import { unstable_createElement } from 'react-native-web';
 import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
 import { tintFilter } from './tintFilter.web';
 
-// A transparent pixel, because the browser would show its symbol for a broken picture.
+// A transparent pixel, because the browser would show its symbol for a broken picture, and a frame for one without
+// an address.
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
 const KEPT_PICTURES = 100;
@@ -50,7 +51,7 @@ export const CachedImage: CachedImageComponent = ({
       }
       onProgress?.();
     },
-    src: uri || undefined,
+    src: uri || NOTHING,
     fetchPriority: priority === 'normal' ? undefined : priority,
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
       if (currentTarget.src === NOTHING) return;

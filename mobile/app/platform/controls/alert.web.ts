@@ -4,15 +4,15 @@ import { contentChanged } from './strayPresses';
 const STYLES = `
 .alert { border: 0; border-radius: 16px; padding: 24px; width: min(320px, calc(100vw - 48px));
   box-sizing: border-box; box-shadow: 0 20px 48px rgba(16, 24, 40, 0.24); color: #333;
-  font: 16px/22px Lato, sans-serif; text-align: center; }
+  font: 1rem/1.4 Lato, sans-serif; text-align: center; }
 .alert::backdrop { background: rgba(0, 0, 0, 0.5); }
 .alert[open], .alert[open]::backdrop { animation: alert-appears 120ms ease-out; }
-.alert h2 { margin: 0; font: 18px/24px Lato-Bold, Lato, sans-serif; }
+.alert h2 { margin: 0; font: 1.125rem/1.35 Lato-Bold, Lato, sans-serif; }
 .alert p { margin: 8px 0 0; white-space: pre-line; overflow-wrap: anywhere; }
 .alert div { display: flex; flex-wrap: wrap; gap: 8px; margin-top: 20px; }
 .alert button { flex: 1 1 auto; min-height: 45px; padding: 8px 16px; border: 1px solid #11cd86;
   border-radius: 24px; background: #11cd86; color: white; cursor: pointer;
-  font: 15px/20px Lato-Bold, Lato, sans-serif; }
+  font: 0.9375rem/1.35 Lato-Bold, Lato, sans-serif; }
 .alert button.cancel { border-color: #d0d5dd; background: white; color: #344054; }
 .alert button.destructive { border-color: #f70044; background: #f70044; }
 .alert button:focus-visible { outline: 3px solid rgba(17, 205, 134, 0.4); outline-offset: 2px; }

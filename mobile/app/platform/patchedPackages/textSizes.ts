@@ -21,6 +21,17 @@ function growing(property: keyof typeof GROWING_PX, size: number) {
   return part === size ? rem : `calc(${size - part}px + ${rem})`;
 }
 
+const BOLD_FONT = /-(Semibold|Bold|Black)$/;
+
+/**
+ * Until the application's fonts are downloaded, and for scripts that they lack, browsers would use a thin font with
+ * serifs.
+ */
+function nameOtherFonts(css: Style, family: string) {
+  css.fontFamily = `${css.fontFamily}, system-ui, sans-serif`;
+  css.fontWeight = BOLD_FONT.test(family) ? 'bold' : 'normal';
+}
+
 /** Larger letters need more lines, and fewer of them fit into each. */
 function allowMoreLines(css: Style) {
   const lines = css.WebkitLineClamp;
@@ -42,6 +53,7 @@ export default function createStyle(style?: Style, isInline?: boolean) {
     const size = style[property];
     if (typeof size === 'number') css[property] = growing(property, size);
   }
+  if (typeof style.fontFamily === 'string') nameOtherFonts(css, style.fontFamily);
   if (textScale > 1) allowMoreLines(css);
   return css;
 }
