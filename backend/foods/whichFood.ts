@@ -11,6 +11,7 @@ export {
   WORDS_OF_FOODS,
   withAllMadeOf,
   withBroader,
+  withKinds,
 } from './inside/catalog.ts';
 
 // A line of a recipe: "2 red onions, diced".

@@ -39,7 +39,7 @@ const isListed = ({ name, section }: Food) =>
   !NOT_LISTED.has(name);
 
 /** The juice of a listed lemon is there, and so are the yolks of the eggs. */
-const COME_IN_PARTS = new Set(['Fruits', 'Eggs & Butter']);
+export const COME_IN_PARTS = new Set(['Fruits', 'Eggs & Butter']);
 
 /** Returns the foods that a text names, each with its words there. */
 function namedIn(text: string) {

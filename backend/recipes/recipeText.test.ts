@@ -4,13 +4,8 @@ import { addRow, all, column, run } from '../core/database/database.ts';
 import '../core/testing/testing.ts';
 import { workTime } from '../core/testing/workTime.ts';
 import { markDoubtfulLines } from './doubtfulLines.ts';
-import {
-  linesOfSteps,
-  replaceDirections,
-  replaceIngredients,
-  replaceLines,
-  replaceSteps,
-} from './recipeText.ts';
+import { linesOfSteps } from './linesOfSteps.ts';
+import { replaceDirections, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
@@ -21,7 +16,12 @@ replaceLines(
    1 tsp sesame oil
    6 tbsp ice water
    1 red onion
-   2 tsp unobtainium`,
+   2 tsp unobtainium
+   1 lb chicken thighs
+   1 cup chicken broth
+   1/2 tsp onion powder
+   1 cup oats
+   2 lemons`,
 );
 
 for (const [step, lines] of [
@@ -30,6 +30,9 @@ for (const [step, lines] of [
   // The step could mean either of the oils.
   ['Add a little more oil.', []],
   ['Stir in the ice water and the Unobtainium!', ['ice water', 'unobtainium']],
+  ['Brown the chicken.', ['chicken thighs']],
+  ['Pour in the chicken broth and a little lemon juice.', ['chicken broth', 'lemons']],
+  ['Mix the oats, flour and onion powder.', ['onion powder', 'oats']],
 ] as const) {
   test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
     const named = column<string>(

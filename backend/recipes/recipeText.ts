@@ -1,5 +1,6 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
+import { linesOfSteps } from './linesOfSteps.ts';
 import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import type { ListKind } from './pastedText.ts';
@@ -10,37 +11,6 @@ import { withStepsApart } from './untitledSteps.ts';
 
 const MOST_ROWS = 200;
 const LONGEST_ROW = 2000;
-
-const lastWord = (text: string) => text.split(' ').at(-1) ?? '';
-
-const formsOf = (name: string) => [
-  ...new Set([name, `${name}s`, name.replace(/e?s$/, ''), name.replace(/s$/, '')]),
-];
-
-/**
- * Returns a function that finds the lines which a step mentions, by their food or their words. "The oil" is enough if
- * there is only one.
- */
-export function linesOfSteps(recipeId: number) {
-  const lines = all<{ id: number; food: string | null; words: string }>(
-    `SELECT recipeIngredients.id, lower(name) AS food,
-       lower(coalesce(baseIngredient, rawIngredientString)) AS words
-     FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE recipeId = ?`,
-    recipeId,
-  );
-  const byKind = Map.groupBy(lines, ({ words }) => lastWord(words));
-  const named = lines.map(({ id, food, words }) => {
-    const kind = lastWord(words);
-    const isOnlyOne = byKind.get(kind)?.length === 1;
-    const names = [food, words, isOnlyOne && kind].filter(name => typeof name === 'string');
-    return { id, forms: [...new Set(names.flatMap(formsOf))].map(form => ` ${form} `) };
-  });
-  return (text: string) => {
-    const step = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
-    return named.filter(({ forms }) => forms.some(form => step.includes(form))).map(({ id }) => id);
-  };
-}
 
 function rowsIn(text: string, kind: ListKind) {
   const partsOf = kind === 'direction' ? inShortSteps : eachIngredient;

@@ -1,0 +1,87 @@
+import { all } from '../core/database/database.ts';
+import { foodWithName, withBroader, withKinds, wordsOf } from '../foods/whichFood.ts';
+import { COME_IN_PARTS } from './missingIngredients.ts';
+
+/** "Milk a little at a time" begins with milk. */
+const keyOf = (words: readonly string[]) => words.filter(word => word.length > 1).join(' ');
+
+/** The greatest number of words in a name that a step uses. */
+const LONGEST_NAME = 6;
+
+type Line = { id: number; food: string | null; words: string };
+
+const lastWord = ({ words }: Line) => wordsOf(words).at(-1) ?? '';
+
+function namesOfKinds({ food: name }: Line) {
+  const food = name === null ? undefined : foodWithName(name);
+  return food ? withKinds(food).flatMap(kind => [kind.name, ...kind.otherNames]) : [];
+}
+
+/** Returns the lines that steps may mean by a name. */
+function byName(lines: readonly Line[]) {
+  const found = new Map<string, number[]>();
+  const add = (namesOf: (line: Line) => string[]) => {
+    const named = lines.flatMap(line =>
+      namesOf(line)
+        .map(name => ({ id: line.id, key: keyOf(wordsOf(name)) }))
+        .filter(({ key }) => key && !found.has(key)),
+    );
+    for (const [key, its] of Map.groupBy(named, ({ key }) => key)) {
+      found.set(
+        key,
+        its.map(({ id }) => id),
+      );
+    }
+  };
+  add(({ words, food }) => [words, food ?? '']);
+  // "The oil" is enough if there is only one.
+  const byKind = Map.groupBy(lines, lastWord);
+  add(line => {
+    const kind = lastWord(line);
+    return new Set(byKind.get(kind)?.map(({ words }) => words)).size === 1 ? [kind] : [];
+  });
+  // "The cheese" are both cheddar and mozzarella, unless another line only says "cheese".
+  add(namesOfKinds);
+  return found;
+}
+
+/** Returns a function that finds the lines which a step mentions. */
+export function linesOfSteps(recipeId: number) {
+  const lines = byName(
+    all<Line>(
+      `SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient, rawIngredientString) AS words
+       FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+       WHERE recipeId = ?`,
+      recipeId,
+    ),
+  );
+  /** The juice of a lemon, the whites of the eggs */
+  const linesOfWhole = (name: string[]) => {
+    const food = foodWithName(name);
+    return food && COME_IN_PARTS.has(food.section.subcategory)
+      ? withBroader(food)
+          .map(whole => lines.get(keyOf(wordsOf(whole.name))))
+          .find(Boolean)
+      : undefined;
+  };
+  return (text: string) => {
+    const ids = new Set<number>();
+    // "Oats, flour" isn't oat flour.
+    for (const part of text.split(/[,.;:()/]+(?= |$)/)) {
+      const words = wordsOf(part);
+      for (let place = 0; place < words.length; place++) {
+        // The longest name counts: "chicken broth" isn't the chicken.
+        for (let end = Math.min(place + LONGEST_NAME, words.length); end > place; end--) {
+          const name = words.slice(place, end);
+          const its = lines.get(keyOf(name)) ?? linesOfWhole(name);
+          for (const id of its ?? []) ids.add(id);
+          if (its || foodWithName(name)) {
+            place = end - 1;
+            break;
+          }
+        }
+      }
+    }
+    return [...ids];
+  };
+}
