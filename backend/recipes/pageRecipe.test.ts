@@ -46,6 +46,11 @@ const PAGES: Record<string, string> = {
     ...recipe,
     recipeInstructions: [[{ '@type': 'ItemList', itemListElement: steps }]],
   }),
+  'lists as objects with numbers': script({
+    ...recipe,
+    recipeIngredient: { 0: '1 lb cod', 2: '2 potatoes' },
+    recipeInstructions: { ...steps },
+  }),
   'steps with directions': script({
     ...recipe,
     recipeInstructions: steps.map(({ text }) => ({

@@ -5,11 +5,17 @@ export type Data = Record<string, unknown>;
 /** Without this option, parsing a page with unclosed tags takes cubic time. */
 export const parsePage = (html: string): HTMLElement => parse(html, { parseNoneClosedTags: true });
 
-export const listOf = (value: unknown): unknown[] =>
-  Array.isArray(value) ? value.flat(Infinity) : value == null ? [] : [value];
-
 export const isRecord = (value: unknown): value is Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** PHP writes a list that lacks one of its entries as an object: `{"0": "2 eggs", "2": "salt"}`. */
+const isNumbered = (value: Data) => Object.keys(value).join('').match(/^\d+$/);
+
+export const listOf = (value: unknown): unknown[] => {
+  if (Array.isArray(value)) return value.flat(Infinity);
+  if (isRecord(value) && isNumbered(value)) return Object.values(value);
+  return value == null ? [] : [value];
+};
 
 const ENTITY = /&(?:#\d+|#x[\da-f]+|[a-z]\w{1,30});/i;
 const MOST_DECODINGS = 3;
