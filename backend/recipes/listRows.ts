@@ -43,9 +43,9 @@ const LIST_TITLES: [ListKind, RegExp][] = [
   ],
 ];
 
-/** Returns which of a recipe's lists a line begins, if any: "Method", "🥘 Ingredients". */
+/** Returns which of a recipe's lists a line begins, if any: "Method", "🥘 Ingredients ⬇️". */
 export function listBegunBy(line: string) {
-  const words = line.replace(/^[^\p{L}\p{N}]+/u, '');
+  const words = line.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}:…)]+$/gu, '');
   return LIST_TITLES.find(([, title]) => title.test(words))?.[0];
 }
 

@@ -1,4 +1,4 @@
-import { foodIn } from '../foods/whichFood.ts';
+import { foodIn, isHarmlessInFront, wordsOf } from '../foods/whichFood.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
 import { isOnlyAmount } from './onlyAmount.ts';
 
@@ -44,7 +44,7 @@ const LINES_OF_NO_RECIPE = [
   /^(?:print|pin|rate|save|jump to)(?: this| the)? recipe$/i,
   /^nutrition(?:al)?(?: (?:facts|info|information|per serving))?:?$/i,
   /\bcalories: ?\d/i,
-  /^(?:qty|quantity|amount)\t/i,
+  /^(?:qty|quantity|amount|ingredients?)\t/i,
 ];
 
 /** "Prep time: 20 minutes", "Serves 4" */
@@ -58,7 +58,20 @@ const PREPARATION = new Set(
 const isOnlyPreparation = (line: string) =>
   line.split(/[ ,]+/).every(word => !word || PREPARATION.has(word));
 
-const ENDS_OPEN = / (?:and|or|of)$/;
+const ENDS_OPEN = / (?:and|at|for|in|into|of|or|plus|to|with)$/;
+
+/** "2 cups all-purpose / flour" and "1 tsp baking / powder", but not "1 tsp hing / salt" */
+function endsBeforeFood(above: string, line: string) {
+  if (!/^\p{N}/u.test(above) || foodIn(above)) return false;
+  const food = foodIn(`${above} ${line}`);
+  return (
+    food !== undefined && (food !== foodIn(line) || isHarmlessInFront(wordsOf(above).at(-1) ?? ''))
+  );
+}
+
+/** Such a step ends where the next number begins. */
+const NUMBERED_STEP = /^\d{1,2}[.)] /;
+
 /** "Bake it for / 20 minutes." */
 const ENDS_WITHIN_SENTENCE = / (?:an?|about|and|at|for|from|of|or|the|to|until|with)$/;
 
@@ -79,7 +92,8 @@ function widthOf(lines: readonly string[]) {
 function continues(line: string, above: string, kind: ListKind, width: number) {
   if (kind === 'direction' && ENDS_WITHIN_SENTENCE.test(above)) return line !== '';
   if (!above || !/^\p{Ll}/u.test(line)) return false;
-  if (kind === 'ingredient') return isOnlyPreparation(line) || ENDS_OPEN.test(above);
+  if (kind === 'ingredient')
+    return isOnlyPreparation(line) || ENDS_OPEN.test(above) || endsBeforeFood(above, line);
   const [word] = line.split(' ');
   const isFull = above.length + word.length >= width;
   return /,$/.test(above) || (isFull && !/[.!?:]$/.test(above));
@@ -128,7 +142,8 @@ export function linesOfRecipe(text: string, kind: ListKind) {
   const width = widthOf(written);
   const lines: string[] = [];
   for (const [place, line] of written.entries()) {
-    const isContinued = continues(line, written[place - 1] ?? '', kind, width);
+    const isNumbered = NUMBERED_STEP.test(lines.at(-1) ?? '');
+    const isContinued = continues(line, written[place - 1] ?? '', kind, isNumbered ? 0 : width);
     if (isContinued) lines[lines.length - 1] += ` ${line}`;
     else lines.push(line);
   }

@@ -201,6 +201,28 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ['2 eggs', '1 cup milk'],
       ['Stir until smooth.', 'Add the eggs.', 'Stir until smooth.'],
     ],
+    [
+      'Save this! 😍\nWhat you’ll need ⬇️\n• 1 egg\n• 2 slices bread\nHow to make it 👩‍🍳\n1️⃣ Beat it.\n2️⃣ Fry all.',
+      ['1 egg', '2 slices bread'],
+      ['Beat it.', 'Fry all.'],
+    ],
+    [
+      '1 c sugar\n1 stick butter\nCream butter n sugar, add egg. 350 for 12 min',
+      ['1 c sugar', '1 stick butter'],
+      ['Cream butter n sugar, add egg. 350 for 12 min'],
+    ],
+    // A narrow column of a PDF
+    [
+      '2 cups all-purpose\nflour\n1 tsp baking\npowder\n1 cup butter, at\nroom temperature\n1 tsp hing\nsalt\nMethod\n1. Whisk flour, baking powder\nand salt.\n2. Bake.',
+      [
+        '2 cups all-purpose flour',
+        '1 tsp baking powder',
+        '1 cup butter, at room temperature',
+        '1 tsp hing',
+        'salt',
+      ],
+      ['Whisk flour, baking powder and salt.', 'Bake.'],
+    ],
     // A note in a list
     [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
   ] as const) {
