@@ -1,4 +1,5 @@
 import { foodIn, isHarmlessInFront, wordsOf } from '../foods/whichFood.ts';
+import { beginsWithInstruction } from '../photos/recipePages/lineMeanings.ts';
 import { isOnlyAmount } from './onlyAmount.ts';
 import { type Line, LOWEST_RANK } from './pageLines.ts';
 import { parseLine } from './parseLine.ts';
@@ -17,6 +18,8 @@ const NUMBERED_STEP = /^\d{1,2}[.):]? \p{Lu}.*[.!]$/u;
 /** Returns whether a row asks for food: "2 eggs" and "salt", but not "4 servings" or "Mix 2 eggs." */
 export function isIngredient(row: string) {
   if (row.length > LONGEST_ROW || NUMBERED_STEP.test(row) || row.endsWith(':')) return false;
+  // "Add the milk and simmer for 20 minutes."
+  if (/[.!]$/.test(row) && beginsWithInstruction({ text: row })) return false;
   const { quantity, unit } = parseLine(row);
   if (quantity) return unit !== null || foodIn(row) !== undefined;
   const isShort = row.split(' ').length <= MOST_WORDS_WITHOUT_AMOUNT;

@@ -94,6 +94,13 @@ PAGES['ingredients as a list of things'] = script({
   ...recipe,
   recipeIngredient: { itemListElement: [{ text: '1 lb cod' }, { text: '2 potatoes' }] },
 });
+PAGES['ingredients in parts'] = script({
+  ...recipe,
+  recipeIngredient: [
+    { '@type': 'PropertyValue', name: 'cod', value: 1, unitText: 'lb' },
+    { '@type': 'PropertyValue', name: 'potatoes', value: '2' },
+  ],
+});
 PAGES['classes of a plug-in'] = `<meta property="og:image" content="/fish.jpg">
   <div class="h-recipe"><h2 class="p-name">Fish &amp; Chips</h2><li class="p-ingredient">1 lb cod</li>
   <li class="p-ingredient">2 potatoes</li>
@@ -133,6 +140,18 @@ test('the recipe of a page without data is read by its headings, and other pages
     address,
   );
   assert.deepEqual([blog?.ingredients, blog?.directions], [read?.ingredients, read?.directions]);
+  const withoutHeadings = recipeOfPage(
+    `<h1>Fish</h1><li><span>1</span><span>lb</span><span>cod</span></li><li>2 potatoes</li><li>1 lemon</li>
+     <p>Fry the fish for 10 minutes.</p><p>Fry the chips for 20 minutes.</p>`,
+    address,
+  );
+  assert.deepEqual(
+    [withoutHeadings?.ingredients, withoutHeadings?.directions],
+    [
+      '1 lb cod\n2 potatoes\n1 lemon',
+      'Fry the fish for 10 minutes.\nFry the chips for 20 minutes.',
+    ],
+  );
   const inParts = recipeOfPage(
     `<h1>Fish</h1><h2>Ingredients</h2><h3>For the fish</h3>${list('1 lb cod')}<h3>Dip</h3>
      ${list('Sauce<ul><li>1 egg</li></ul>')}<h2>Method</h2>${list('Fry.')}

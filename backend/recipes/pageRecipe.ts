@@ -114,7 +114,8 @@ function ingredientsIn(value: unknown): string[] {
         const heading = oneLine(firstText(entry.name));
         return [...(heading ? [`# ${heading}`] : []), ...ingredientsIn(entry.itemListElement)];
       }
-      const parts = [fieldOf(entry, 'amount'), fieldOf(entry, 'text', 'name')];
+      const parts = ['amount', 'value', 'unitText'].map(name => fieldOf(entry, name));
+      parts.push(fieldOf(entry, 'text', 'name'));
       return oneLine(parts.filter(Boolean).join(' '));
     })
     .filter(Boolean);

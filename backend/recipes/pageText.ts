@@ -2,8 +2,12 @@ import { type HTMLElement, parse } from 'node-html-parser';
 
 export type Data = Record<string, unknown>;
 
-/** Without this option, parsing a page with unclosed tags takes cubic time. */
-export const parsePage = (html: string): HTMLElement => parse(html, { parseNoneClosedTags: true });
+/**
+ * Without this option, parsing a page with unclosed tags takes cubic time. Some pages only put a margin between amount
+ * and food: `<span>2 cups</span><span>flour</span>`.
+ */
+export const parsePage = (html: string): HTMLElement =>
+  parse(html.replace(/<\/span><span\b/gi, '</span> <span'), { parseNoneClosedTags: true });
 
 export const isRecord = (value: unknown): value is Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
