@@ -8,7 +8,7 @@ const keyOf = (words: readonly string[]) => words.filter(word => word.length > 1
 /** The greatest number of words in a name that a step uses. */
 const LONGEST_NAME = 6;
 
-type Line = { id: number; food: string | null; words: string };
+type Line = { id: number; food: string | null; words: string; section: string | null };
 
 const lastWord = ({ words }: Line) => wordsOf(words).at(-1) ?? '';
 
@@ -19,17 +19,17 @@ function namesOfKinds({ food: name }: Line) {
 
 /** Returns the lines that steps may mean by a name. */
 function byName(lines: readonly Line[]) {
-  const found = new Map<string, number[]>();
+  const found = new Map<string, Line[]>();
   const add = (namesOf: (line: Line) => string[]) => {
     const named = lines.flatMap(line =>
       namesOf(line)
-        .map(name => ({ id: line.id, key: keyOf(wordsOf(name)) }))
+        .map(name => ({ line, key: keyOf(wordsOf(name)) }))
         .filter(({ key }) => key && !found.has(key)),
     );
     for (const [key, its] of Map.groupBy(named, ({ key }) => key)) {
       found.set(
         key,
-        its.map(({ id }) => id),
+        its.map(({ line }) => line),
       );
     }
   };
@@ -45,11 +45,29 @@ function byName(lines: readonly Line[]) {
   return found;
 }
 
+/**
+ * Returns the lines that a step means by its names. Both the cake and the icing may need sugar: the other ingredients
+ * of the step, or its heading, tell which one is meant.
+ */
+function linesMeant(named: readonly Line[][], heading?: string | null) {
+  const sectionsOf = (lines: readonly Line[]) => [...new Set(lines.map(({ section }) => section))];
+  const sure = named.map(sectionsOf).flatMap(sections => (sections.length === 1 ? sections : []));
+  const isOwn = (section: string | null) =>
+    !!heading && !!section && keyOf(wordsOf(section)) === keyOf(wordsOf(heading));
+  const rank = (section: string | null) =>
+    isOwn(section) ? Number.POSITIVE_INFINITY : sure.filter(other => other === section).length;
+  return named.flatMap(lines => {
+    const highest = Math.max(...lines.map(({ section }) => rank(section)));
+    return lines.filter(({ section }) => rank(section) === highest);
+  });
+}
+
 /** Returns a function that finds the lines which a step mentions. */
 export function linesOfSteps(recipeId: number) {
   const lines = byName(
     all<Line>(
-      `SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient, rawIngredientString) AS words
+      `SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient, rawIngredientString) AS words,
+         section
        FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
        WHERE recipeId = ?`,
       recipeId,
@@ -64,8 +82,8 @@ export function linesOfSteps(recipeId: number) {
           .find(Boolean)
       : undefined;
   };
-  return (text: string) => {
-    const ids = new Set<number>();
+  return (text: string, heading?: string | null) => {
+    const named: Line[][] = [];
     // "Oats, flour" isn't oat flour.
     for (const part of text.split(/[,.;:()/]+(?= |$)/)) {
       const words = wordsOf(part);
@@ -74,7 +92,7 @@ export function linesOfSteps(recipeId: number) {
         for (let end = Math.min(place + LONGEST_NAME, words.length); end > place; end--) {
           const name = words.slice(place, end);
           const its = lines.get(keyOf(name)) ?? linesOfWhole(name);
-          for (const id of its ?? []) ids.add(id);
+          if (its) named.push(its);
           if (its || foodWithName(name)) {
             place = end - 1;
             break;
@@ -82,6 +100,6 @@ export function linesOfSteps(recipeId: number) {
         }
       }
     }
-    return [...ids];
+    return [...new Set(linesMeant(named, heading).map(({ id }) => id))];
   };
 }

@@ -44,6 +44,24 @@ for (const [step, lines] of [
   });
 }
 
+test('a step needs the sugar of its own part of the dish', () => {
+  const id = addRow('recipes', { title: 'Cake' });
+  replaceLines(
+    id,
+    'Cake:\n2 eggs\n1 cup sugar\n1 tsp salt\nIcing:\n3 tbsp sugar\n1 tbsp milk\n1 pinch salt',
+  );
+  const linesOf = linesOfSteps(id);
+  const needed = (step: string, heading?: string) =>
+    column<string>(
+      'SELECT rawIngredientString FROM recipeIngredients WHERE id IN ? ORDER BY position',
+      linesOf(step, heading),
+    );
+  assert.deepEqual(needed('Beat the eggs with the sugar.'), ['2 eggs', '1 cup sugar']);
+  assert.deepEqual(needed('Stir sugar into the milk.'), ['3 tbsp sugar', '1 tbsp milk']);
+  assert.deepEqual(needed('Add the salt.', 'Icing'), ['1 pinch salt']);
+  assert.deepEqual(needed('Add the salt.'), ['1 tsp salt', '1 pinch salt']);
+});
+
 test('lines that an earlier version has read wrongly are read again', () => {
   const id = addRow('recipes', { title: 'Cake', importType: 'URL' });
   replaceLines(id, '1-1/2 cups sugar\n2 peeled apples');

@@ -32,7 +32,7 @@ function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
     'SELECT * FROM recipeDirections WHERE recipeId = ?',
     recipeId,
   )) {
-    const named = linesNamedIn(step.rawDirectionString);
+    const named = linesNamedIn(step.rawDirectionString, step.section);
     linkLines(
       step.id,
       named.filter(id => lineIds.has(id)),
@@ -95,7 +95,7 @@ export function replaceSteps(recipeId: number, text: string) {
       gone.delete(known);
       changeRow('recipeDirections', known.id, { position, section });
     } else {
-      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words));
+      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words, section));
       changeRow('recipeDirections', id, { position });
     }
   }
