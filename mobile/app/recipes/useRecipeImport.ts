@@ -20,6 +20,10 @@ const E_MAIL = /^[^/]+@/;
 export const looksLikeAddress = (text: string) =>
   !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.') && !E_MAIL.test(text.trim());
 
+/** Returns the address in a text, because people also paste the whole message that contained the link. */
+const addressIn = (text: string) =>
+  looksLikeAddress(text) ? text.trim() : text.match(/\bhttps?:\/\/\S*[^\s.,;!?)]/i)?.[0];
+
 /** Other refusals have nothing to do with the page: the household may have no room for more recipes. */
 const ABOUT_PAGE: readonly string[] = [
   ANSWERS.noWebAddress,
@@ -73,14 +77,15 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
 
   const submit = async () => {
     if (state === 'loading') return;
-    if (!looksLikeAddress(url)) {
+    const sourceUrl = addressIn(url);
+    if (!sourceUrl) {
       setState('invalid');
       return;
     }
     Keyboard.dismiss();
     setState('loading');
     try {
-      const answer = await request(IMPORT_RECIPE_MUTATION, { sourceUrl: url.trim() });
+      const answer = await request(IMPORT_RECIPE_MUTATION, { sourceUrl });
       if (!isAwaited()) return;
       const { success, recipe, created, message } = answer ?? {};
       if (!success || !recipe) {

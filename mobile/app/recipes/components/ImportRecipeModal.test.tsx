@@ -95,6 +95,13 @@ test('a given address is used, whatever the clipboard contains', async () => {
   expect(read).not.toHaveBeenCalled();
 });
 
+test('the link in a pasted message is used', async () => {
+  mutate.mockImplementation(answer(found));
+  await open({ url: `Try this, it’s so good! (${PIE})` });
+  await press('Import recipe');
+  expect(mutate.mock.calls[0][0].variables).toEqual({ sourceUrl: PIE });
+});
+
 test.each([
   ['a new recipe', answer(found), 'View Imported Recipes'],
   ['a known recipe', answer({ ...found, created: false }), 'View Recipe'],
