@@ -4,6 +4,7 @@ import {
   convertQuantityInGramsOrMlVerbose,
   decimalToHumanReadable,
   pluralize,
+  readAmount,
   roundToHundredths,
   type UnitType,
 } from '../utils/units';
@@ -14,13 +15,28 @@ type UnitSystem = 'CUSTOMARY' | 'METRIC';
 const METRIC_ROUNDING_STEP = 10;
 const LARGE_METRIC_UNIT = 1000;
 
-/** The unit to use when an amount is too small to write as a fraction: a cup has 48 teaspoons. */
-const SMALLER_UNITS: Record<string, [count: number, unit: string]> = {
-  cup: [48, 'tsp'],
-  tablespoon: [3, 'tsp'],
-  pound: [16, 'oz'],
+/**
+ * The units to use when no fraction is near an amount, the larger ones first: half of 1/3 cup isn't 1/8 cup, but 2 2/3
+ * tablespoons.
+ */
+const SMALLER_UNITS: Record<string, [count: number, unit: string][]> = {
+  cup: [
+    [16, 'tbsp'],
+    [48, 'tsp'],
+  ],
+  tablespoon: [[3, 'tsp']],
+  pound: [[16, 'oz']],
 };
 const SMALLEST_FRACTION = '1/8';
+
+/** Nobody tastes a smaller difference. */
+const GREATEST_ERROR = 0.15;
+
+/** Returns whether the fraction with which an amount is written is near it. */
+const hasFraction = (quantity: number) =>
+  Math.abs(readAmount(decimalToHumanReadable(quantity)) - quantity) <= GREATEST_ERROR * quantity;
+
+const MILLILITERS: Record<string, number> = { milliliter: 1, liter: 1000 };
 
 const withPlurals = (units: string[]) => units.flatMap(unit => [unit, `${unit}s`]);
 
@@ -75,10 +91,14 @@ export function getIngredientStringForPreferredUnitSystem({
   // Amounts without a known weight are shown as they were written.
   if (qgml != null && !Number.isNaN(qgml)) {
     if (METRIC_UNITS.has(unitName) && unitSystem === 'CUSTOMARY') {
-      const converted = convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
-      const amount = decimalToHumanReadable(converted?.value ?? 0);
-      // Amounts that would be rounded to 0 ounces, such as a gram of saffron, stay in grams.
-      if (converted && amount !== '0') {
+      // A liter of broth isn't weighed, although broth is sold by weight.
+      const milliliters = (qty ?? 0) * (MILLILITERS[unitName.replace(/s$/, '')] ?? 0);
+      const converted = milliliters
+        ? convertQuantityInGramsOrMlVerbose(milliliters, 'milliliter', 'VOLUME')
+        : convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
+      // 5 grams of salt aren't 1/8 ounce.
+      if (converted && hasFraction(Number(converted.value))) {
+        const amount = decimalToHumanReadable(converted.value);
         const isUpToOne = Number(converted.value) <= 1;
         return `${amount} ${isUpToOne ? converted.unit.replace(/s$/, '') : converted.unit}`;
       }
@@ -112,9 +132,12 @@ function toKitchenText(
   { defaultAbbreviationSingular, defaultAbbreviationPlural }: IngredientAmount = {},
 ): string {
   const amount = decimalToHumanReadable(quantity);
-  const isTooLittle = quantity > 0 && amount === '0';
-  const [count, smallerUnit] = SMALLER_UNITS[unitName.replace(/s$/, '')] ?? [];
-  if (isTooLittle && count && smallerUnit) return toKitchenText(quantity * count, smallerUnit);
+  const smaller = SMALLER_UNITS[unitName.replace(/s$/, '')];
+  if (smaller && !hasFraction(quantity)) {
+    const [count, unit] =
+      smaller.find(([count]) => quantity * count >= 1) ?? smaller[smaller.length - 1];
+    return toKitchenText(quantity * count, unit);
+  }
 
   const isUpToOne = quantity < 1 || amount === '1';
   const unit = (isUpToOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
