@@ -38,7 +38,7 @@ export { isFromReceipt, isPrinted } from './inside/receipts.ts';
 
 // A search: "sweet pot".
 
-export { foodsCalled, searchText } from './inside/searchWords.ts';
+export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".
 

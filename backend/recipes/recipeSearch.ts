@@ -4,6 +4,7 @@ import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
+import { foodsAbout } from '../foods/whichFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -84,10 +85,15 @@ const SHARED_INGREDIENTS = `(
 const HAS_WORDS = 'recipes.id IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?)';
 const WITHOUT_WORDS = `(NOT ${HAS_WORDS})`;
 
+const WITHOUT_FOOD = `(NOT EXISTS (
+  SELECT 1 FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+  WHERE recipeId = recipes.id AND coreIngredients.name IN ?))`;
+
 /**
  * The best matches come first: all typed words in the title, then whole words in it, then beginnings
- * of words in it, then labels: a cocktail comes before cocktail shrimp. Of equal matches, those come
- * first of which the pantry contains more.
+ * of words in it, then labels: a cocktail comes before cocktail shrimp. Then comes the food itself:
+ * butter is also found by "cream". Of equal matches, those come first of which the pantry contains
+ * more.
  */
 function orderOf(search: RecipeSearch, sought: string): Condition {
   const { relatedRecipeId, searchTerm } = search;
@@ -99,12 +105,13 @@ function orderOf(search: RecipeSearch, sought: string): Condition {
   const words = wordBeginnings(sought);
   if (!words) return [`-${SHARE_IN_PANTRY}`];
   return [
-    `16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS}
-     - ${SHARE_IN_PANTRY}`,
+    `32 * ${WITHOUT_WORDS} + 16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS}
+     + 2 * ${WITHOUT_FOOD} - ${SHARE_IN_PANTRY}`,
     `title : (${wordBeginnings(searchTerm ?? '')})`,
     `title : (${words})`,
     `title : (${wholeWords(sought)})`,
     `{title tags} : (${wholeWords(sought)})`,
+    foodsAbout(sought),
   ];
 }
 

@@ -31,6 +31,20 @@ async function products(searchTerm: string) {
   return data.found.edges.map(({ node }) => node.productName);
 }
 
+test('recipes with the food itself come before those that another name of a food lets in', async () => {
+  // Some butter is called maple butter or sweet cream butter.
+  for (const [searched, first, other] of [
+    ['maple', 'French Toast with Strawberries', 'Brown Butter Chocolate Chip Cookies'],
+    ['cream', 'Potato and Leek Soup', 'Brown Butter Chocolate Chip Cookies'],
+  ]) {
+    const found = await recipes(searched);
+    assert.ok(
+      found.includes(first) && !found.slice(0, found.indexOf(first)).includes(other),
+      `${found}`,
+    );
+  }
+});
+
 test('recipes are found by other words for the same thing', async () => {
   for (const [searched, one] of [
     ['pasta', 'Pomodoro'],

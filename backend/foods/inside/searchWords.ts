@@ -1,4 +1,4 @@
-import { type Content, FOODS, type Food, foodWithName } from './catalog.ts';
+import { type Content, FOODS, type Food, foodWithName, withKinds } from './catalog.ts';
 import { isHarmless } from './harmlessWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
@@ -108,4 +108,26 @@ export function foodsCalled(typed: string) {
   };
   wordsOfNames ??= FOODS.map(food => [food.name, namesForAll(food)]);
   return wordsOfNames.filter(([, names]) => names.some(isTyped)).map(([name]) => name);
+}
+
+let mainNames: { name: string; words: string[]; kinds: Food[] }[] | undefined;
+
+/**
+ * Returns the names of the foods that a search is about. Maple syrup is about "maple", and butter isn't, although some
+ * is called maple butter.
+ */
+export function foodsAbout(typed: string) {
+  const words = wordsOf(typed);
+  if (words.length === 0) return [];
+  const food = foodWithName(words);
+  mainNames ??= FOODS.map(food => ({
+    name: food.name,
+    words: wordsOf(food.name),
+    kinds: withKinds(food),
+  }));
+  return mainNames
+    .filter(
+      one => (food && one.kinds.includes(food)) || words.every(word => one.words.includes(word)),
+    )
+    .map(({ name }) => name);
 }
