@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { gzipSync } from 'node:zlib';
 import { workTime } from '../core/testing/workTime.ts';
 import { recipeInPage, recipeOfPage } from './pageRecipe.ts';
 
@@ -247,7 +248,7 @@ test('impossible numbers are left out, and a very long step is split', () => {
   assert.ok(rows.length > 1 && rows.every(row => row.length < 2000 && row.endsWith('.')));
 });
 
-test('old pages are read with their own character encoding', () => {
+test('pages are read in their own encoding', () => {
   const html = script({ ...recipe, name: 'Crème brûlée' });
   const inLatin = Buffer.from(html, 'latin1');
   for (const [body, contentType] of [
@@ -255,6 +256,7 @@ test('old pages are read with their own character encoding', () => {
     [inLatin, 'text/html; charset=ISO-8859-1'],
     [Buffer.concat([Buffer.from('<meta charset="windows-1252">'), inLatin]), 'text/html'],
     [inLatin, 'text/html'],
+    [gzipSync(html), 'text/html'],
   ] as const) {
     assert.equal(recipeInPage(body, contentType, address.href)?.title, 'Crème brûlée');
   }
