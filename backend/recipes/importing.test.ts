@@ -78,6 +78,12 @@ test('a web page’s recipe is imported once, into the household’s own collect
     },
   });
 
+  const found = await ask(
+    nora,
+    '{ userRecipes(searchTerm: "cherry pie", first: 1) { edges { node { id } } } }',
+  );
+  assert.deepEqual(found.data, { userRecipes: { edges: [{ node: { id: first.recipe?.id } }] } });
+
   const readImported = async () => {
     const { data: own } = await ask<{
       householdRecipeCollections: {
