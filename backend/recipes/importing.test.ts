@@ -49,7 +49,7 @@ test('a web page’s recipe is imported once, into the household’s own collect
     [true, false],
   );
 
-  const again = await importFrom(page);
+  const again = await importFrom(`${page}?srsltid=AfmBOo&epik=dj0y&gclid=1`);
   assert.deepEqual(
     [again.created, again.recipe?.id, again.recipe?.loading],
     [false, first.recipe?.id, false],

@@ -106,12 +106,16 @@ function idNamed(table: 'courses' | 'cuisines', names: string[]) {
   return named(label => label) ?? named(alsoCalled);
 }
 
+/** What newsletters, search engines and social networks add to the links on their pages. */
+const TRACKING =
+  /^(?:utm_\w+|(?:fb|g|d|tt|tw|y)clid|msclkid|[gw]braid|gad_\w+|srsltid|epik|igsh(?:id)?|mc_[ce]id|_hs\w+|mkt_tok|_gl)$/i;
+
 /** Returns the address without parameters that only tell where the link was found. */
 function withoutTracking(address: URL) {
   const plain = new URL(address);
   plain.hash = '';
   for (const name of [...plain.searchParams.keys()]) {
-    if (/^(utm_|fbclid|gclid)/.test(name)) plain.searchParams.delete(name);
+    if (TRACKING.test(name)) plain.searchParams.delete(name);
   }
   return plain.href;
 }
