@@ -10,6 +10,7 @@ import { settings } from '../core/settings.ts';
 import { publicKey } from '../messages/testingApple.ts';
 import { createUser, deleteUser } from './accounts.ts';
 import { endPermissions, keepPermission } from './applePermissions.ts';
+import './tables.ts';
 
 let isDown = false;
 const revoked: string[] = [];

@@ -61,8 +61,13 @@ export const endAccount = <Answer>(user: User, pause: Pause, end: () => Answer) 
       ? [
           ...leftBehind(user),
           rows('invoices', 'householdId = ?', user.householdId),
-          rows('recipes', 'publishedById = ?', user.id),
-          // Other households keep the products that they use.
+          // Other households keep the recipes and products that they use.
+          rows(
+            'recipes',
+            `publishedById = ? AND NOT EXISTS (
+               SELECT 1 FROM keptRecipes WHERE recipeId = recipes.id)`,
+            user.id,
+          ),
           rows(
             'products',
             `publishedById = ? AND NOT EXISTS (

@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { run } from '../core/database/database.ts';
+import '../pantry/tables.ts';
+import '../shopping/tables.ts';
 import { createUser, userById } from './accounts.ts';
 import { forgetLostGuests } from './lostGuests.ts';
 import { newResetLink } from './resetLinks.ts';

@@ -1,3 +1,4 @@
+import './keptRecipes.ts';
 import { all } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';

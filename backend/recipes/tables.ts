@@ -1,8 +1,8 @@
-import '../products/tables.ts';
 import type { Shelf } from '../core/changes/shelves.ts';
 import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
+import { PRODUCT_REFERENCES } from '../products/tables.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
 export type Recipe = {
@@ -33,6 +33,8 @@ export type Recipe = {
   /** True if the page from which the recipe was imported told too little, until a user has edited its list. */
   mayLackIngredients: number;
   copiedFromId: number | null;
+  /** When it was added to the database. */
+  recordedAt: string;
   /** The ingredient to which the cooking tips belong. */
   tipsAboutId: number | null;
   // The following columns are computed by `recipeChanged`.
@@ -138,6 +140,7 @@ defineTables(`
     importType TEXT,
     mayLackIngredients INTEGER NOT NULL DEFAULT 0,
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
+    recordedAt TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
     tipsAboutId INTEGER REFERENCES coreIngredients(id),
     ingredientCount INTEGER NOT NULL DEFAULT 0,
     directionCount INTEGER NOT NULL DEFAULT 0,
@@ -147,10 +150,19 @@ defineTables(`
   );
   CREATE INDEX recipesByPublisher ON recipes (publishedById);
   CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
-  -- The recipes of a deleted user pass to another member of the household.
+  -- Recipes of former members that a household goes on using.
+  CREATE TABLE keptRecipes (
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    PRIMARY KEY (householdId, recipeId)
+  ) WITHOUT ROWID;
+  CREATE INDEX keepersByRecipe ON keptRecipes (recipeId);
+  -- The recipes of a deleted user pass to another member of the household, or to others who keep them.
   CREATE TRIGGER writersLeave BEFORE DELETE ON users BEGIN
     UPDATE recipes SET publishedById = coalesce(
       (SELECT id FROM users WHERE id <> old.id AND householdId = old.householdId ORDER BY id LIMIT 1),
+      (SELECT min(users.id) FROM keptRecipes JOIN users ON users.householdId = keptRecipes.householdId
+       WHERE recipeId = recipes.id AND users.id <> old.id),
       old.id
     ) WHERE publishedById = old.id;
   END;
@@ -278,6 +290,19 @@ defineTables(`
 
 keepPicturesIn('recipes', 'imageFile');
 keepPicturesIn('recipeImages', 'imageFile');
+
+const OF_USER = '(SELECT householdId FROM users WHERE users.id = userId)';
+
+/** Where a household refers to recipes: the tables, and the household that a row belongs to. */
+export const RECIPE_REFERENCES = {
+  collectedRecipes:
+    '(SELECT householdId FROM recipeCollections WHERE recipeCollections.id = collectionId)',
+  planItems: PRODUCT_REFERENCES.planItems,
+  listRecipes: 'householdId',
+  shoppingListItems: 'householdId',
+  cookedRecipes: OF_USER,
+  viewedRecipes: OF_USER,
+};
 
 databaseStep('copied recipes belong to who copied them', () =>
   db.exec(`

@@ -74,6 +74,7 @@ const recipeDirectionId = addRow('recipeDirections', {
 run("UPDATE plans SET name = 'private' WHERE householdId = ? OR userId = ?", householdId, userId);
 const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
 addRow('collectedRecipes', { collectionId, recipeId });
+addRow('keptRecipes', { householdId, recipeId: 1 });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
 addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
@@ -95,6 +96,7 @@ const WITHOUT_SECRETS = [
   'favoritePlans',
   'favoriteProducts',
   'hiddenReviewers',
+  'keptRecipes',
   'listRecipes',
   'messages',
   'preferredProducts',

@@ -1,0 +1,57 @@
+import { addRow, all, column, run } from '../core/database/database.ts';
+import type { Member } from '../core/graphql/context.ts';
+import { OF_HOUSEHOLD } from './recipeAccess.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
+
+/** Copies rows that belong to a recipe. Returns a map from the old ids to the new ones. */
+function copyRows<Row extends { id: number; recipeId: number }>(
+  table: 'recipeIngredients' | 'recipeDirections' | 'recipeImages' | 'cookingTips',
+  from: number,
+  to: number,
+) {
+  const rows = all<Row>(`SELECT * FROM ${table} WHERE recipeId = ?`, from);
+  return new Map(rows.map(({ id, ...row }) => [id, addRow(table, { ...row, recipeId: to })]));
+}
+
+/**
+ * Gives the user a copy of a recipe, with these details. Returns its id, and a map from the original's lines to the
+ * copied ones.
+ */
+export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
+  const to = addRow('recipes', {
+    ...details,
+    publishedById: user.id,
+    published: false,
+    publishedAt: null,
+    loading: false,
+    recordedAt: new Date().toISOString(),
+  });
+  const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
+  // This household doesn't know what is in the lines that others have typed.
+  run(
+    `UPDATE recipeIngredients SET isTyped = 0
+     WHERE recipeId = ? AND ? NOT IN (SELECT id FROM recipes WHERE ${OF_HOUSEHOLD})`,
+    to,
+    from,
+    user.householdId,
+  );
+  const steps = copyRows<RecipeDirection>('recipeDirections', from, to);
+  for (const [step, copiedStep] of steps) {
+    for (const line of column<number>(
+      'SELECT recipeIngredientId FROM directionIngredients WHERE directionId = ?',
+      step,
+    )) {
+      run('INSERT INTO directionIngredients VALUES (?, ?)', copiedStep, lines.get(line));
+    }
+  }
+  copyRows('recipeImages', from, to);
+  copyRows('cookingTips', from, to);
+  run(
+    'INSERT INTO recipeTags (recipeId, kind, name) SELECT ?, kind, name FROM recipeTags WHERE recipeId = ?',
+    to,
+    from,
+  );
+  recipeChanged(to);
+  return { id: to, lines };
+}
