@@ -6,10 +6,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, mock, test } from 'node:test';
 import packageFile from '../../package.json' with { type: 'json' };
-import '../graphql/schema.ts';
+import { assembleSchema } from '../graphql/schema.ts';
 import { startServerProcess } from '../testing/testingServerProcess.ts';
 import { column, db, run, scalar } from './database.ts';
 import { skipLostNumbers } from './unusedNumbers.ts';
+
+// Defines all tables.
+await assembleSchema();
 
 const root = mkdtempSync(join(tmpdir(), 'larderix-restored-'));
 after(() => rmSync(root, { recursive: true }));
