@@ -32,11 +32,11 @@ function mayMailTo({ email, provenEmail }: User) {
 const WRONG_CODE = 'The code does not match';
 
 /** Returns the user if the code is right, or else what is wrong with it. */
-async function ownerOfCode(email: string, code: string, context: Context) {
+function ownerOfCode(email: string, code: string, context: Context) {
   resetCodeGuesses.count(context);
   const user = userByEmail(email);
   // An address without an account is answered like one without a code.
-  const guess = user ? await guessResetCode(user, code, context) : 'over';
+  const guess = user ? guessResetCode(user.id, code) : 'over';
   if (!user || guess !== 'right') return guess === 'wrong' ? WRONG_CODE : ANSWERS.codeIsOver;
   resetCodeGuesses.wasRight(context);
   return user;
@@ -95,7 +95,7 @@ export const passwordResetResolvers = defineResolvers({
         );
       }
       const disputed = disputedBy(user) !== undefined;
-      const code = disputed ? undefined : await newResetCode(user, context);
+      const code = disputed ? undefined : newResetCode(user.id);
       const reason = disputed ? NO_CODE.disputed : NO_CODE.paused;
       const link = newResetLink({ userId: user.id, email });
       try {
@@ -111,14 +111,14 @@ export const passwordResetResolvers = defineResolvers({
         return notOk('The mail could not be sent. Please try again later.');
       }
     },
-    async passwordResetCodeRequest(_, { input }, context) {
-      const owner = await ownerOfCode(input.email, input.resetCode, context);
+    passwordResetCodeRequest(_, { input }, context) {
+      const owner = ownerOfCode(input.email, input.resetCode, context);
       return typeof owner === 'string' ? notOk(owner) : { ok: true };
     },
     async resetPassword(_, { input }, context) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
       const { email, resetCode, password } = input;
-      const user = await ownerOfCode(email ?? '', resetCode ?? '', context);
+      const user = ownerOfCode(email ?? '', resetCode ?? '', context);
       if (typeof user === 'string') {
         return (await isSetAlready(email ?? '', password, context)) ? { ok: true } : notOk(user);
       }

@@ -1,8 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database/database.ts';
+import { decrypt, encrypt } from '../core/database/secret.ts';
 import { DAY_MINUTES, DAY_MS, MINUTE_MS } from '../core/dates/durations.ts';
-import type { Context, User } from '../core/graphql/context.ts';
-import { hashPassword, isPassword } from './passwords.ts';
 
 export const MINUTES_VALID = 15;
 const TRIES = 5;
@@ -13,7 +12,7 @@ const DAYS_REMEMBERED = 30;
 
 const inMinutes = (minutes: number) => Date.now() + minutes * MINUTE_MS;
 
-type ResetCode = { codeHash: string; expiresAt: number; triesLeft: number; pauses: number };
+type ResetCode = { encryptedCode: string; expiresAt: number; triesLeft: number; pauses: number };
 
 const storedCode = (userId: number) =>
   one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ?', userId);
@@ -26,28 +25,25 @@ const validCode = (userId: number) => {
 /** Whether there is no new code, because the tries of the last one are used up. */
 const isPaused = (userId: number) => validCode(userId)?.triesLeft === 0;
 
-type Owner = Pick<User, 'id' | 'email'>;
-
-/** A code only proves the address to which it was sent, and the user may have entered another one since. */
-const codeFor = ({ email }: Owner, code: string) => `${code} for ${email?.toLowerCase()}`;
+const randomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
 /**
- * Returns a code of six digits, or nothing during a pause. Asking for a new code doesn't allow more
- * guesses.
+ * Returns a code of six digits, or nothing during a pause. Who asks again gets the same one while it is valid, because
+ * nobody knows which mail arrives first. It doesn't allow more guesses. The database ends a code when the account gets
+ * another password or address.
  */
-export async function newResetCode(user: Owner, caller: Context) {
-  const code = String(randomInt(1_000_000)).padStart(6, '0');
-  const codeHash = await hashPassword(codeFor(user, code), caller);
-  // Read after the hashing, because guesses may have arrived in the meantime.
-  if (isPaused(user.id)) return undefined;
-  const last = storedCode(user.id);
+export function newResetCode(userId: number) {
+  if (isPaused(userId)) return undefined;
+  const valid = validCode(userId);
+  const code = valid ? decrypt(valid.encryptedCode) : randomCode();
+  const last = storedCode(userId);
   const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * DAY_MS;
   run(
-    'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft, pauses) VALUES (?, ?, ?, ?, ?)',
-    user.id,
-    codeHash,
+    'REPLACE INTO resetCodes (userId, encryptedCode, expiresAt, triesLeft, pauses) VALUES (?, ?, ?, ?, ?)',
+    userId,
+    encrypt(code),
     inMinutes(MINUTES_VALID),
-    validCode(user.id)?.triesLeft ?? TRIES,
+    valid?.triesLeft ?? TRIES,
     isRecent ? last.pauses : 0,
   );
   return code;
@@ -67,33 +63,19 @@ function beginPause(userId: number, { pauses }: ResetCode) {
 export type ResetGuess = 'right' | 'wrong' | 'over';
 
 /**
- * Each wrong guess uses up a try, even if many arrive at the same time. After the right one there is time
- * to choose a password, also if the mail took long.
+ * Each wrong guess uses up a try. After the right one there is time to choose a password, also if the mail took long.
  */
-export async function guessResetCode(
-  user: Owner,
-  guess: string,
-  caller: Context,
-): Promise<ResetGuess> {
-  const code = validCode(user.id);
-  const mayTry =
-    code &&
-    run(
-      'UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ? AND triesLeft > 0',
-      user.id,
-    );
-  if (!mayTry) return 'over';
-  if (code.triesLeft === 1) beginPause(user.id, code);
-  if (!(await isPassword(codeFor(user, guess.trim()), code.codeHash, caller))) {
-    return isPaused(user.id) ? 'over' : 'wrong';
+export function guessResetCode(userId: number, guess: string): ResetGuess {
+  const code = validCode(userId);
+  if (!code || code.triesLeft === 0) return 'over';
+  if (guess.trim() === decrypt(code.encryptedCode)) {
+    run('UPDATE resetCodes SET expiresAt = ? WHERE userId = ?', inMinutes(MINUTES_VALID), userId);
+    return 'right';
   }
-  run(
-    'UPDATE resetCodes SET triesLeft = triesLeft + 1, expiresAt = ?, pauses = ? WHERE userId = ?',
-    inMinutes(MINUTES_VALID),
-    code.pauses,
-    user.id,
-  );
-  return 'right';
+  run('UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ?', userId);
+  if (code.triesLeft > 1) return 'wrong';
+  beginPause(userId, code);
+  return 'over';
 }
 
 export const forgetResetCode = (userId: number) =>

@@ -197,7 +197,8 @@ test('a forgotten password can be reset once with the mailed code, which ends ev
   assert.equal((await requestCode('nobody@larderix.example')).message, 'Email does not exist');
   await requestCode(` ${email} `);
   const code = mailedCode();
-  assert.equal(await checkCode(email, ` ${code} `), true);
+  assert.equal((await requestCode(email)).ok, true);
+  assert.equal(await checkCode(email, ` ${code} `), true, 'the first mail arrives last');
 
   assert.equal((await resetPassword(email, code, '12345')).ok, false);
   // The mail took so long that the code ends while the user thinks of a password.

@@ -10,6 +10,8 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
+databaseStep('reset codes can be mailed again', () => db.exec('DROP TABLE IF EXISTS resetCodes'));
+
 // Rows that belong to a household or a user are deleted with them: the tables of other features
 // refer to these two with ON DELETE CASCADE, or with ON DELETE SET NULL if the row should stay.
 // References to a household also need ON UPDATE CASCADE, because its id changes when a member is
@@ -116,7 +118,7 @@ defineTables(`
   );
   CREATE TABLE resetCodes (
     userId INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
-    codeHash TEXT NOT NULL,
+    encryptedCode TEXT NOT NULL,
     expiresAt INTEGER NOT NULL,
     triesLeft INTEGER NOT NULL,
     -- How often in a row all tries were used up

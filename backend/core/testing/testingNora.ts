@@ -47,7 +47,7 @@ addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: update
 addRow('answeredChanges', { userId, changeId: 'private', answer: '', answeredAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('applePermissions', { userId, refreshToken: 'private' });
-addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
+addRow('resetCodes', { userId, encryptedCode: 'private', expiresAt: 0, triesLeft: 0 });
 // Expired ones are deleted whenever somebody asks for another.
 const expiresAt = Date.parse('2100-01-01');
 addRow('resetLinks', { userId, secretHash: 'private', email: 'private', expiresAt });
