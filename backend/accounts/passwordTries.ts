@@ -7,7 +7,8 @@ import { isPassword } from './passwords.ts';
 const MOST_WRONG = 10;
 const MINUTES = 5;
 
-export const TRIED_TOO_OFTEN = `Too many wrong passwords. Please try again in ${MINUTES} minutes.`;
+/** Whoever reads this may have typed theirs only once. */
+export const TRIED_TOO_OFTEN = `Too many wrong passwords have come from your network. Please try again in ${MINUTES} minutes, or use another connection.`;
 
 /**
  * Counted by the caller's network, so that a stranger's guesses don't lock out the owner, and by
