@@ -100,15 +100,15 @@ export const addIngredientToList = (
 
 function addTypedItem(
   user: Member,
-  { title, ...meaning }: ReturnType<typeof typedItems>[number],
+  typed: ReturnType<typeof typedItems>[number],
   changeTime: ChangeTime,
   temporaryId?: string | null,
 ) {
   // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
-  const { quantity, unitId = null } = 'quantity' in meaning ? meaning : {};
+  const { title, quantity = null, unitId = null } = typed;
   return addOnce(
     user,
-    { title, itemType: 'MANUAL_STRING', temporaryId, ...meaning },
+    { itemType: 'MANUAL_STRING', temporaryId, ...typed },
     // What a recipe needs is wanted besides.
     [
       `itemType <> 'RECIPE' AND title = ? COLLATE NOCASE

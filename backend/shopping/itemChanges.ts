@@ -8,8 +8,8 @@ import { NONE } from '../schema/words.ts';
 import { isTitleTooLong, itemIdsOf, listItemsByIds, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import { measureOfOne } from './measureOfOne.ts';
-import type { ListItem } from './tables.ts';
-import { meaningOf } from './typedItem.ts';
+import type { ListItem, StoredItem } from './tables.ts';
+import { meaningOf, typedItem, withoutSize } from './typedItem.ts';
 import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
@@ -75,23 +75,51 @@ function checked({ quantity, unit, category, ...edit }: Edit) {
     refuse(`A quantity must be between 0 and ${LARGEST_QUANTITY}`);
   }
   return {
+    ...edit,
     title,
+    quantity,
     unitId: unit == null ? undefined : unitNamed(unit),
     categoryId: category == null ? undefined : categoryNamed(category),
   };
 }
 
-const foodOf = ({ itemType, ingredientId }: ListItem, title: string) =>
-  itemType === 'MANUAL_STRING' ? (coreIngredientOfNote(title)?.id ?? null) : ingredientId;
+/** Returns the edit with the amount that its title contains: "milk" has become "2 gallons milk". */
+function withAmountInTitle(edit: ReturnType<typeof checked>) {
+  const { title, quantity, unitId } = edit;
+  const isOnlyName = quantity == null && unitId === undefined && title === withoutSize(title ?? '');
+  const typed = title && isOnlyName ? typedItem(title) : undefined;
+  return typed?.quantity
+    ? { ...edit, title: typed.title, quantity: typed.quantity, unitId: typed.unitId }
+    : edit;
+}
+
+const foodNamed = (title: string) => coreIngredientOfNote(withoutSize(title))?.id ?? null;
+
+/**
+ * Returns what an item means after its title was changed. Another name of a product only labels it, and one of a
+ * recipe's ingredient only describes it, unless it is another food.
+ */
+function retitled({ itemType, title: before, ingredientId }: ListItem, title: string) {
+  const isText = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
+  const isSame = !isText && foodNamed(title) === foodNamed(before);
+  if (isSame) return { title, ingredientId };
+  const meaning = { title, ...meaningOf(title) };
+  return itemType === 'RECIPE'
+    ? { ...meaning, ingredientId: foodNamed(title) }
+    : { ...meaning, itemType: 'MANUAL_STRING', productId: null };
+}
+
+const foodOf = ({ itemType, title, ingredientId }: StoredItem) =>
+  itemType === 'MANUAL_STRING' ? foodNamed(title) : ingredientId;
 
 /**
  * Returns the unit after an edit, with the weight or volume of one of it. If six lemons become six
  * melons, each one weighs more.
  */
-function measureAfter(unitId: number | null | undefined, item: ListItem, title = item.title) {
+function measureAfter(unitId: number | null | undefined, item: ListItem, edited: StoredItem) {
   const isSameUnit = unitId === undefined || unitId === item.unitId;
-  const foodId = foodOf(item, title);
-  if (isSameUnit && item.gramsOrMlOfOne && foodId === foodOf(item, item.title)) return {};
+  const foodId = foodOf(edited);
+  if (isSameUnit && item.gramsOrMlOfOne && foodId === foodOf(item)) return {};
   const newUnitId = isSameUnit ? item.unitId : unitId;
   return { unitId: newUnitId, gramsOrMlOfOne: measureOfOne(foodId, newUnitId) };
 }
@@ -100,7 +128,10 @@ function measureAfter(unitId: number | null | undefined, item: ListItem, title =
  * Returns the quantity after an edit. If the user saw another one than is stored, somebody else has
  * changed it as well, and both changes count.
  */
-function quantityAfter({ productId, ...item }: ListItem, { quantity, shownQuantity }: Edit) {
+function quantityAfter(
+  { productId, ...item }: ListItem,
+  { quantity, shownQuantity }: Pick<Edit, 'quantity' | 'shownQuantity'>,
+) {
   const stored = item.quantity ?? 0;
   if (quantity == null) return undefined;
   // The application sends 0 for no amount. Products always have an amount, which is at least one.
@@ -118,12 +149,15 @@ function quantityAfter({ productId, ...item }: ListItem, { quantity, shownQuanti
 export function editItems(
   householdId: number,
   ids: number[],
-  edit: Edit,
+  given: Edit,
   changeTime = timeOfChange(),
 ): 'done' | 'changed since' | 'deleted' {
-  const { title, unitId, categoryId } = checked(edit);
+  const written = checked(given);
   const items = listItemsByIds(householdId, ids);
   if (items.length === 0) return 'deleted';
+  const hasProduct = items.some(({ productId }) => productId);
+  const edit = hasProduct ? written : withAmountInTitle(written);
+  const { title, unitId, categoryId } = edit;
   const existing = items.map(({ id }) => id);
   let isDone = true;
   const accepted = (field: string, isEdited: boolean) => {
@@ -141,12 +175,11 @@ export function editItems(
     const counted = accepted('quantity', edit.quantity != null && !isDifference);
     for (const item of items) {
       const { id } = item;
-      const isText = item.itemType === 'MANUAL_STRING';
-      const newTitle = titled.includes(id) ? title : undefined;
+      const named = title && titled.includes(id) ? retitled(item, title) : {};
       changeRow('shoppingListItems', id, {
-        ...(newTitle && { title: newTitle, ...(isText && meaningOf(newTitle)) }),
+        ...named,
         ...((isDifference || counted.includes(id)) && { quantity: quantityAfter(item, edit) }),
-        ...measureAfter(measured.includes(id) ? unitId : undefined, item, newTitle),
+        ...measureAfter(measured.includes(id) ? unitId : undefined, item, { ...item, ...named }),
         ...(filed.includes(id) && { categoryId, categoryIsChosen: true }),
       });
     }

@@ -248,3 +248,32 @@ test('if six lemons become six melons, each one weighs more', async () => {
   const [{ quantityInGramsOrMl: after }] = (await readList()).items;
   assert.ok(Number(after) > 5 * Number(before));
 });
+
+test('an item with another name is another thing to buy', async () => {
+  const food = (name: string) => idOf('coreIngredients', 'name', name);
+  const wholeMilk = idOf('products', 'productName', 'Whole Milk');
+  const ADD_MILK = `addCoreIngredientShoppingListItem(ingredientId: ${food('milk')})`;
+  const ADD_PRODUCT = `addProductsToShoppingList(productIds: [${wholeMilk}])`;
+  for (const [added, title, ...edited] of [
+    [ADD_MILK, 'eggs', 'eggs', 'eggs', null, undefined],
+    [ADD_MILK, 'toilet paper', 'toilet paper', undefined, null, undefined],
+    [ADD_MILK, '2 gallons milk', 'milk', 'milk', 2, 'gallon'],
+    [
+      'addManualStringShoppingListItem(manualString: "2 lb beef")',
+      'pork',
+      'pork',
+      'pork',
+      2,
+      'pound',
+    ],
+    [ADD_PRODUCT, 'milk for Sam', 'milk for Sam', 'milk', 1, undefined],
+    [ADD_PRODUCT, 'toilet paper', 'toilet paper', undefined, 1, undefined],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    const { itemIds: [id] = [] } = await change(added, 'itemIds');
+    await change(`updateShoppingListItems(itemIds: [${id}], title: "${title}")`);
+    const [item] = (await readList()).items;
+    const meant = scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', item.group?.id);
+    assert.deepEqual([item.title, meant, item.quantity, item.unit?.name], edited);
+  }
+});
