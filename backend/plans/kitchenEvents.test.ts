@@ -192,6 +192,25 @@ test('planned food that is used up returns to the list, but not what was struck 
   assert.deepEqual(list(), ['4 eggs'], 'nor what they describe');
 });
 
+test('what was planned for yesterday is eaten, so its food isn’t bought again', async () => {
+  await plannedPancakes(1);
+  const flour = idOf('products', 'productName', 'All-Purpose Flour');
+  const eatFlour = async () => {
+    await send(nora, `createPurchase(productId: ${flour}) { message }`);
+    await send(nora, 'updateAllPurchases(status: "Consumed") { success }');
+    return list().includes('2 flour');
+  };
+  const yesterday = dayAfter(today(user), -1);
+  changeRow('plans', currentPlan().id, { planningToStartAt: yesterday });
+  const [pancakes] = itemsOfPlan(user, currentPlan().id);
+  const plannedFor = (days: number[]) =>
+    changeRow('planItems', pancakes.id, { scheduledDays: JSON.stringify(days) });
+  plannedFor([0]);
+  assert.equal(await eatFlour(), false);
+  plannedFor([0, 1]);
+  assert.equal(await eatFlour(), true);
+});
+
 test('the list follows the pantry, however food comes into it or leaves it', async () => {
   await plannedPancakes(1);
   const [withFlour, withoutFlour] = [

@@ -3,7 +3,7 @@ import utc from 'dayjs/plugin/utc.js';
 import { changed } from '../core/changes/events.ts';
 import { all, one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
-import type { Member } from '../core/graphql/context.ts';
+import type { User } from '../core/graphql/context.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
@@ -11,7 +11,14 @@ import { fittingOnList } from '../shopping/roomOnList.ts';
 import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
-import { daysOf, firstDayOf, itemsOfPlan, planOfHousehold, visibleItems } from './plans.ts';
+import {
+  daysOf,
+  firstDayOf,
+  itemsAhead,
+  itemsOfPlan,
+  planOfHousehold,
+  visibleItems,
+} from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);
@@ -39,8 +46,8 @@ const missingLineIds = (householdId: number, items: PlanItem[]) =>
   ).map(({ id }) => id);
 
 /** Puts as much of the missing food on the list as fits, because nobody has asked for it just now. */
-function addMissingFood(member: Member, items: PlanItem[], lineIds?: number[]) {
-  const fitting = fittingOnList(member.householdId, items, lineIds);
+function addMissingFood(member: User, items: PlanItem[], lineIds?: number[]) {
+  const fitting = fittingOnList(member.householdId, itemsAhead(member, items), lineIds);
   if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
 }
 
@@ -65,7 +72,7 @@ stockChange.observe(({ householdId }) => {
   if (items.length === 0) return undefined;
   const before = missingFood(householdId, items);
   return () => {
-    const member = one<Member>('SELECT * FROM users WHERE householdId = ?', householdId);
+    const member = one<User>('SELECT * FROM users WHERE householdId = ?', householdId);
     if (!member) return;
     // A planned product can have been deleted, or replaced by the household's own copy.
     const { recipes, products, ...missing } = missingFood(householdId, syncedItems(householdId));

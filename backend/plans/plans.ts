@@ -56,8 +56,10 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
 export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
   planningToStartAt ?? startedFollowingAt;
 
-const dayAfterLast = (plan: Plan) =>
-  dayjs.utc(firstDayOf(plan)).add(plan.numberOfDays, 'day').format('YYYY-MM-DD');
+const dateOf = (plan: Plan, day: number) =>
+  dayjs.utc(firstDayOf(plan)).add(day, 'day').format('YYYY-MM-DD');
+
+const dayAfterLast = (plan: Plan) => dateOf(plan, plan.numberOfDays);
 
 export const isOver = (user: User, plan: Plan) =>
   firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
@@ -163,3 +165,17 @@ export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
   visibleItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
 
 export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];
+
+/** Leaves out what was planned for days that are over. It was eaten, even if nobody has said so. */
+export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
+  const plans = all<Plan>(
+    'SELECT * FROM plans WHERE id IN ?',
+    items.map(({ planId }) => planId),
+  );
+  return plans.flatMap(plan => {
+    const planned = items.filter(({ planId }) => planId === plan.id);
+    if (!firstDayOf(plan)) return planned;
+    const lastDayOf = (item: PlanItem) => daysOf(item).at(-1) ?? plan.numberOfDays - 1;
+    return planned.filter(item => dateOf(plan, lastDayOf(item)) >= today(user));
+  });
+}
