@@ -1,5 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
-import { onLastMemberJoining } from '../core/changes/memberMoves.ts';
+import { onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
 import { run } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -20,3 +20,15 @@ onLastMemberJoining(({ userId, from, to }) => {
     from,
   );
 });
+
+/** Who moves out takes their private recipes along. The others keep the names of the dishes that they have planned. */
+onMemberMove(({ userId, from }) =>
+  run(
+    `UPDATE planItems SET recipeId = NULL, note = recipes.title FROM recipes
+     WHERE recipes.id = recipeId AND publishedById = ?1 AND NOT published
+       AND planId IN (SELECT id FROM plans WHERE householdId = ?2)
+       AND EXISTS (SELECT 1 FROM users WHERE householdId = ?2)`,
+    userId,
+    from,
+  ),
+);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, userByEmail } from '../accounts/accounts.ts';
-import { joinHousehold } from '../accounts/households.ts';
+import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
 import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
@@ -277,6 +277,18 @@ test('whoever moves in where a week is planned finds their own one among the pas
     host.householdId,
   );
   assert.deepEqual(plans, [`${brought} PAST`, `${known} FOLLOWING`]);
+});
+
+test('a dish stays planned when the housemate who knows its recipe moves out', () => {
+  const [leaver, host] = [createUser({ isRegistered: 1 }), createUser({ isRegistered: 1 })];
+  joinHousehold(leaver, host.householdId);
+  const { id: planId } = planOfHousehold(host, 'FOLLOWING');
+  const recipeId = addRow('recipes', { title: 'Curry', publishedById: leaver.id });
+  addRow('planItems', { planId, recipeId, updatedAt: '' });
+  const dishes = () => itemsOfPlan(host, planId).map(item => [item.recipeId, item.note]);
+  assert.deepEqual(dishes(), [[recipeId, null]]);
+  removeMember({ ...leaver, householdId: host.householdId });
+  assert.deepEqual(dishes(), [[null, 'Curry']]);
 });
 
 test('a link to a private template opens it for others, but not its private recipes or other plans', async () => {
