@@ -28,7 +28,7 @@ const alsoCalled = (coreIngredientId?: number | null) =>
     SAME_KIND,
   );
 
-/** Returns the purchase in the pantry that is the same one, and came there in another way. */
+/** Returns the purchases in the pantry that may be the same one, and came there in another way. The likeliest is first. */
 function inPantryFrom(source: string, { householdId, userId, productId, storeId, at }: Bought) {
   const product = one<{ coreIngredientId: number | null }>(
     'SELECT coreIngredientId FROM products WHERE id = ?',
@@ -52,11 +52,15 @@ function inPantryFrom(source: string, { householdId, userId, productId, storeId,
     alsoCalled(product?.coreIngredientId),
     storeId,
     product?.coreIngredientId,
-  ).find(({ purchaseDate, recordedAt }) => day(purchaseDate ?? recordedAt) === day(at));
+  ).filter(({ purchaseDate, recordedAt }) => day(purchaseDate ?? recordedAt) === day(at));
 }
 
-/** Returns what a receipt or an order has brought already of a product that is moved from the list. */
-export const broughtByReceipt = (bought: Bought) => inPantryFrom(FROM_RECEIPT, bought);
+/**
+ * Returns what a receipt or an order has brought already of a product that is moved from the list. What was
+ * written there afterwards was bought afterwards, too.
+ */
+export const broughtByReceipt = (bought: Bought, listedAt: string) =>
+  inPantryFrom(FROM_RECEIPT, bought).find(({ recordedAt }) => recordedAt > listedAt);
 
 /** A receipt tells how many were bought, unless it tells their weight. What was used since stays used. */
 function quantityLeft(line: Purchase, listed: Purchase) {
@@ -109,7 +113,7 @@ export function replaceListed(ids: readonly number[]) {
     ids,
   );
   for (const line of lines) {
-    const listed = inPantryFrom(FROM_LIST, line);
+    const [listed] = inPantryFrom(FROM_LIST, line);
     if (listed) replace(listed, line);
   }
 }

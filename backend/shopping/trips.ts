@@ -1,6 +1,6 @@
 import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, column, one, run, transaction } from '../core/database/database.ts';
+import { addRow, all, column, one, run, scalar, transaction } from '../core/database/database.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
@@ -150,6 +150,9 @@ function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
   return lastTick && lastTick < at ? lastTick : at;
 }
 
+const listedSince = (itemIds: number[]) =>
+  scalar<string>('SELECT min(createdAt) FROM shoppingListItems WHERE id IN ?', itemIds) ?? '';
+
 type Purchased = { storeId?: number; storeName: string; purchaseDate: string };
 
 /**
@@ -165,7 +168,8 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
   };
   const missing = [...bought].filter(([productId, { itemIds }]) => {
     const { storeId = null, purchaseDate: at } = trip;
-    const known = broughtByReceipt({ householdId, userId, productId, storeId, at });
+    const product = { householdId, userId, productId, storeId, at };
+    const known = broughtByReceipt(product, listedSince(itemIds));
     if (known) note(itemIds, known.id);
     return !known;
   });

@@ -38,9 +38,13 @@ function photograph(lines: Line[], purchaseDate = new Date().toISOString()) {
 const review = (ids: number[]) =>
   ask(nora, `mutation { updatePurchase(purchaseList: [${ids}], status: "In Stock") { message } }`);
 
-async function buyFromList(...texts: string[]) {
+async function list(...texts: string[]) {
   for (const text of texts)
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+}
+
+async function buyFromList(...texts: string[]) {
+  await list(...texts);
   await change(TICK_ALL);
   return change(BUY);
 }
@@ -83,10 +87,11 @@ test('a trip that was moved into the pantry isn’t there twice after its receip
   assert.deepEqual(pantry(), ['1 bread', ...bought.slice(0, 2), '1 eggs', ...bought.slice(2)]);
 });
 
-test('ticked items that a receipt has already brought leave the list, and are bought again later', async () => {
-  await review(photograph([{ food: 'milk' }, { food: 'eggs', count: 2 }]));
-  assert.equal((await buyFromList('milk', 'eggs', 'butter')).success, true);
-  assert.deepEqual(pantry(), ['1 butter', '2 eggs', '1 milk']);
+test('ticked items that a receipt has already brought leave the list, and new wishes are bought again', async () => {
+  await list('milk', 'eggs', 'butter');
+  await review(photograph([{ food: 'milk' }, { food: 'eggs', count: 2 }, { food: 'bread' }]));
+  assert.equal((await buyFromList('bread')).success, true);
+  assert.deepEqual(pantry(), ['1 bread', '1 bread', '1 butter', '2 eggs', '1 milk']);
   await buyFromList('milk');
-  assert.deepEqual(pantry(), ['1 butter', '2 eggs', '1 milk', '1 milk']);
+  assert.deepEqual(pantry(), ['1 bread', '1 bread', '1 butter', '2 eggs', '1 milk', '1 milk']);
 });
