@@ -2,7 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, column, one, run } from '../core/database/database.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
-import { computeExpiry, dayOf } from './purchaseExpiry.ts';
+import { computeExpiry, dayOf, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
 // Many households tick what they buy, move it from the list into the pantry, and photograph the receipt at home, or
@@ -70,50 +70,50 @@ function quantityLeft(line: Purchase, listed: Purchase) {
   return isWeighed || used < 0 || left <= 0 ? listed.availableQuantity : left;
 }
 
-/** What the household has done with the food since it came from the list. */
-const treatment = (listed: Purchase) => ({
-  openedAt: listed.openedAt,
-  ...(listed.frozen && {
-    frozen: listed.frozen,
-    frozenAt: listed.frozenAt,
-    daysFrozen: listed.daysFrozen,
-    dateBeforeFreezing: listed.dateBeforeFreezing,
-  }),
-  ...(listed.manualExpiration && {
-    manualExpiration: listed.manualExpiration,
-    expirationDate: listed.expirationDate,
-  }),
+/** What a receipt or an order tells of a purchase. */
+const detailsOf = (line: Purchase) => ({
+  productId: line.productId,
+  productIsChosen: line.productIsChosen,
+  invoiceId: line.invoiceId,
+  storeId: line.storeId,
+  storeName: line.storeName,
+  purchaseDate: line.purchaseDate,
+  harvestedName: line.harvestedName,
+  purchasedQuantity: line.purchasedQuantity,
+  price: line.price,
+  unitPrice: line.unitPrice,
+  unitType: line.unitType,
 });
 
-function replace(listed: Purchase, line: Purchase) {
-  changeRow('purchases', line.id, {
-    ...treatment(listed),
+/** The purchase from the list keeps its id, because phones without a connection may have changed it meanwhile. */
+function join(listed: Purchase, line: Purchase) {
+  const isFrozenAfterAll = line.frozen && !isSoldFrozen(listed);
+  changeRow('purchases', listed.id, {
+    ...detailsOf(line),
+    ...(isFrozenAfterAll && { frozen: line.frozen, frozenAt: line.frozenAt }),
     availableQuantity: quantityLeft(line, listed),
   });
-  run('DELETE FROM filedPurchases WHERE purchaseId = ?', line.id);
-  for (const table of ['filedPurchases', 'boughtItems']) {
-    run(`UPDATE ${table} SET purchaseId = ? WHERE purchaseId = ?`, line.id, listed.id);
-  }
-  run('DELETE FROM purchases WHERE id = ?', listed.id);
+  run('DELETE FROM purchases WHERE id = ?', line.id);
   run(
     'DELETE FROM invoices WHERE id = ?1 AND NOT EXISTS (SELECT 1 FROM purchases WHERE invoiceId = ?1)',
     listed.invoiceId,
   );
-  computeExpiry(line.id);
+  computeExpiry(listed.id);
 }
 
 /**
- * Call this when lines of receipts or orders have come into the pantry. They take the place of what was moved
- * there from the shopping list.
+ * Call this when lines of receipts or orders have come into the pantry. What was moved there from the shopping list
+ * isn't added a second time, but gets what the line tells of it. Returns the ids of the purchases.
  */
-export function replaceListed(ids: readonly number[]) {
-  const lines = all<Purchase & { at: string }>(
-    `SELECT purchases.*, ${BOUGHT_AT} AS at FROM purchases
-     WHERE id IN ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
-    ids,
-  );
-  for (const line of lines) {
-    const [listed] = inPantryFrom(FROM_LIST, line);
-    if (listed) replace(listed, line);
-  }
-}
+export const joinListed = (ids: readonly number[]) =>
+  ids.map(id => {
+    const line = one<Purchase & { at: string }>(
+      `SELECT *, ${BOUGHT_AT} AS at FROM purchases
+       WHERE id = ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
+      id,
+    );
+    const [listed] = line ? inPantryFrom(FROM_LIST, line) : [];
+    if (!line || !listed) return id;
+    join(listed, line);
+    return listed.id;
+  });
