@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc.js';
 import { changed } from '../core/changes/events.ts';
 import { all, one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
@@ -12,16 +10,14 @@ import { putFoodOnList, takeFoodOffList } from './groceries.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
 import { changeItem } from './planItems.ts';
 import {
+  dayOfPlan,
   daysOf,
-  firstDayOf,
   itemsAhead,
   itemsOfPlan,
   planOfHousehold,
   visibleItems,
 } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
-
-dayjs.extend(utc);
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
 
@@ -92,10 +88,10 @@ stockChange.observe(({ householdId }) => {
 
 /** Returns the item that is planned for the day or, if there is none, the first one of the plan. */
 function nextToCook(items: PlanItem[], plan: Plan, day: string) {
-  const dayOfPlan = dayjs.utc(day).diff(dayjs.utc(firstDayOf(plan)), 'day');
+  const index = dayOfPlan(plan, day);
   const firstDay = (item: PlanItem) => daysOf(item)[0] ?? Infinity;
   return (
-    items.find(item => daysOf(item).includes(dayOfPlan)) ??
+    items.find(item => daysOf(item).includes(index)) ??
     items.toSorted((one, other) => Math.sign(firstDay(one) - firstDay(other) || 0))[0]
   );
 }

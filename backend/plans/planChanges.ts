@@ -13,8 +13,16 @@ import type { Caller } from '../core/limits/callers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { dietNamed } from './diets.ts';
 import { MOST_DAYS } from './planItems.ts';
-import { firstDayOfNext, isEmpty, isOver, itemsOfPlan, planOfHousehold } from './plans.ts';
-import type { Plan } from './tables.ts';
+import {
+  dayOfPlan,
+  daysOf,
+  firstDayOfNext,
+  isEmpty,
+  isOver,
+  itemsOfPlan,
+  planOfHousehold,
+} from './plans.ts';
+import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);
 
@@ -109,17 +117,34 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
   }
 }
 
+/**
+ * Makes a plan that has items of its own long enough for others. Returns by how many days these move: what is copied into
+ * a plan under way begins today.
+ */
+function makeRoomFor(user: User, items: PlanItem[], to: Plan) {
+  const day = to.currentState === 'FOLLOWING' ? Math.max(0, dayOfPlan(to, today(user))) : 0;
+  const lastDay = day + Math.max(...items.flatMap(daysOf), 0);
+  changeRow('plans', to.id, {
+    numberOfDays: Math.max(to.numberOfDays, Math.min(lastDay + 1, MOST_DAYS)),
+  });
+  return day;
+}
+
 /** Copies the planned items without their progress. Returns the new items. */
 export function copyItems(user: User, from: Plan, to: Plan) {
   const before = new Set(itemsOfPlan(user, to.id).map(({ id }) => id));
   const items = itemsOfPlan(user, from.id);
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
+  const daysLater = before.size > 0 && to.householdId ? makeRoomFor(user, items, to) : 0;
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)
-     SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor, scheduledDays, ?
+     SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
+       (SELECT json_group_array(value + ?2) FROM json_each(scheduledDays) WHERE value + ?2 < ${MOST_DAYS}),
+       ?
      FROM planItems WHERE id IN ? ORDER BY id`,
     to.id,
+    daysLater,
     new Date().toISOString(),
     items.map(({ id }) => id),
   );

@@ -5,11 +5,12 @@ import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
 import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
+import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
 import { linkQuery } from '../core/web/links.ts';
-import { startNext } from './planChanges.ts';
-import { itemsOfPlan, planOfHousehold } from './plans.ts';
+import { copyItems, startNext } from './planChanges.ts';
+import { daysOf, itemsOfPlan, planOfHousehold, readablePlan } from './plans.ts';
 
 test('a household that follows a template starts it today, and its list contains what the plan needs', async () => {
   const grace = await signIn('Grace');
@@ -253,6 +254,22 @@ test('a week that is copied after the last day of the current plan begins today'
     itemsOfPlan(user, lastWeek).map(({ note }) => note),
     ['Soup'],
   );
+});
+
+test('a week that is copied into a plan under way begins today, and none of its days are lost', () => {
+  const user = createUser({ isRegistered: 1 });
+  const { id } = planOfHousehold(user, 'FOLLOWING');
+  addRow('planItems', { planId: id, note: 'Soup', scheduledDays: '[0]', updatedAt: '' });
+  changeRow('plans', id, { planningToStartAt: dayAfter(today(user), -3) });
+  const week = addRow('plans', { userId: user.id, currentState: 'TEMPLATE' });
+  addRow('planItems', { planId: week, note: 'Pie', scheduledDays: '[0, 6]', updatedAt: '' });
+  addRow('planItems', { planId: week, note: 'Tea', updatedAt: '' });
+  copyItems(user, readablePlan(user, week), readablePlan(user, id));
+  assert.deepEqual(
+    itemsOfPlan(user, id).map(item => [item.note, ...daysOf(item)]),
+    [['Soup', 0], ['Pie', 3, 9], ['Tea']],
+  );
+  assert.equal(planOfHousehold(user, 'FOLLOWING').numberOfDays, 10);
 });
 
 test('a next plan that nobody has started in its days doesn’t begin in the past', () => {

@@ -59,6 +59,10 @@ export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
 const dateOf = (plan: Plan, day: number) =>
   dayjs.utc(firstDayOf(plan)).add(day, 'day').format('YYYY-MM-DD');
 
+/** Returns the index of a date's day in the plan. The plan's first day is 0. */
+export const dayOfPlan = (plan: Plan, date: string) =>
+  dayjs.utc(date).diff(dayjs.utc(firstDayOf(plan)), 'day');
+
 const dayAfterLast = (plan: Plan) => dateOf(plan, plan.numberOfDays);
 
 export const isOver = (user: User, plan: Plan) =>
