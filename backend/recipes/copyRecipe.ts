@@ -22,10 +22,7 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
   const to = addRow('recipes', {
     ...details,
     publishedById: user.id,
-    published: false,
-    publishedAt: null,
     loading: false,
-    recordedAt: new Date().toISOString(),
   });
   const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
   // This household doesn't know what is in the lines that others have typed.

@@ -47,11 +47,11 @@ async function write(token: string, title: string) {
   return id;
 }
 
-const CHILI = {
-  planned: ['Chili'],
+const KEPT = {
+  planned: ['Chili', 'Planned draft'],
   listed: ['Chili'],
   toBuy: ['onions,RECIPE'],
-  collected: ['Chili'],
+  collected: ['Planned draft', 'Chili'],
 };
 
 for (const [what, then] of [
@@ -61,7 +61,6 @@ for (const [what, then] of [
 ] as const) {
   test(`a household goes on with a former member’s recipe, also when the writer ${what}`, async () => {
     const [host, writer] = await Promise.all([newGuest(), newGuest()]);
-    await write(writer, 'Brought along');
     const { data } = await ask<{ me: { household: { id: string } } }>(
       host,
       '{ me { household { id } } }',
@@ -70,15 +69,19 @@ for (const [what, then] of [
       writer,
       `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
     );
+    await write(writer, 'Draft');
     const id = await write(writer, 'Chili');
-    await change(host, `addCollectionItemToPlan(recipeId: ${id}) { success message }`);
+    await change(writer, `editRecipe(recipeId: ${id}, published: true) { success message }`);
+    for (const planned of [id, await write(writer, 'Planned draft')]) {
+      await change(host, `addCollectionItemToPlan(recipeId: ${planned}) { success message }`);
+    }
     await change(host, `addRecipeToShoppingList(recipeId: ${id}) { success message }`);
 
     await change(writer, 'leaveHouseholdMutation { message }');
-    assert.deepEqual(await seenBy(host), CHILI);
-    assert.deepEqual((await seenBy(writer)).collected, ['Chili', 'Brought along']);
+    assert.deepEqual(await seenBy(host), KEPT);
+    assert.deepEqual((await seenBy(writer)).collected, ['Planned draft', 'Chili', 'Draft']);
 
     await change(writer, then(id));
-    assert.deepEqual(await seenBy(host), CHILI);
+    assert.deepEqual(await seenBy(host), KEPT);
   });
 }

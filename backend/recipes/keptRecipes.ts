@@ -3,35 +3,13 @@ import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, one, run } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
+// Members first take their collections along, before the others get copies.
+import './collections.ts';
 import { copyRecipe } from './copyRecipe.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { RECIPE_REFERENCES, type Recipe } from './tables.ts';
 
 // Recipes stay with whoever wrote or imported them. Housemates who stay go on using them as they were.
-
-type Place = keyof typeof RECIPE_REFERENCES;
-
-/** Keeps the recipes of a former member that are in this place, if they were added since the given time. */
-const keep = (place: Place, household: number, writer: number, since: string) =>
-  run(
-    `INSERT OR IGNORE INTO keptRecipes (householdId, recipeId)
-     SELECT ?1, recipes.id FROM recipes JOIN ${place} ON recipeId = recipes.id
-     WHERE publishedById = ?2 AND ${RECIPE_REFERENCES[place]} = ?1 AND recipes.recordedAt >= ?3`,
-    household,
-    writer,
-    since,
-  );
-
-onMemberMove(({ userId, from, to, joinedAt }) => {
-  const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
-  if (isLast) {
-    run('UPDATE OR IGNORE keptRecipes SET householdId = ? WHERE householdId = ?', to, from);
-    return;
-  }
-  // The collections that they had brought follow them.
-  keep('collectedRecipes', from, userId, joinedAt ?? '');
-  for (const place of ['planItems', 'listRecipes'] as const) keep(place, from, userId, '');
-});
 
 /** Gives a household a copy of a recipe, which takes the recipe's place in everything that the household has. */
 function copyForHousehold(member: Member, recipe: Recipe) {
@@ -58,6 +36,41 @@ function copyForHousehold(member: Member, recipe: Recipe) {
     changed(householdId, area);
   }
 }
+
+/** So many drafts are copied while a member leaves. Hardly anybody plans more. */
+const MOST_DRAFTS = 100;
+
+/** Only housemates see a draft, so it would vanish from what the others are about to cook and buy. */
+const PLANNED_DRAFTS = `
+  SELECT * FROM recipes WHERE publishedById = ?1 AND NOT published AND NOT loading AND id IN (
+    SELECT recipeId FROM listRecipes WHERE householdId = ?2
+    UNION ALL SELECT recipeId FROM planItems JOIN plans ON plans.id = planId
+      WHERE householdId = ?2 AND currentState <> 'PAST')
+  ORDER BY id DESC LIMIT ${MOST_DRAFTS}`;
+
+/** Everybody reads the published ones, until their writer changes or deletes them. */
+const keepPublished = (place: keyof typeof RECIPE_REFERENCES, household: number, writer: number) =>
+  run(
+    `INSERT OR IGNORE INTO keptRecipes (householdId, recipeId)
+     SELECT ?1, recipes.id FROM recipes JOIN ${place} ON recipeId = recipes.id
+     WHERE publishedById = ?2 AND published AND ${RECIPE_REFERENCES[place]} = ?1`,
+    household,
+    writer,
+  );
+
+onMemberMove(({ userId, from, to }) => {
+  const heir = one<Member>('SELECT id, householdId FROM users WHERE householdId = ?', from);
+  if (!heir) {
+    run('UPDATE OR IGNORE keptRecipes SET householdId = ? WHERE householdId = ?', to, from);
+    return;
+  }
+  for (const place of ['collectedRecipes', 'planItems', 'listRecipes'] as const) {
+    keepPublished(place, from, userId);
+  }
+  withoutLimits(() => {
+    for (const draft of all<Recipe>(PLANNED_DRAFTS, userId, from)) copyForHousehold(heir, draft);
+  });
+});
 
 /** As soon as the recipe becomes another one, each household has its own. */
 recipeEdit.observe(({ user, recipeId }) => {

@@ -9,15 +9,8 @@ export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE househ
 export const PUBLIC =
   '(published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))';
 
-/**
- * Selects recipes that a household may read: public ones, the drafts and imports of its members, and what it keeps of
- * former members.
- */
-export const readableIn = (householdId: string) => `(${PUBLIC} OR ${householdId} IN (
-  SELECT householdId FROM users WHERE users.id = publishedById
-  UNION ALL SELECT householdId FROM keptRecipes WHERE recipeId = recipes.id))`;
-
-export const READABLE = readableIn('?');
+/** Selects recipes that a user may read: public ones, and the drafts and imports of their own household. */
+export const READABLE = `(${PUBLIC} OR ${OF_HOUSEHOLD})`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
   one<Recipe>(`SELECT * FROM recipes WHERE id = ? AND ${READABLE}`, Number(id), householdId);

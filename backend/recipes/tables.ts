@@ -1,6 +1,6 @@
 import type { Shelf } from '../core/changes/shelves.ts';
 import { db, run } from '../core/database/database.ts';
-import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 import { PRODUCT_REFERENCES } from '../products/tables.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
@@ -33,8 +33,6 @@ export type Recipe = {
   /** True if the page from which the recipe was imported told too little, until a user has edited its list. */
   mayLackIngredients: number;
   copiedFromId: number | null;
-  /** When it was added to the database. */
-  recordedAt: string;
   /** The ingredient to which the cooking tips belong. */
   tipsAboutId: number | null;
   // The following columns are computed by `recipeChanged`.
@@ -106,6 +104,8 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
+dropColumn('recipes', 'recordedAt');
+
 defineTables(`
   CREATE TABLE courses (
     id INTEGER PRIMARY KEY,
@@ -140,7 +140,6 @@ defineTables(`
     importType TEXT,
     mayLackIngredients INTEGER NOT NULL DEFAULT 0,
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
-    recordedAt TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
     tipsAboutId INTEGER REFERENCES coreIngredients(id),
     ingredientCount INTEGER NOT NULL DEFAULT 0,
     directionCount INTEGER NOT NULL DEFAULT 0,
@@ -150,7 +149,7 @@ defineTables(`
   );
   CREATE INDEX recipesByPublisher ON recipes (publishedById);
   CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
-  -- Recipes of former members that a household goes on using.
+  -- Published recipes of former members that a household goes on using.
   CREATE TABLE keptRecipes (
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,

@@ -60,7 +60,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   collectedRecipes: { 'collectionId.householdId': upTo(20_000, 'recipes in collections') },
   cookedRecipes: { userId: latest(10_000, 'id') },
   viewedRecipes: { userId: latest(2000, 'viewedAt') },
-  keptRecipes: 'Each was one of a member, and is used.',
+  keptRecipes: 'Each is one of a former member.',
 
   // Plans
   plans: {

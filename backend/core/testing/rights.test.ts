@@ -74,16 +74,8 @@ const columnsOf = (table: string) =>
 /** Columns that accept only certain texts. */
 const TEXTS: Record<string, string> = { itemType: 'RECIPE', currentState: 'TEMPLATE' };
 
-/**
- * Whoever has bought a product, has it on the list or has opened a link to it may see it, and so may a household the
- * recipes that it keeps of former members.
- */
-const GIVE_ACCESS: Record<string, string> = {
-  purchases: 'products',
-  shoppingListItems: 'products',
-  sharedProducts: 'products',
-  keptRecipes: 'recipes',
-};
+/** Whoever has bought a product, has it on the list or has opened a link to it may see it. */
+const GIVE_ACCESS = ['purchases', 'shoppingListItems', 'sharedProducts'];
 
 /**
  * Gives a stranger a row of every kind that refers to what is private to Nora: their own plan with
@@ -120,8 +112,8 @@ function keepReferences(stranger: User) {
     const isKept = columns.some(table => table in own) && columns.some(table => table in hers);
     if (!isKept || keepers.includes(name)) return [];
     addTo(name, ({ refersTo }) => {
-      const givesAccess = refersTo === GIVE_ACCESS[name];
-      return own[refersTo ?? ''] ?? (givesAccess ? null : hers[refersTo ?? '']);
+      const isBought = refersTo === 'products' && GIVE_ACCESS.includes(name);
+      return own[refersTo ?? ''] ?? (isBought ? null : hers[refersTo ?? '']);
     });
     return name;
   });
