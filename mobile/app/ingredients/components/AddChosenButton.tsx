@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     ...TEXTS.mark,
     backgroundColor: 'rgba(0, 0, 0, 0.12)',
     letterSpacing: 0.5,
-    paddingHorizontal: 20,
+    paddingHorizontal: 10,
     paddingVertical: 6,
     textAlign: 'center',
   },

@@ -48,8 +48,15 @@ export default function FontAwesome({
   ...text
 }: Props): ReactElement {
   if (!useFont()) return <Text />;
+  // Screen readers would read the icon's code with the name of its button.
+  const isDecoration = !text.accessibilityLabel && !children;
   return (
-    <Text selectable={false} {...text} style={[{ ...FONT, color, fontSize: size }, style]}>
+    <Text
+      aria-hidden={isDecoration}
+      selectable={false}
+      {...text}
+      style={[{ ...FONT, color, fontSize: size }, style]}
+    >
       {String.fromCodePoint(glyphMap[name])}
       {children}
     </Text>
