@@ -1,5 +1,12 @@
 import { all } from '../core/database/database.ts';
-import { foodWithName, withBroader, withKinds, wordsOf } from '../foods/whichFood.ts';
+import {
+  type Food,
+  foodWithName,
+  WORDS_OF_FOODS,
+  withBroader,
+  withKinds,
+  wordsOf,
+} from '../foods/whichFood.ts';
 import { COME_IN_PARTS } from './missingIngredients.ts';
 
 /** "Milk a little at a time" begins with milk. */
@@ -73,27 +80,31 @@ export function linesOfSteps(recipeId: number) {
       recipeId,
     ),
   );
+  const wordsOfLines = new Set([...lines.keys()].flatMap(key => key.split(' ')));
+  const mayName = (word = '') =>
+    /\p{L}{2}/u.test(word) && (wordsOfLines.has(word) || WORDS_OF_FOODS.has(word));
   /** The juice of a lemon, the whites of the eggs */
-  const linesOfWhole = (name: string[]) => {
-    const food = foodWithName(name);
-    return food && COME_IN_PARTS.has(food.section.subcategory)
+  const linesOfWhole = (food?: Food) =>
+    food && COME_IN_PARTS.has(food.section.subcategory)
       ? withBroader(food)
           .map(whole => lines.get(keyOf(wordsOf(whole.name))))
           .find(Boolean)
       : undefined;
-  };
   return (text: string, heading?: string | null) => {
     const named: Line[][] = [];
     // "Oats, flour" isn't oat flour.
     for (const part of text.split(/[,.;:()/]+(?= |$)/)) {
       const words = wordsOf(part);
       for (let place = 0; place < words.length; place++) {
+        let end = place;
+        while (end < place + LONGEST_NAME && mayName(words[end])) end++;
         // The longest name counts: "chicken broth" isn't the chicken.
-        for (let end = Math.min(place + LONGEST_NAME, words.length); end > place; end--) {
-          const name = words.slice(place, end);
-          const its = lines.get(keyOf(name)) ?? linesOfWhole(name);
+        for (; end > place; end--) {
+          const name = keyOf(words.slice(place, end));
+          const food = foodWithName(name);
+          const its = lines.get(name) ?? linesOfWhole(food);
           if (its) named.push(its);
-          if (its || foodWithName(name)) {
+          if (its || food) {
             place = end - 1;
             break;
           }
