@@ -5,6 +5,7 @@ import { changeRow, run } from '../core/database/database.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
+import { withEqualLines } from '../shopping/recipeLines.ts';
 import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
 import {
   changePlan,
@@ -52,7 +53,7 @@ const planChanges = defineResolvers({
       const plan = ownPlan(user, addition.planId);
       const item = addToPlan(user, plan, addition);
       keepFirstDay(user, plan, [item]);
-      const lineIds = idsOf(addition.recipeIngredientIdsToAdd);
+      const lineIds = withEqualLines(idsOf(addition.recipeIngredientIdsToAdd));
       if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
       return { planItem: item };
     },

@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
+import { addRow, column } from '../core/database/database.ts';
+import { replaceLines } from '../recipes/recipeText.ts';
 import {
   ADD_EGGS,
   addRecipe,
@@ -44,6 +46,17 @@ test('a recipe adds its chosen ingredients in the right amounts, which are added
 
   await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
   assert.deepEqual(await titles(), ['eggs']);
+});
+
+test('the cake and its icing both get their sugar, which the application shows once', async () => {
+  const id = addRow('recipes', { title: 'Cake', published: 1 });
+  replaceLines(id, 'Cake:\n1 cup sugar\n2 eggs\nIcing:\n1 cup sugar\n1 tbsp milk');
+  const [sugar] = column<number>(
+    'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
+    id,
+  );
+  await change(`addRecipeToShoppingList(recipeId: ${id}, recipeIngredientIdsToAdd: [${sugar}])`);
+  assert.deepEqual(await titles(), ['sugar', 'sugar']);
 });
 
 test('adding one line of a recipe again doesn’t change the others or their ticks', async () => {

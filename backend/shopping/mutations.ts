@@ -18,6 +18,7 @@ import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
+import { withEqualLines } from './recipeLines.ts';
 import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
@@ -88,7 +89,8 @@ export const mutations = defineResolvers({
     addRecipeToShoppingList(_, { recipeId, scaleFactor, ...given }, context) {
       const user = context.requireUser();
       const ids = given.recipeIngredientIdsToAdd;
-      const choice = { lineIds: ids ? idsOf(ids) : undefined, scaleFactor: scaleFactor ?? 1 };
+      const lineIds = ids ? withEqualLines(idsOf(ids)) : undefined;
+      const choice = { lineIds, scaleFactor: scaleFactor ?? 1 };
       addRecipeToList(user, knownRecipe(user, recipeId), choice, context.changeTime);
     },
     deleteRecipeFromShoppingList(_, { recipeId }, context) {
