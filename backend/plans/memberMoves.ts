@@ -21,7 +21,10 @@ onLastMemberJoining(({ userId, from, to }) => {
   );
 });
 
-/** Who moves out takes their private recipes along. The others keep the names of the dishes that they have planned. */
+/**
+ * Who moves out takes their private recipes along. The others have got copies of what they are about to cook, and keep
+ * the names of all other dishes.
+ */
 onMemberMove(({ userId, from }) =>
   run(
     `UPDATE planItems SET recipeId = NULL, note = recipes.title FROM recipes

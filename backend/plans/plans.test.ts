@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { createUser, userByEmail } from '../accounts/accounts.ts';
+import { createUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
 import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
@@ -296,14 +296,16 @@ test('whoever moves in where a week is planned finds their own one among the pas
   assert.deepEqual(plans, [`${brought} PAST`, `${known} FOLLOWING`]);
 });
 
-test('a dish stays planned when the housemate who knows its recipe moves out', () => {
+test('a week that is over keeps its dishes when the housemate who knows a recipe moves out', () => {
   const [leaver, host] = [createUser({ isRegistered: 1 }), createUser({ isRegistered: 1 })];
   joinHousehold(leaver, host.householdId);
   const { id: planId } = planOfHousehold(host, 'FOLLOWING');
   const recipeId = addRow('recipes', { title: 'Curry', publishedById: leaver.id });
   addRow('planItems', { planId, recipeId, updatedAt: '' });
-  const dishes = () => itemsOfPlan(host, planId).map(item => [item.recipeId, item.note]);
+  const dishes = () =>
+    itemsOfPlan(userById(host.id) as User, planId).map(item => [item.recipeId, item.note]);
   assert.deepEqual(dishes(), [[recipeId, null]]);
+  changeRow('plans', planId, { currentState: 'PAST' });
   removeMember({ ...leaver, householdId: host.householdId });
   assert.deepEqual(dishes(), [[null, 'Curry']]);
 });
