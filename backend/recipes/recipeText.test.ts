@@ -241,6 +241,11 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ],
       ['Whisk flour, baking powder and salt.', 'Bake.'],
     ],
+    [
+      '2 eggs 1 cup milk\n2 cups flour 1 tsp salt',
+      ['2 eggs', '1 cup milk', '2 cups flour', '1 tsp salt'],
+      [],
+    ],
     // A note in a list
     [`2 eggs\n1 cup milk\n${SIFT}\nSalt`, ['2 eggs', '1 cup milk', SIFT, 'Salt'], []],
   ] as const) {

@@ -5,7 +5,12 @@ import { DONE, HOW } from './lineWords.ts';
 
 /** What stands between two ingredients in one line. An amount follows. */
 const BETWEEN =
-  /\s*(?:[,;•·]|,? ?\b(?:and|plus)\b)\s+(?=\p{N}|(?:an? )?(?:pinch|handful|dash|knob)\b)/giu;
+  /\s*(?:[,;•·]|,? ?\b(?:and|plus)\b)\s+(?=\p{N}|(?:an? )?(?:pinch|handful|dash|knob)\b)|(?<=\p{L}{2}) (?=\p{N})/giu;
+
+/** "2 eggs 1 cup milk" stood in two columns, unlike "2 cups broth or 1 cup wine". */
+const isColumn = (before: string) =>
+  /^\p{N}/u.test(before) &&
+  !/ (?:about|and|at|for|from|in|into|of|or|per|plus|to|with)$/i.test(before);
 
 /** "1 lemon, 2 tsp juice" */
 const PART = /^\S+ (?:\w+ )?(?:juice|peel|rind|zest)$/i;
@@ -75,6 +80,7 @@ export function eachIngredient(line: string) {
     const food = foodIn(before);
     const other = foodIn(behind);
     if (isOpen(before) || PART.test(behind) || !food || !other || other === food) continue;
+    if (end + 1 === next && !isColumn(before)) continue;
     if (isAmountOf(food.name, behind)) continue;
     ingredients.push(before);
     start = next;
