@@ -207,6 +207,8 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
     changeRow('planItems', pancakes.id, { scheduledDays: JSON.stringify(days) });
   plannedFor([0]);
   assert.equal(await eatFlour(), false);
+  await send(nora, `updatePlanItem(planItemId: ${pancakes.id}, scheduledDays: [2]) { success }`);
+  assert.ok(list().includes('2 flour'), 'the pancakes were put off');
   plannedFor([0, 1]);
   assert.equal(await eatFlour(), true);
 });
