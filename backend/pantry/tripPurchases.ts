@@ -1,5 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
-import { all, changeRow, column, one, run } from '../core/database/database.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { all, changeRow, column, one, run, scalar } from '../core/database/database.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, dayOf, isSoldFrozen } from './purchaseExpiry.ts';
@@ -62,12 +63,23 @@ function inPantryFrom(source: string, { householdId, userId, productId, storeId,
 export const broughtByReceipt = (bought: Bought, listedAt: string) =>
   inPantryFrom(FROM_RECEIPT, bought).find(({ recordedAt }) => recordedAt > listedAt);
 
-/** A receipt tells how many were bought, unless it tells their weight. What was used since stays used. */
+/**
+ * Returns what is left of a purchase. A receipt can tell that more was bought than the list says. If it tells of fewer,
+ * these are packages of what the list counts in pieces, or a weight, or each package has a line of its own.
+ */
 function quantityLeft(line: Purchase, listed: Purchase) {
-  const isWeighed = line.purchasedQuantity !== line.availableQuantity;
   const used = (listed.purchasedQuantity ?? listed.availableQuantity) - listed.availableQuantity;
-  const left = line.availableQuantity - used;
-  return isWeighed || used < 0 || left <= 0 ? listed.availableQuantity : left;
+  const onOtherLines = scalar<number>(
+    `SELECT total(availableQuantity) FROM purchases
+     WHERE invoiceId = ? AND productId = ? AND status = 'IN_STOCK' AND id <> ?`,
+    line.invoiceId,
+    line.productId,
+    line.id,
+  ) as number;
+  return Math.max(
+    line.availableQuantity - Math.max(used, 0),
+    listed.availableQuantity - onOtherLines,
+  );
 }
 
 /** What a receipt or an order tells of a purchase. */
@@ -88,10 +100,13 @@ const detailsOf = (line: Purchase) => ({
 /** The purchase from the list keeps its id, because phones without a connection may have changed it meanwhile. */
 function join(listed: Purchase, line: Purchase) {
   const isFrozenAfterAll = line.frozen && !isSoldFrozen(listed);
+  const left = quantityLeft(line, listed);
   changeRow('purchases', listed.id, {
     ...detailsOf(line),
     ...(isFrozenAfterAll && { frozen: line.frozen, frozenAt: line.frozenAt }),
-    availableQuantity: quantityLeft(line, listed),
+    ...(left > 0
+      ? { availableQuantity: left }
+      : { status: 'CONSUMED', consumedAt: timeOfChange().at }),
   });
   run('DELETE FROM purchases WHERE id = ?', line.id);
   run(

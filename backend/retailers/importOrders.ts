@@ -99,7 +99,7 @@ function addItem(
     status: product && isWanted ? 'IN_STOCK' : 'PENDING',
   });
   if (isPastItsDate(buyer, id)) changeRow('purchases', id, { status: 'PENDING' });
-  return joinListed([id])[0];
+  return id;
 }
 
 /** Returns the items of an order without those that were imported earlier. */
@@ -206,10 +206,11 @@ function addOrder(connection: StoreConnection, order: Order) {
   const { userId, householdId, downloadPreference } = connection;
   const { name } = existingStore(connection.storeId);
   const invoice = invoiceFor(connection, name, order);
-  return newItems(invoice.id, order.items).map(item => {
+  const added = newItems(invoice.id, order.items).map(item => {
     rememberItem(invoice.id, item);
     return addItem({ id: userId, householdId }, invoice, item, downloadPreference);
   });
+  return joinListed(added);
 }
 
 /** An order without content no longer exists at the retailer. */

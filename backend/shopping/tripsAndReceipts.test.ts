@@ -70,7 +70,7 @@ test('a trip that was moved into the pantry isn’t there twice after its receip
       { food: 'red onions', pounds: 2.31 },
       { food: 'milk', count: 2 },
       { food: 'eggs' },
-      { food: 'lemons', pounds: 0.6 },
+      { food: 'lemons', count: 2 },
       { food: 'butter' },
     ]),
   );
@@ -86,6 +86,24 @@ test('a trip that was moved into the pantry isn’t there twice after its receip
   await review(photograph([{ food: 'eggs' }, { food: 'bread' }], daysAgo(3)));
   assert.deepEqual(pantry(), ['1 bread', ...bought.slice(0, 2), '1 eggs', ...bought.slice(2)]);
 });
+
+for (const [what, text, left, counts, expected] of [
+  ['more was bought than the list said, and half of one is used', 'milk', 0.5, [2], [1.5]],
+  ['the receipt counts bags, and the list lemons', '6 lemons', 6, [2], [6]],
+  ['each carton has a line of its own', '2 milk', 2, [1, 1], [1, 1]],
+  ['each carton has a line of its own, and one is used up', '2 milk', 1, [1, 1], [1]],
+] as const) {
+  test(`a trip and its receipt: ${what}`, async () => {
+    await buyFromList(text);
+    run("UPDATE purchases SET availableQuantity = ? WHERE status = 'IN_STOCK'", left);
+    const food = text.replace(/\d /, '');
+    await review(photograph(counts.map(count => ({ food, count }))));
+    assert.deepEqual(
+      pantry(),
+      expected.map(count => `${count} ${food}`),
+    );
+  });
+}
 
 test('what a phone without a connection has used up stays used up after the receipt has arrived', async () => {
   await buyFromList('milk');
