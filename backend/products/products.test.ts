@@ -29,6 +29,8 @@ test('products are found by the beginnings of words, the plainest name first', a
     await found(nora, `searchTerm: "${'chôc mï'.normalize('NFD')}"`),
     await found(nora, 'searchTerm: "choc mi"'),
   );
+  assert.equal((await found(nora, 'searchTerm: "tomatos"'))[0], 'Tomatoes');
+  assert.deepEqual(await found(nora, 'searchTerm: "bean and cheese"'), ['Bean & Cheese Burritos']);
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "🥛"'), [], 'not everything');
   assert.ok((await found(nora, 'searchTerm: "ORG OAT MILK 64OZ"')).includes('Oat Milk'));

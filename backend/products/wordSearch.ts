@@ -16,6 +16,8 @@ const ENDINGS = [
   [/y$/i, 'ies'],
   [/(?<=[osxz]|[cs]h)es$/i, ''],
   [/(?<!s)s$/i, ''],
+  // "Tomatos"
+  [/(?<=o)s$/i, 'es'],
   [/(?<![sy])$/i, 's'],
   [/(?<=o|[cs]h|[sxz])$/i, 'es'],
 ] as const;
@@ -30,9 +32,13 @@ const otherForms = (word: string) =>
     .map(([ending, other]) => word.replace(ending, other))
     .filter(form => form.length >= SHORTEST_FORM);
 
-const typedWords = (text: string) =>
+function typedWords(text: string) {
   // An accent may be a separate character after its letter.
-  (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : [])).slice(0, MOST_WORDS);
+  const words = text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : []);
+  // Many names have "&" instead.
+  const telling = words.filter(word => !/^and$/i.test(word));
+  return (telling.length > 0 ? telling : words).slice(0, MOST_WORDS);
+}
 
 const anyOf = (forms: string[]) => `(${forms.join(' OR ')})`;
 const quoted = (form: string) => `"${form}"`;
