@@ -12,6 +12,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 tablespoon plus 1½ teaspoons salt', '1.5 tablespoon', 'salt', null],
     ['½ small yellow onion, finely chopped', '0.5 null', 'yellow onion', 'small, finely chopped'],
     ['2–3 large cloves of garlic', '3 clove', 'garlic', 'large'],
+    ['1 large or 2 small shallots', '1 null', 'shallots', 'large or 2 small'],
     ['2 garlic cloves, minced', '2 clove', 'garlic', 'minced'],
     ['2 (14 oz) cans diced tomatoes', '2 can', 'diced tomatoes', '14 oz'],
     ['1 28-ounce can tomatoes', '1 can', 'tomatoes', '28 oz'],

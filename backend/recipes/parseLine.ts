@@ -31,7 +31,7 @@ const SOLD_SO =
   /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
 const SIZE_OR_STATE = new RegExp(
-  `^(?:(?:extra[- ])?(?:${SIZE})(?:[- ]sized?)?|boneless|skinless|(?:bone|skin)[- ](?:in|on)|ripe|firm|lean)(?:,| and| &|,? to)? (?!curd)`,
+  `^(?:(?:extra[- ])?(?:${SIZE})(?:[- ]sized?)?(?: or \\d (?:${SIZE}))?|boneless|skinless|(?:bone|skin)[- ](?:in|on)|ripe|firm|lean)(?:,| and| &|,? to)? (?!curd)`,
   'i',
 );
 
