@@ -99,6 +99,19 @@ test('a food that the store doesn’t have is counted once, however often it is 
   assert.equal(data.shoppingCart.missingItemIds.length, 3);
 });
 
+test('four of a thing that is on the list already aren’t five', async () => {
+  for (const text of ['greek yogurt', 'Greek yogurt x4']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const { lines } = await krogers();
+  assert.deepEqual(
+    lines
+      .filter(({ product }) => /Yogurt/.test(product.productName))
+      .map(({ quantity }) => quantity),
+    [4],
+  );
+});
+
 test('devices read the price of a cart again when the list has changed', async () => {
   const { extensions } = await ask(nora, '{ shoppingCarts { edges { node { totalPrice } } } }');
   assert.deepEqual(extensions.age.areas.toSorted(), ['carts', 'list']);

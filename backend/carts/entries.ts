@@ -25,6 +25,17 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
 
 /**
+ * Returns a function that finds the first item with the same text, if it names no plain food: "greek yogurt" for
+ * "Greek yogurt", four of them.
+ */
+function firstWithText(items: readonly ListItem[]) {
+  const textOf = ({ productId, coreIngredientId, title }: ListItem) =>
+    productId || coreIngredientId ? undefined : title.toLowerCase();
+  const first = new Map(items.toSorted((a, b) => b.id - a.id).map(item => [textOf(item), item]));
+  return (item: ListItem) => (textOf(item) ? first.get(textOf(item)) : undefined);
+}
+
+/**
  * Returns the entries. An item that only names a food ("milk") joins the entry of a product that does for it, if one is
  * among the items.
  */
@@ -35,8 +46,9 @@ function entriesFor(items: ListItem[]) {
 
   const entries = new Map<string, Omit<Entry, 'choices'>>();
   const productDoingFor = productsDoingFor(items);
+  const withSameText = firstWithText(items);
   for (const item of items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId))) {
-    const key = keyOf(productDoingFor(item) ?? item);
+    const key = keyOf(withSameText(item) ?? productDoingFor(item) ?? item);
     const known = entries.get(key);
     if (known) known.items.push(item);
     else entries.set(key, { key, items: [item], wanted: products.get(item.productId ?? 0) });
