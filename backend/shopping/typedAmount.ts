@@ -22,7 +22,7 @@ const isNameOfPieces = (words: string) =>
 
 /** "3 bean salad", "7 grain bread" */
 export const COUNTED_IN_NAMES =
-  /^(?:alarm|bean|berry|cheese|fruit|grain|layer|meat|minute|nut|pepper|seed|spice) \w/i;
+  /^(?:alarm|bean|berry|cheese|fruit|grain|hour|layer|meat|minute|nut|pepper|seed|spice) \w/i;
 
 /** "Milk" and "toothpaste", but not "up" */
 const isWholeName = (words: string) =>
@@ -42,8 +42,8 @@ function isUsualNumber(quantity: number, text: string, title: string, food?: Cor
   return isBoughtByNumber(food?.id ?? null) && (isFirst || quantity <= MOST_PIECES);
 }
 
-/** "2% milk", "3 rolls paper towels", "9 volt batteries", "3 in 1 shampoo" */
-const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|ply|packs?|in|ct|count) )/i;
+/** "2% milk", "3 rolls paper towels", "9 volt batteries", "60w bulbs", "3 in 1 shampoo" */
+const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|w(atts?)?|ply|packs?|in|ct|count) )/i;
 /** Sorts of ice cream, coffee, pickles and cookies */
 const HALF_IN_NAME = /\bhalf[- ](?:baked|caff?|sour|moon)\b/i;
 /** "Diapers 4", "omega 3", "baby formula stage 2" */

@@ -15,12 +15,14 @@ type Item = ReturnType<typeof typedItem>;
 
 /** "Peanut butter & jelly", but not "M&Ms" */
 const AND = / +(?=(?:and|&|\+) )/i;
+/** "2 onions 3 carrots" */
+const AND_OR_NUMBER = / +(?=(?:and|&|\+|\d+) )/i;
 const FIRST_AND = /^(?:and|&|\+) +/i;
 
 /** Returns what "and" joins. "Coffee and half and half" are only two. */
 function joinedByAnd(text: string) {
   const names: string[] = [];
-  for (const part of text.split(AND)) {
+  for (const part of text.split(/^\d/.test(text) ? AND_OR_NUMBER : AND)) {
     const joined = `${names.at(-1)} ${part}`;
     if (isOneThing(typedItem(joined).title)) names[names.length - 1] = joined;
     else names.push(part.replace(FIRST_AND, ''));

@@ -22,9 +22,9 @@ const ALLERGY_BEHIND = new RegExp(
 /** "No bread", "don't buy milk" */
 const UNWANTED = /^\W*(no( more)?|skip( the)?|do ?n.?t (buy|get)( any)?) \w+\W*$/i;
 
-/** "Get milk" */
+/** "Get milk", "can you buy bread", "we're out of eggs" */
 const ERRAND =
-  /^(?:(?:please|don.?t forget(?: to)?|remember(?: to)?|need(?: to)?|get|buy|grab|pick up|bring) )+(?=\w)/i;
+  /^(?:(?:please|(?:can|could|would) you|(?:we|i) (?=need)|don.?t forget(?: to)?|remember(?: to)?|need(?: to)?|get|buy|grab|pick up|bring|(?:(?:we.?re|i.?m) )?(?:(?:all|almost|nearly) )?out of|(?:(?:we.?re |i.?m )?(?:running|getting) )?low on) )+(?=\w)/i;
 
 /** Returns a note without what to do about it. */
 export const withoutErrand = (note: string) => note.replace(ERRAND, '');
