@@ -175,6 +175,12 @@ export function followAnewIfOver(user: User, plan: Plan) {
   endPlan(user, plan);
   const { id } = planOfHousehold(user, 'FOLLOWING');
   changeRow('plans', id, { syncToSl: plan.syncToSl });
+  // What was planned for no day can still be cooked.
+  run(
+    "UPDATE planItems SET planId = ? WHERE planId = ? AND scheduledDays = '[]' AND status <> 'CONSUMED'",
+    id,
+    plan.id,
+  );
   return planOfHousehold(user, 'FOLLOWING');
 }
 

@@ -240,7 +240,8 @@ test('a week that is copied after the last day of the current plan begins today'
   const user = createUser({ isRegistered: 1 });
   const token = await sessionToken(user);
   const lastWeek = planOfHousehold(user, 'FOLLOWING').id;
-  addRow('planItems', { planId: lastWeek, note: 'Soup', updatedAt: '' });
+  addRow('planItems', { planId: lastWeek, note: 'Soup', scheduledDays: '[0]', updatedAt: '' });
+  addRow('planItems', { planId: lastWeek, note: 'Some day', updatedAt: '' });
   changeRow('plans', lastWeek, { planningToStartAt: '2020-01-01' });
   const template = idOf('plans', 'name', 'Keto for Five Days');
   await change(
@@ -249,11 +250,9 @@ test('a week that is copied after the last day of the current plan begins today'
   );
   const { id, planningToStartAt } = planOfHousehold(user, 'FOLLOWING');
   assert.equal(planningToStartAt, today(user));
-  assert.equal(itemsOfPlan(user, id).length, itemsOfPlan(user, template).length);
-  assert.deepEqual(
-    itemsOfPlan(user, lastWeek).map(({ note }) => note),
-    ['Soup'],
-  );
+  const notes = (planId: number) => itemsOfPlan(user, planId).flatMap(({ note }) => note ?? []);
+  assert.deepEqual([notes(lastWeek), notes(id)], [['Soup'], ['Some day']]);
+  assert.equal(itemsOfPlan(user, id).length, itemsOfPlan(user, template).length + 1);
 });
 
 test('a week that is copied into a plan under way begins today, and none of its days are lost', () => {

@@ -179,7 +179,9 @@ export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
   return plans.flatMap(plan => {
     const planned = items.filter(({ planId }) => planId === plan.id);
     if (!firstDayOf(plan)) return planned;
-    const lastDayOf = (item: PlanItem) => daysOf(item).at(-1) ?? plan.numberOfDays - 1;
-    return planned.filter(item => dateOf(plan, lastDayOf(item)) >= today(user));
+    return planned.filter(item => {
+      const lastDay = daysOf(item).at(-1);
+      return lastDay === undefined || dateOf(plan, lastDay) >= today(user);
+    });
   });
 }

@@ -93,8 +93,11 @@ const planChanges = defineResolvers({
       if (from.id === chosen.id) refuse('Choose another plan to copy into');
       refuseEnded(chosen, 'Copy it into the current one.');
       const to = followAnewIfOver(user, chosen);
-      if (to !== chosen || !given.keepItemsOnCurrentPlan) takePlanOffList(user, chosen);
-      if (!given.keepItemsOnCurrentPlan) removeItems(itemsOfPlan(user, to.id));
+      if (to !== chosen) takePlanOffList(user, chosen);
+      if (!given.keepItemsOnCurrentPlan) {
+        takePlanOffList(user, to);
+        removeItems(itemsOfPlan(user, to.id));
+      }
       const { lineIds, productIds } = chosenFood(given);
       const isChosen = lineIds.length + productIds.length > 0;
       // If users fill their empty plan and choose what to buy for it, the list follows the plan
