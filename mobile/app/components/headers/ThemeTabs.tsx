@@ -1,6 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { textScale } from '../../platform/screen/textScale';
 import { ShowcaseElement } from '../tours/ShowcaseElement';
 
 type Props<Tab extends string> = {
@@ -70,14 +71,20 @@ export function ThemeTabs<Tab extends string>({
   );
 }
 
+const PART = {
+  flex: 1,
+  // Large letters leave some words no room in equal parts.
+  minWidth: textScale > 1 ? ('min-content' as '100%') : 0,
+} as const;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: 38, paddingTop: 10 },
-  target: { flex: 1, flexDirection: 'row' },
+  target: { ...PART, flexDirection: 'row' },
   tab: {
     alignItems: 'center',
     borderBottomColor: 'transparent',
     borderBottomWidth: 5,
-    flex: 1,
+    ...PART,
     justifyContent: 'center',
     paddingBottom: 6,
   },

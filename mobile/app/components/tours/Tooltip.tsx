@@ -140,6 +140,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minHeight: HEIGHT,
     paddingHorizontal: 16,
+    paddingVertical: 8,
   },
   text: { color: 'white', fontFamily: 'Lato', fontSize: pxr(13), lineHeight: 24 },
   pointer: { position: 'absolute' },

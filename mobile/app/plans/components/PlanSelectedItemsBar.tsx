@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   item: { height: 65, justifyContent: 'flex-end', width: 65 },
   picture: { backgroundColor: GROUND_GRAY, borderRadius: 6, height: 55, width: 55 },
   end: { width: 50 },
-  done: { alignItems: 'center', gap: 6, width: 90 },
+  done: { alignItems: 'center', gap: 6, minWidth: 90, paddingHorizontal: 10 },
   count: { ...TEXTS.group, fontSize: 11 },
   button: { flexGrow: 0, marginTop: 0, minHeight: 34, minWidth: 70, width: 'auto' },
   buttonText: { fontSize: 12 },
