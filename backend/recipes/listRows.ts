@@ -76,7 +76,9 @@ function rowsWithSections(text: string, kind: ListKind) {
     // Among steps, "Preparation" is the first part, and not the title of the list.
     const isPartOfSteps = begun === (list ?? kind) && /^preparation/i.test(title);
     if (begun && !isPartOfSteps) {
-      if (list ? list !== begun : isWhole) section = null;
+      // "To serve" was the last part of the ingredients.
+      const isOver = rows.at(-1)?.section === section;
+      if (list ? list !== begun : isWhole || isOver) section = null;
       list = begun;
     } else if (heading || begun || isPart(row, withoutNumber(written[index + 1] ?? '')))
       section = title;

@@ -15,8 +15,8 @@ const withPlainLetters = (text: string) =>
     .replace(/\r\n?|[\u2028\u2029\v\f]/g, '\n')
     .replace(/[^\S\n\t]/g, ' ');
 
-/** What stands in front of a line: "> " in an answered mail, and the emoji for "1". */
-const IN_FRONT = /^[ \t]*(?:> ?)*(?:[\d#*]\uFE0F?\u20E3 *)?/gm;
+/** What stands in front of a line: "> " in an answered mail, the emoji for "1", and "①". */
+const IN_FRONT = /^[ \t]*(?:> ?)*(?:(?:[\d#*]\uFE0F?\u20E3|[①-⑳]) *)?/gm;
 
 /** "[12/03/26, 18:04:12] Sam: " in a chat */
 const SENDER =
@@ -47,9 +47,9 @@ const LINES_OF_NO_RECIPE = [
   /^(?:qty|quantity|amount|ingredients?)\t/i,
 ];
 
-/** "Prep time: 20 minutes", "Serves 4" */
+/** "Prep time: 20 minutes", "Prep 20 min | Cook 10 min", "Serves 4" */
 const FACTS =
-  /^\(?(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|(?:makes|serves|feeds|servings|yields?):? (?:about |enough for )?\d|(?:author|categories|course|cuisine|title): |(?:recipe|submitted) (?:by|courtesy of) )/i;
+  /^\(?(?:(?:prep|preparation|cook|cooking|total|chilling|resting) time\b|prep:? \d|(?:makes|serves|feeds|servings|yields?):? (?:about |enough for )?\d|(?:author|categories|course|cuisine|title): |(?:recipe|submitted) (?:by|courtesy of) )/i;
 
 /** A whole line of these belongs to the line above: "2 eggs, lightly / beaten". */
 const PREPARATION = new Set(

@@ -229,6 +229,11 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ['1 c sugar', '1 stick butter'],
       ['Cream butter n sugar, add egg. 350 for 12 min'],
     ],
+    [
+      'Prep 10 min | Cook 15 min | Serves 4\n1 egg\n1 c. milk\n\nMix until smooth. Let it rest.\nHeat a griddle. Brown on both sides.',
+      ['1 egg', '1 c. milk'],
+      ['Mix until smooth. Let it rest.', 'Heat a griddle. Brown on both sides.'],
+    ],
     // A narrow column of a PDF
     [
       '2 cups all-purpose\nflour\n1 tsp baking\npowder\n1 cup butter, at\nroom temperature\n1 tsp hing\nsalt\nMethod\n1. Whisk flour, baking powder\nand salt.\n2. Bake.',
@@ -264,6 +269,12 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
     replaceDirections(other, text);
     assert.deepEqual(contentsOf(other), contents);
   }
+});
+
+test('the steps don’t belong to the last part of the ingredients above them', () => {
+  const id = addRow('recipes', { title: 'Pasta' });
+  replaceIngredients(id, 'Sauce:\n1 onion\nTo serve\nbasil\nDirections\nFry the onion.');
+  assert.deepEqual(contentsOf(id).steps, [[null, 'Fry the onion.']]);
 });
 
 test('the name above the only title of a list is no part of the dish', () => {
