@@ -43,7 +43,8 @@ async function newRecipe() {
     nora,
     'createRecipe(title: "Family pie") { recipe { id } }',
   );
-  const lines = JSON.stringify('2 apples\n1 cup sugar\n3 eggs');
+  // The application sends the title, and people paste it with their list.
+  const lines = JSON.stringify('Family pie\nFamily pie\n\n2 apples\n1 cup sugar\n3 eggs');
   const steps = JSON.stringify('Chop.\nMix.\nRoll.\nBake.');
   await change(
     nora,

@@ -30,10 +30,14 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
   });
 }
 
-/** Removes the recipe's title, which the application sends above the lists. */
+/**
+ * Removes the recipe's title, which the application sends above the lists. Many people paste it with their list once
+ * more.
+ */
 function belowTitle({ title }: Recipe, text: string) {
-  const [first, ...rest] = text.trimStart().split('\n');
-  return first.trim() === title ? rest.join('\n') : text;
+  const rows = text.split('\n');
+  const start = rows.findIndex(row => row.trim() && row.trim() !== title);
+  return start < 0 ? '' : rows.slice(start).join('\n');
 }
 
 /** Replaces all ingredients, or all steps. */

@@ -33,13 +33,16 @@ const LINES_OF_NO_RECIPE = [
   /^(?:lots of )?(?:love|regards|best wishes|kind regards|best regards|cheers), [^\s\d]+$/i,
   /^sent from my /i,
   /^on .{5,80} wrote:$/i,
+  /^(?:subject|from|date|sent|to|cc): /i,
+  /^(?:-+ *forwarded message *-+|begin forwarded message:)$/i,
+  /^here(?:[’']s| is) .{1,40}\brecipe\b.*[.:!]$/i,
   /^page \d+(?: of \d+)?$/i,
   /^https?:\/\/\S+$/i,
   // "#breakfast #healthy"
   /^(?:[#@][^\s#@]+\s*){2,}$/,
   // Buttons beside the ingredients
   /^(?:us customary|metric)(?: *[-–—|/]? *(?:us customary|metric))?$/i,
-  /^(?:(?:½|\d(?:\/\d)?)x\s*){2,9}$/i,
+  /^(?:scale|(?:(?:½|\d(?:\/\d)?)x\s*){1,9})$/i,
   /^cook mode\b/i,
   /^(?:print|pin|rate|save|jump to)(?: this| the)? recipe$/i,
   /^nutrition(?:al)?(?: (?:facts|info|information|per serving))?:?$/i,

@@ -234,6 +234,11 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
       ['1 egg', '1 c. milk'],
       ['Mix until smooth. Let it rest.', 'Heat a griddle. Brown on both sides.'],
     ],
+    [
+      'Subject: Fwd: Soup\nDate: Mon, Dec 28, 2026\nHere is the recipe you wanted.\n1 onion\n1 c. milk\nFry the onion, and add the milk.',
+      ['1 onion', '1 c. milk'],
+      ['Fry the onion, and add the milk.'],
+    ],
     // A narrow column of a PDF
     [
       '2 cups all-purpose\nflour\n1 tsp baking\npowder\n1 cup butter, at\nroom temperature\n1 tsp hing\nsalt\nMethod\n1. Whisk flour, baking powder\nand salt.\n2. Bake.',
