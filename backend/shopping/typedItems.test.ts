@@ -134,6 +134,7 @@ test('several things in one text are several items, unless shops sell them as on
     ['eggs, large, a dozen', 'eggs, large'],
     ['soup, tomato'],
     ['cereal, Cheerios'],
+    ['Dr. Pepper, 7-up', 'Dr. Pepper', '7-up'],
     ['milk, apple and orange juice', 'milk', 'apple and orange juice'],
     ['chocolate, vanilla and strawberry ice cream'],
     ['milk and ice cream', 'milk', 'ice cream'],

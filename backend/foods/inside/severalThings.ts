@@ -74,14 +74,14 @@ export const areSeveralThings = (names: readonly string[]) =>
 export const isThing = (text: string) =>
   foodOfNote(text) !== undefined || categoryOfNoFood(text) !== undefined;
 
-/** Returns whether a text only describes what stands before it: "large", "2 %", "for Sam", but not "half and half". */
+/** Returns whether a text only describes what stands before it: "large", "2%", "for Sam", but neither "7-up" nor "3 oranges". */
 export function isDescription(text: string) {
   const words = wordsOf(text);
-  const telling = words.filter(word => !/^\d/.test(word));
+  if (CONNECTIVES.has(words[0]) || /^not?$/.test(words[0])) return true;
+  const withoutNumbers = words.filter(word => !/^\d/.test(word));
   return (
-    CONNECTIVES.has(words[0]) ||
-    /^not?$/.test(words[0]) ||
-    (telling.every(isHarmlessInFront) && !foodWithName(telling))
+    withoutNumbers.every(word => isHarmlessInFront(word) || CONNECTIVES.has(word)) &&
+    ![words, withoutNumbers].some(foodWithName)
   );
 }
 
