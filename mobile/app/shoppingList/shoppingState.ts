@@ -172,4 +172,9 @@ function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
   }
 }
 
-export const getShoppingState = addSlice('shopping', shopping, ['hideChecked', 'sentCartId']);
+// The carts themselves are stored, too, and aren't read again unless they have changed.
+export const getShoppingState = addSlice('shopping', shopping, [
+  'hideChecked',
+  'sentCartId',
+  'defaultCartIngredientIds',
+]);

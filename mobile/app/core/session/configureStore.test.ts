@@ -13,10 +13,12 @@ import {
   selectRecipe,
 } from '../../shoppingList/shoppingState';
 import { LOGIN } from '../actions/actionTypes';
+import { updatedShoppingCarts } from '../actions/cartActions';
 import { openOptionsModal, setTooltipAsSeen } from '../actions/modalActions';
 import { updatedHouseholdCoreIngredients } from '../actions/pantryActions';
 import { changeLoginState, login, logUserOut } from '../actions/sessionActions';
 import { getChanges, madeChange, settledChange } from '../changes/unsentChanges';
+import { client } from '../graphql/client';
 import { statePersistor } from '../store/appStore';
 import { handOverEarlierWork } from '../store/earlierWork';
 import { settled } from '../store/testing';
@@ -58,15 +60,24 @@ beforeEach(async () => {
 });
 
 test('only the chosen fields are stored for the next start', async () => {
-  useTheApplication(await start());
+  const store = await start();
+  useTheApplication(store);
+  const household = { preferredStore: { id: '2' } };
+  const user = jest.spyOn(client, 'readQuery').mockReturnValue({ me: { household } });
+  const cart = { store: household.preferredStore, coreIngredientIdList: ['oat'] };
+  store.dispatch(updatedShoppingCarts({ shoppingCarts: [{ node: cart }] }));
+  user.mockRestore();
   await settled();
 
   const state = (await start()).getState();
-  const { tooltip, household } = state;
-  expect(tooltip.tooltipIdsShown).toEqual({ fab: true });
-  expect(getShoppingState(state)).toMatchObject({ hideChecked: true, selectedRecipe: null });
+  expect(state.tooltip.tooltipIdsShown).toEqual({ fab: true });
+  expect(getShoppingState(state)).toMatchObject({
+    hideChecked: true,
+    selectedRecipe: null,
+    defaultCartIngredientIds: { oat: true },
+  });
   expect(getRecipeState(state).scaledRecipeServings).toEqual({ 7: 2 });
-  expect(Object.keys(household.householdCoreIngredientsById)).toEqual(['milk']);
+  expect(Object.keys(state.household.householdCoreIngredientsById)).toEqual(['milk']);
   expect(getPlanState(state).layout).toBe('CATEGORY');
   expect(Object.keys(getStoreConnectionsState(state).orderIdsForStoreConnection)).toEqual(['3']);
 });
@@ -191,7 +202,7 @@ test('signing out removes all stored fields, and those of the next user are stor
 
   store.dispatch(hideCheckedSlItems());
   await settled();
-  expect(await storedUnder('shopping')).toEqual({ hideChecked: true, sentCartId: null });
+  expect(await storedUnder('shopping')).toMatchObject({ hideChecked: true, sentCartId: null });
 });
 
 test('a root saga that fails doesn’t stop the others', async () => {
