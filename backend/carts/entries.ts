@@ -1,7 +1,7 @@
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
-import { productsDoingFor } from '../shopping/productsDoingFor.ts';
+import { suitableProductIn } from '../shopping/suitableProduct.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
 import { type Choice, choicesFor, offersOf } from './choices.ts';
@@ -36,7 +36,7 @@ function firstWithText(items: readonly ListItem[]) {
 }
 
 /**
- * Returns the entries. An item that only names a food ("milk") joins the entry of a product that does for it, if one is
+ * Returns the entries. An item that only names a food ("milk") joins the entry of a product that suits it, if one is
  * among the items.
  */
 function entriesFor(items: ListItem[]) {
@@ -45,10 +45,10 @@ function entriesFor(items: ListItem[]) {
   const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));
 
   const entries = new Map<string, Omit<Entry, 'choices'>>();
-  const productDoingFor = productsDoingFor(items);
+  const suitableProduct = suitableProductIn(items);
   const withSameText = firstWithText(items);
   for (const item of items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId))) {
-    const key = keyOf(withSameText(item) ?? productDoingFor(item) ?? item);
+    const key = keyOf(withSameText(item) ?? suitableProduct(item) ?? item);
     const known = entries.get(key);
     if (known) known.items.push(item);
     else entries.set(key, { key, items: [item], wanted: products.get(item.productId ?? 0) });

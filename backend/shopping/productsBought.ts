@@ -5,7 +5,7 @@ import { foodWithName } from '../foods/whichFood.ts';
 import { capitalized, coreIngredientOf, foodNameWithId } from '../products/storedFoods.ts';
 import { findOrCreateProduct, productOfNote } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
-import { productsDoingFor } from './productsDoingFor.ts';
+import { suitableProductIn } from './suitableProduct.ts';
 import type { ListItem } from './tables.ts';
 import { foodIdOf, withoutSize } from './typedItem.ts';
 
@@ -67,7 +67,7 @@ type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
  * Returns the products to add to the pantry, with their quantities and list items. Ingredients are
- * left out if a product that does for them was bought.
+ * left out if a product that suits them was bought.
  */
 export function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();
@@ -78,10 +78,10 @@ export function productsBought(user: User, items: ListItem[]) {
     product.itemIds.push(id);
     bought.set(productId, product);
   }
-  const productDoingFor = productsDoingFor(items);
+  const suitableProduct = suitableProductIn(items);
   const rest = items.filter(item => {
     if (item.productId) return false;
-    const product = bought.get(productDoingFor(item)?.productId ?? 0);
+    const product = bought.get(suitableProduct(item)?.productId ?? 0);
     product?.itemIds.push(item.id);
     return !product;
   });

@@ -2,10 +2,10 @@ import { isPlainSort, isSameThing } from '../foods/replacements.ts';
 import type { ListItem } from './tables.ts';
 
 /**
- * Returns a function that finds the product on the list that does for another item of its food: any milk for pancakes,
- * but no dried basil for a handful of fresh, and no strawberry yogurt for a marinade.
+ * Returns a function that finds the product on the list that suits another item of its food: any milk suits
+ * pancakes, but dried basil doesn't replace a handful of fresh, and strawberry yogurt spoils a marinade.
  */
-export function productsDoingFor(items: readonly ListItem[]) {
+export function suitableProductIn(items: readonly ListItem[]) {
   const products = Map.groupBy(
     items.filter(({ productId }) => productId),
     ({ coreIngredientId }) => coreIngredientId,
