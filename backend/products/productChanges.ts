@@ -19,7 +19,7 @@ function nameOf({ productName, brand }: { productName: string; brand?: string | 
 }
 
 /** In grams: a thousand kilograms. */
-const LARGEST_SIZE = 1_000_000;
+export const LARGEST_SIZE = 1_000_000;
 
 type Size = { weight?: number | null; unit?: string | null };
 

@@ -116,6 +116,25 @@ test('an old order doesn’t add expired food to the pantry', async () => {
   assert.deepEqual([invoice.itemCount, invoice.pantryCount], [1, 0]);
 });
 
+test('a product has the size that the retailer’s title tells', async () => {
+  const titles = [
+    ['Maple Farms Oat Milk, 32 fl oz (Pack of 6)', 192 * 29.574],
+    ['Maple Farms 2% Reduced Fat Milk Half Gallon', 64 * 29.574],
+    ['Crunch Peanut Butter 7g Protein, 16 oz Jar', 453.592],
+    ['Maple Farms Organic Bananas, 1 Bunch', null],
+  ] as const;
+  for (const [place, [name, size]] of titles.entries()) {
+    const item = { name, upc: null, quantity: 1, price: 3 };
+    await upload(grace, `size${place}`, pageOf({ order: order(`size${place}`, [item]) }));
+    const [product] = all<{ size: number | null }>(
+      'SELECT quantityInGramsOrMl AS size FROM products WHERE productName = ?',
+      name,
+    );
+    assert.ok(Math.abs((product.size ?? 0) - (size ?? 0)) < 1, `${name}: ${product.size}`);
+    await ask(grace, `mutation { deleteInvoice(id: ${(await invoices())[0].id}) { success } }`);
+  }
+});
+
 test('past purchases contain what an order has brought, but not the guesses for a receipt', async () => {
   const keep = (preference: string) =>
     ask(

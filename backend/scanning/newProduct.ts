@@ -6,7 +6,7 @@ import { fetchPublic } from '../core/web/publicAddress.ts';
 import { keepPicture } from '../core/web/uploads.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
-import { sizeIn } from '../photos/labels/label.ts';
+import { sizeIn } from '../photos/labels/sizeIn.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { existingProduct } from '../products/productAccess.ts';

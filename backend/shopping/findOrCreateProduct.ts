@@ -7,6 +7,7 @@ import { listedFor } from '../products/productAccess.ts';
 import { addProductOfNote, createProduct, onNewKind } from '../products/productChanges.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
+import { sizeInTitle } from './sizeInTitle.ts';
 
 /** Names on receipts and lists can be longer than those of products. */
 const LONGEST_NAME = 100;
@@ -40,6 +41,7 @@ export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Name
     productName,
     brand,
     barcodeScanUpc: upc,
+    ...sizeInTitle(named.productName),
   });
   showAsFood(id);
   return id;
