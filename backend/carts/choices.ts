@@ -208,7 +208,13 @@ export function productWanted(item: ListItem): Product | undefined {
 function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offers): Choice[] {
   const { productId, coreIngredientId, itemType, title } = item;
   if (!offers) return choicesForText(title);
-  if (productId) return ofSortNamed(offers, title).map(choice => ({ ...choice, isSure: true }));
+  if (productId) {
+    const ofSameFood = ofSortNamed({ ...offers, alike: [] }, title);
+    return [
+      ...ofSameFood.map(choice => ({ ...choice, isSure: true })),
+      { products: offers.alike, isSure: false },
+    ];
+  }
   if (!coreIngredientId) return choicesForText(title, offers);
   const texts = [item, ...others].map(one => one.recipeLine ?? one.title);
   const isWanted = (product: Product) =>

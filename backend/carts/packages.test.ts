@@ -88,6 +88,8 @@ test('a product that no store sells is replaced by what is most like it', async 
   for (const [name, ...replacement] of [
     ['Salmon Steaks', 'Atlantic Salmon Fillet', 'sure'],
     ['Organic Baby Spinach 10 oz', 'Baby Spinach', 'sure'],
+    // Another food
+    ['Organic Chives', 'Green Onions', 'unsure'],
     ['Toilet Paper', 'Soft Toilet Paper', 'unsure'],
     ['Dawn Dish Soap', 'Lemon Dish Soap', 'unsure'],
   ] as const) {
