@@ -211,6 +211,12 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
   assert.ok(list().includes('2 flour'), 'the pancakes were put off');
   plannedFor([0, 1]);
   assert.equal(await eatFlour(), true);
+
+  plannedFor([0]);
+  for (const isSynced of [false, true]) {
+    await send(nora, `editPlan(planId: ${currentPlan().id}, syncToSl: ${isSynced}) { success }`);
+  }
+  assert.deepEqual(list(), []);
 });
 
 test('the list follows the pantry, however food comes into it or leaves it', async () => {

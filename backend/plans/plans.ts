@@ -185,3 +185,17 @@ export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
     });
   });
 }
+
+/**
+ * Returns the items for which food is still needed. In a plan that has ended, these are all: its list
+ * is for those who copy the plan and cook everything again.
+ */
+export function itemsToBuyFor(user: User, { id, currentState }: Plan) {
+  const items = itemsOfPlan(user, id);
+  const isUnderWay = currentState === 'FOLLOWING' || currentState === 'NEXT';
+  if (!isUnderWay) return items;
+  return itemsAhead(
+    user,
+    items.filter(({ status }) => status !== 'CONSUMED'),
+  );
+}

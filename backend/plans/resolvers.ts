@@ -20,6 +20,7 @@ import { planNodes } from './planNodes.ts';
 import {
   acceptSharedPlan,
   itemsOfPlan,
+  itemsToBuyFor,
   keepFirstDay,
   ownPlan,
   planOfHousehold,
@@ -79,7 +80,7 @@ const planChanges = defineResolvers({
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
       requireList(plan);
       changeRow('plans', plan.id, { syncToSl });
-      if (syncToSl) putFoodOnList(user, itemsOfPlan(user, plan.id), {});
+      if (syncToSl) putFoodOnList(user, itemsToBuyFor(user, plan), {});
       else takePlanOffList(user, plan);
     },
     createTemplatePlan(_, { title, isDraft }, context) {
@@ -124,7 +125,7 @@ const planChanges = defineResolvers({
       // If the list already follows this plan, the application hasn't asked what to buy.
       if (started.syncToSl) return;
       if (syncToSl) changeRow('plans', started.id, { syncToSl });
-      putFoodOnList(user, itemsOfPlan(user, started.id), chosenFood(choice));
+      putFoodOnList(user, itemsToBuyFor(user, started), chosenFood(choice));
     },
     syncPlanToSl(_, { planId, ...choice }, context) {
       const user = context.requireUser();
@@ -132,7 +133,7 @@ const planChanges = defineResolvers({
       requireList(plan);
       takePlanOffList(user, plan);
       changeRow('plans', plan.id, { syncToSl: true });
-      putFoodOnList(user, itemsOfPlan(user, plan.id), chosenFood(choice));
+      putFoodOnList(user, itemsToBuyFor(user, plan), chosenFood(choice));
     },
     deletePlan(_, { planId }, context) {
       const user = context.requireUser();

@@ -6,7 +6,7 @@ import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { itemsOfPlan } from './plans.ts';
+import { itemsToBuyFor } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const rowsById = <Row extends { id: number }>(table: string, ids: (number | null)[]) =>
@@ -103,16 +103,6 @@ function itemsForProducts(items: PlanItem[]): NeededItem[] {
       quantityInGramsOrMl: product.quantityInGramsOrMl && product.quantityInGramsOrMl * quantity,
     };
   });
-}
-
-/**
- * Returns the items for which food is still needed. In a plan that has ended, these are all: its list
- * is for those who copy the plan and cook everything again.
- */
-function itemsToBuyFor(user: User, { id, currentState }: Plan) {
-  const items = itemsOfPlan(user, id);
-  const isUnderWay = currentState === 'FOLLOWING' || currentState === 'NEXT';
-  return isUnderWay ? items.filter(({ status }) => status !== 'CONSUMED') : items;
 }
 
 /**
