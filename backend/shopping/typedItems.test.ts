@@ -118,7 +118,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
 
 test('several things in one text are several items, unless shops sell them as one', async () => {
   const typed = [
-    ['milk, eggs, bread', 'milk', 'eggs', 'bread'],
+    ['milk ,eggs, bread', 'milk', 'eggs', 'bread'],
     ['get 2 milk, 3 eggs and Zevia', 'milk', 'eggs', 'Zevia'],
     ['milk, Zevia, half and half & bread', 'milk', 'Zevia', 'half and half', 'bread'],
     ['☐ milk\\n☑ 2 lb ground beef\\n\\n3. eggs', 'milk', 'ground beef', 'eggs'],

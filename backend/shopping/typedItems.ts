@@ -39,7 +39,7 @@ function itemsJoinedByAnd(text: string): Item[] {
 }
 
 /** Neither "1,5 l milk" nor "peppers (red, green)" */
-const COMMA = /(?:(?<!\d)[,;]|[,;](?!\d))(?![^(]*\)) */;
+const COMMA = /(?:(?<!\d)[,;]|[,;](?!\d))(?![^(]*\))/;
 
 /** "Eggs, large" and "garlic, 3 cloves", but not "milk, 3 eggs" */
 const describes = (part: string, name: string) =>
@@ -60,7 +60,7 @@ function itemsInLine(line: string): Item[] {
   const parts = withoutErrand(line)
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
-    .filter(Boolean);
+    .flatMap(part => part.trim() || []);
   const things: string[] = [];
   const names: string[] = [];
   for (const part of parts) {
