@@ -233,6 +233,17 @@ test('a page tells the number of servings in words', () => {
   }
 });
 
+test('a single paragraph is split into its steps', () => {
+  const steps = [
+    'Heat the oven to 350 degrees F. Mix all.',
+    'Add 2 tbsp. Parmesan.',
+    'Bake it.',
+    'Let it cool!',
+  ];
+  const read = recipeOfPage(script({ ...recipe, recipeInstructions: steps.join(' ') }), address);
+  assert.deepEqual(read?.directions.split('\n'), steps);
+});
+
 test('impossible numbers are left out, and a very long step is split', () => {
   const read = recipeOfPage(
     script({

@@ -158,6 +158,19 @@ const directionsIn = (value: unknown): string =>
     .filter(Boolean)
     .join('\n');
 
+/** The end of a sentence, but not "350 degrees F. Bake" or "2 tbsp. Parmesan" */
+const BETWEEN_SENTENCES =
+  /(?<=[\p{Ll}\d)][.!])(?<!\b(?:tbsp|tsp|oz|lbs?|mins?|hrs?|approx|pkg)\.) (?=\p{Lu})/u;
+const FEWEST_SENTENCES = 4;
+const MOST_SENTENCES = 50;
+
+/** Some pages write all steps into one paragraph, in which nobody finds the next one while cooking. */
+function paragraphInSteps(directions: string) {
+  const sentences = directions.includes('\n') ? [] : directions.split(BETWEEN_SENTENCES);
+  const areSteps = sentences.length >= FEWEST_SENTENCES && sentences.length <= MOST_SENTENCES;
+  return areSteps ? sentences.join('\n') : directions;
+}
+
 const SMALL_PICTURE = 500;
 
 /** Returns the width of a picture if the page or the picture's address contains it. */
@@ -237,7 +250,8 @@ export function recipeOfPage(
   const data = recipeDataOf(html);
   const title = data && oneLine(firstText(data.name) ?? meta(html, 'og:title'));
   if (!data || !title) return null;
-  const directions = firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500);
+  const written = paragraphInSteps(directionsIn(data.recipeInstructions));
+  const directions = firstRows(written, LONGEST_STEP + 500);
   const { ingredients, mayLackIngredients } = ingredientsOf(data, directions, html, reading);
   const rows = firstRows(ingredients.join('\n'), LONGEST_INGREDIENT);
   if (!rows && reading.isTextRead) return null;
