@@ -35,17 +35,37 @@ function buy(total: number, details: Partial<Invoice> = {}) {
 
 beforeEach(() => run('DELETE FROM invoices WHERE householdId = ?', nora.householdId));
 
+const sumsOf = (user: User) => [
+  pastMonthOfUser(user).totalCost,
+  spendByStore(user).totalSpend,
+  spendByCategory(user, '1w').totalSpend,
+  spendByMonth(user).averageSpend,
+];
+
 test('all sums of the spending agree, and leave out what other members have hidden', () => {
   buy(10, { tax: 1 });
   const storeConnectionId = addConnection(sam, 1, { visibilityPreference: 0 });
   buy(5, { storeConnectionId, userId: sam.id });
-  const sumsOf = (user: User) => [
-    pastMonthOfUser(user).totalCost,
-    spendByStore(user).totalSpend,
-    spendByCategory(user, '1w').totalSpend,
-    spendByMonth(user).averageSpend,
-  ];
   assert.deepEqual([sumsOf(nora), sumsOf(sam)], [Array(4).fill(10), Array(4).fill(15)]);
+});
+
+for (const [what, details, paid] of [
+  ['an order with its taxes and delivery', { total: 14.5 }, 14.5],
+  ['a coupon on the whole receipt', { total: 7, tax: 1 }, 7],
+  ['an unreadable total', { total: null, tax: 1 }, 10],
+  ['an unreadable name of the shop', { storeName: null }, 10],
+  ['money that was given back', { total: -3 }, 0],
+] as const) {
+  test(`all sums of the spending agree with ${what}`, () => {
+    buy(10, { tax: 0, ...details });
+    assert.deepEqual(sumsOf(nora), Array(4).fill(paid));
+  });
+}
+
+test('what is deleted from the pantry was paid nevertheless', () => {
+  buy(10);
+  run('DELETE FROM purchases WHERE householdId = ?', nora.householdId);
+  assert.deepEqual(sumsOf(nora), Array(4).fill(10));
 });
 
 test('the spending of a period leaves out what was bought before', () => {
