@@ -71,11 +71,13 @@ const HAS_ITS_OWN = /\b(baby|car|carpet|cat|dog|pet)(?=s?\b)/i;
 
 /** Returns the names that a thing may be sold by: "Dawn dish soap 500 ml", "dish soap 500 ml", "dish soap". */
 const shorterNames = (title: string) =>
-  [title, title.replace(SORT_OF_THING, '')].flatMap(text => {
-    // "Toilet paper 12"
-    const words = text.split(/\s+/).filter(word => !/^\d+$/.test(word));
-    return words.map((_, start) => words.slice(start).join(' '));
-  });
+  new Set(
+    [title, title.replace(SORT_OF_THING, '')].flatMap(text => {
+      // "Toilet paper 12"
+      const words = text.split(/\s+/).filter(word => !/^\d+$/.test(word));
+      return words.map((_, start) => words.slice(start).join(' '));
+    }),
+  );
 
 /**
  * Returns things that aren't food. If no shop sells "Dawn dish soap", this is other dish soap, but
@@ -86,13 +88,14 @@ function thingsNamed(written: string) {
   const title = written.replace(/\b(pill|capsule|caplet)(?=s?\b)/i, 'tablet');
   const kind = categoryOfNoFood(title);
   const owner = title.match(HAS_ITS_OWN)?.[0] ?? '';
-  for (const [place, name] of shorterNames(title).entries()) {
+  for (const [place, name] of [...shorterNames(title)].entries()) {
+    const words = new Set(wordsOf(name));
     const found = productsNamed(name).filter(
       ({ productName }) =>
         categoryOfNoFood(productName) === kind &&
         productName.toLowerCase().includes(owner.toLowerCase()) &&
         // "Roast" doesn't mean roasted almonds.
-        new Set(wordsOf(name)).isSubsetOf(new Set(wordsOf(productName))) &&
+        words.isSubsetOf(new Set(wordsOf(productName))) &&
         (place === 0 || (kind && namesNoOtherThing(productName, title))),
     );
     if (found.length > 0) return found;
