@@ -4,7 +4,7 @@ import type { User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
-import { conditionForSearch, wholeWords, wordBeginnings } from './wordSearch.ts';
+import { conditionForSearch, foodNamed, wholeWords, wordBeginnings } from './wordSearch.ts';
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
@@ -41,6 +41,9 @@ const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - ifnull((
   ) WHERE food = products.coreIngredientId
 ), 0)) || lower(productName)`;
 
+const IS_OF_FOOD = 'coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)';
+const HAS_WORDS = '(id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
+
 export function productSearch(search: Search, page: Page, user: User) {
   const [isListed, ...values]: [string, ...Value[]] = listedFor(user);
   const conditions = [isListed];
@@ -70,16 +73,26 @@ export function productSearch(search: Search, page: Page, user: User) {
       ...values,
       ...its,
     ) !== undefined;
-  where(...conditionForSearch(text, isFound));
+  const [named, ...its] = conditionForSearch(text, isFound);
+  const food = foodNamed(text) ?? '';
+  const inName = `productName : (${wholeWords(text)})`;
+  // Otherwise "white rice" would only find a flour that is made of it.
+  where(`(${named} OR isDefault AND ${IS_OF_FOOD})`, ...its, food);
   return listed(
-    // Sorts whole words before beginnings of words. Then come names that begin with the text, names
-    // that contain it, and products with another name like it. The shortest names are first.
+    // First come products of the food that is named if they are called like the text, then that food itself: "crisps"
+    // are potato chips rather than crisp cookies. The others are sorted by whole words before beginnings of words, names
+    // that begin with the text, names that contain it, and products with another name like it. The shortest names are
+    // first.
     `length(productName)
-     + 8000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
-     + 4000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
-     + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END`,
+     + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END
+     + CASE
+         WHEN lower(productName) = lower(?) THEN 0
+         WHEN ${IS_OF_FOOD} THEN iif(${HAS_WORDS}, 0, iif(isDefault, 1000, 4000))
+         ELSE 4000 + iif(${HAS_WORDS}, 0, 4000)
+           + 8000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
+       END`,
     conditions,
-    [wordBeginnings(text), `productName : (${wholeWords(text)})`, text, ...values],
+    [text, text, food, inName, inName, wordBeginnings(text), ...values],
     page,
   );
 }

@@ -40,6 +40,21 @@ test('products are found by the beginnings of words, the plainest name first', a
   assert.ok((await found(nora, 'activeProductCategoryFilters: ["common"]')).includes('Eggs'));
 });
 
+test('the food that a search names comes first, whatever else is called so', async () => {
+  const firstFor = async (text: string) => (await found(nora, `searchTerm: "${text}"`))[0];
+  for (const [text, product] of [
+    ['white rice', 'Rice'],
+    ['yoghurt', 'Yogurt'],
+    ['oatmeal', 'Oats'],
+    ['crisps', 'Potato Chips'],
+    ['strawberrys', 'Strawberries'],
+    ['rice flour', 'Rice Flour'],
+  ]) {
+    assert.equal(await firstFor(text), product);
+  }
+  assert.deepEqual((await found(nora, 'searchTerm: "milk"')).slice(0, 2), ['Milk', 'Whole Milk']);
+});
+
 test('recent searches are listed once each, the newest first', async () => {
   for (const term of ['Rice', 'beans', 'rice']) await found(grace, `searchTerm: "${term}"`);
   const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(

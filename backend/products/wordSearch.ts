@@ -1,5 +1,11 @@
 import { one, type Value } from '../core/database/database.ts';
-import { foodOfNote, foodOfProduct, foodsCalled, isPrinted } from '../foods/whichFood.ts';
+import {
+  foodOfNote,
+  foodOfProduct,
+  foodsCalled,
+  isOneThing,
+  isPrinted,
+} from '../foods/whichFood.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;
@@ -87,6 +93,10 @@ function foodMeant(text: string) {
   const typed = text.slice(0, LONGEST_SEARCH);
   return isPrinted(typed) ? foodOfProduct(typed)?.food : foodOfNote(typed);
 }
+
+/** Returns the food that a search names alone: "white rice" is rice, but "bean and cheese" aren't beans. */
+export const foodNamed = (text: string) =>
+  isOneThing(text.slice(0, LONGEST_SEARCH)) ? foodMeant(text)?.name : undefined;
 
 /** Recognises texts such as "ORG OAT MILK 64OZ": they name a food, but no product is called so. */
 export function isReceiptLine(text: string) {
