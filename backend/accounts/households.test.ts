@@ -11,6 +11,7 @@ import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { changeUser, createUser, deleteUser, userById } from './accounts.ts';
 import { beforeLeaving, joinHousehold, makeRoomInEarlierHouseholds } from './households.ts';
+import { hasCompleted } from './onboardingSteps.ts';
 import { undoneSeparations } from './undoneMoves.ts';
 
 type Household = {
@@ -58,6 +59,9 @@ test('a user joins a household by its code, only the admin can remove members, a
   const joined = await myHousehold(grace);
   assert.deepEqual(names(joined), ['Nora', 'Sam', 'Grace']);
   assert.equal(joined.pantryCount, ours + hers, 'her purchases came along');
+  for (const { node } of joined.users.edges) {
+    assert(hasCompleted(Number(node.id), 'INVITE_YOUR_HOUSEMATES'), 'nobody is left to invite');
+  }
 
   const remove = `mutation ($id: ID!) { removeUserFromHousehold(userId: $id) { message } }`;
   const graceId = joined.users.edges[2].node.id;

@@ -77,9 +77,14 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   const from = user.householdId;
   if (from === to) return;
   transaction(() => {
-    // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
-    // because other hints wait for its end.
-    if (membersOf(to).length > 0) completeSteps(user.id, ['PANTRY_INTRO']);
+    const housemates = membersOf(to);
+    if (housemates.length > 0) {
+      // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
+      // because other hints wait for its end.
+      completeSteps(user.id, ['PANTRY_INTRO']);
+      // However the code was passed on, the invitation was accepted.
+      for (const { id } of [user, ...housemates]) completeSteps(id, ['INVITE_YOUR_HOUSEMATES']);
+    }
     const joinedHouseholdAt = timeOfChange().at;
     changeRow('users', user.id, { householdId: to, joinedHouseholdAt, zipCode: zipCodeOf(to) });
     for (const household of [from, to]) countPeople(household);

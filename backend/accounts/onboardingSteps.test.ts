@@ -23,6 +23,8 @@ test('steps that the application only waits for are completed by what the user d
   const deeds = {
     CALCULATE_RECIPES:
       'onboardingStepMutation(onboardingStep: "SELECT_PRODUCTS", completed: true) { onboardingStep { step } }',
+    SET_DIET_PREFERENCES:
+      'questionAnswerMutation(questionText: "Any?", questionKey: "ALLERGENS", added: ["Milk"]) { success }',
     UPDATE_EXPIRATION_DATE: `updatePurchaseExpirationDate(purchaseId: ${node.id}, expirationDate: "March 5th, 2031") { purchase { id } }`,
   };
   for (const [step, deed] of Object.entries(deeds)) {

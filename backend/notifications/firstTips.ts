@@ -12,6 +12,8 @@ type Tip = {
   day: number;
   /** The step of the "Getting Started" list after which nobody needs this tip any more. */
   step: Parameters<typeof firstStepLink>[0];
+  /** Another step that asks for the same, for example on the way to the first meal plan. */
+  otherStep?: string;
   /** Whether each member of a household has to do it for themself. */
   isPersonal?: boolean;
   title: string;
@@ -37,6 +39,7 @@ const TIPS: Tip[] = [
   {
     day: 5,
     step: 'SET_DIET_PREFERENCES',
+    otherStep: 'PLAN_DIET_QUESTIONS',
     isPersonal: true,
     title: 'Nothing on your plate that you can’t eat',
     text: 'Say once what you are allergic to, or what you don’t like. Recipes that contain it stay away, and nothing is replaced by it.',
@@ -58,11 +61,11 @@ const TIPS: Tip[] = [
   },
 ];
 
-function isDone(user: User, { step, isPersonal }: Tip) {
+function isDone(user: User, { step, otherStep = step, isPersonal }: Tip) {
   const members = isPersonal ? [user] : membersOf(user.householdId);
   const hasHousemates = members.length > 1;
   return (
-    members.some(({ id }) => hasCompleted(id, step)) ||
+    members.some(({ id }) => hasCompleted(id, step) || hasCompleted(id, otherStep)) ||
     (step === 'INVITE_YOUR_HOUSEMATES' && hasHousemates)
   );
 }

@@ -6,12 +6,19 @@ import { notificationLink } from './applicationLinks.ts';
 import { type Kind, untilSwitchedOff } from './kind.ts';
 import { formatList, pluralize } from './wording.ts';
 
-type NewInvoice = Pick<Invoice, 'id' | 'storeName'> & { inPantry: number; toReview: number };
+type NewInvoice = Pick<Invoice, 'id' | 'storeName' | 'reviewed'> & {
+  /** Whether the store's purchases come into the pantry without being chosen. */
+  isAutomatic: number;
+  inPantry: number;
+  toReview: number;
+};
 
 /** Returns the imported orders that the user may see, the latest first. */
 const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
   all<NewInvoice>(
-    `SELECT id, storeName,
+    `SELECT id, storeName, reviewed,
+       EXISTS (SELECT 1 FROM storeConnections
+         WHERE storeConnections.id = storeConnectionId AND downloadPreference IN ('ALL', 'FOOD')) AS isAutomatic,
        (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'IN_STOCK') AS inPantry,
        (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'PENDING' AND NOT reviewed)
          AS toReview
@@ -25,6 +32,8 @@ const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
 /** Says what has come into the pantry by itself, or waits for somebody to review it. */
 function arrived(user: User, firstInvoice: string) {
   const invoices = importedSince(user, firstInvoice);
+  // Whoever has chosen what comes into the pantry knows it, and has seen the other orders in the same list.
+  if (invoices.some(({ isAutomatic, reviewed }) => !isAutomatic && reviewed)) return undefined;
   const sum = (count: 'inPantry' | 'toReview') =>
     invoices.reduce((total, invoice) => total + invoice[count], 0);
   const stores = formatList([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);

@@ -2,9 +2,11 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
+import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
+import { queueMessage } from '../messages/queue.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
 import { setCredentialsStatus } from '../stores/connections.ts';
@@ -29,11 +31,13 @@ test('Nora hears once, at her own hours, of all that expires tomorrow', async ()
   await at('2027-03-10T13:30Z');
   const [strawberries, milk] = ['strawberries', 'milk'].map(food => inPantry(food, '2027-03-11'));
   inPantry('eggs', '2027-03-13');
+  inPantry('chicken breast', '2027-03-10');
   assert.deepEqual(await at('2027-03-10T13:59Z'), []);
 
   const [mail, ...others] = await at('2027-03-10T14:00Z');
   assert.deepEqual(others, []);
   assert.match(mail, /^To: nora@.*\nSubject: 2 things expire tomorrow: strawberries, milk\n/);
+  assert.match(mail, /Chicken breast\nExpires today/);
   assert.match(mail, /Eggs\nExpires on Saturday/);
 
   // The server stops before it has noted what it has queued.
@@ -97,7 +101,7 @@ const connection = krogerOfNora();
 const importOrder = (orderId: string, ...foods: string[]) => {
   const items = foods.map(name => ({ name, upc: null, quantity: 1, price: 2 }));
   const order = { orderId, date: '2027-04-01T00:00:00Z', total: 2, items };
-  importOrders(connection, [{ id: orderId, order }]);
+  importOrders(krogerOfNora(), [{ id: orderId, order }]);
 };
 
 test('many orders in the evening become one message in the morning', async () => {
@@ -115,6 +119,38 @@ test('many orders in the evening become one message in the morning', async () =>
     assert.match(message, /3 new things are in your pantry\nThey come from your orders at Kroger/);
     assert(message.includes(`"invoice_id":"${latest}"`));
   }
+});
+
+test('who has chosen what comes into the pantry isn’t told of it', async () => {
+  wantOnly(nora, { newPurchasesEnabled: 1 });
+  await at('2027-04-03T15:00Z');
+  changeRow('storeConnections', connection.id, { downloadPreference: 'MANUAL' });
+  importOrder('d', 'Whole Milk');
+  importOrder('e', 'Whole Milk');
+  const [push] = await at('2027-04-03T15:11Z');
+  assert.match(push, /2 purchases to review/);
+
+  importOrder('f', 'Whole Milk');
+  importOrder('g', 'Whole Milk');
+  const reviewed = idOf('invoices', 'orderId', 'g');
+  changeRow('invoices', reviewed, { reviewed: 1 });
+  run("UPDATE purchases SET status = 'IN_STOCK' WHERE invoiceId = ?", reviewed);
+  assert.deepEqual(await at('2027-04-03T15:30Z'), []);
+  changeRow('storeConnections', connection.id, { downloadPreference: 'ALL' });
+});
+
+test('who was asked for diets and allergens before the first plan gets no tip to name them', async () => {
+  wantOnly(nora, { onboardingTipsEmailEnabled: 1 });
+  run('DELETE FROM onboardingSteps WHERE userId = ?', nora.id);
+  const tipsAt = (time: string) => {
+    queueMessage(nora.id, 'TIP_MAIL', 'SET_DIET_PREFERENCES');
+    return at(time);
+  };
+  await at('2027-04-05T15:00Z');
+  assert.equal((await tipsAt('2027-04-05T15:01Z')).length, 1);
+  run("DELETE FROM messages WHERE kind = 'TIP_MAIL'");
+  completeSteps(nora.id, ['PLAN_DIET_QUESTIONS']);
+  assert.deepEqual(await tipsAt('2027-04-05T15:02Z'), []);
 });
 
 test('a store that wants a new sign-in is told of, unless the user has signed in meanwhile', async () => {

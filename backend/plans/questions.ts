@@ -1,3 +1,4 @@
+import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { changedSet } from '../core/changes/changeTimes.ts';
 import { column, one, run } from '../core/database/database.ts';
 import { refuseUnknown } from '../core/graphql/argumentLimits.ts';
@@ -65,6 +66,10 @@ export const questionResolvers = defineResolvers({
         question,
         answers,
       );
+      // Wherever it was asked: the questions before the first meal plan are those of the checklist.
+      if (chosen.length > 0 && ['DIET_PREFERENCE', 'ALLERGENS'].includes(question)) {
+        completeSteps(id, ['SET_DIET_PREFERENCES']);
+      }
       return { question: answerOf(id, question) };
     },
   },
