@@ -122,6 +122,9 @@ function addTypedItem(
   );
 }
 
+/** More than the application's text field accepts, because it separates pasted lines by more letters. */
+const LONGEST_LIST = 2000;
+
 export function addTextToList(
   user: Member,
   text: string,
@@ -130,9 +133,11 @@ export function addTextToList(
 ) {
   const typed = text.trim();
   if (!typed) refuse('Write what you need');
-  if (isTitleTooLong(typed)) refuse(TITLE_TOO_LONG);
+  if (typed.length > LONGEST_LIST) refuse(`A list can have up to ${LONGEST_LIST} characters`);
+  const items = typedItems(typed);
+  if (items.some(({ title }) => isTitleTooLong(title))) refuse(TITLE_TOO_LONG);
   const additions: Additions = { added: [], known: [] };
-  for (const item of typedItems(typed)) {
+  for (const item of items) {
     // The device shows the text as one item, so only one of these can replace it.
     const replacedId = additions.added.length === 0 ? temporaryId : null;
     const { added, known } = addTypedItem(user, item, changeTime, replacedId);

@@ -3,7 +3,6 @@ import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
 
-/** As many characters as the application's text field accepts. */
 const LONGEST_TITLE = 200;
 export const isTitleTooLong = (title?: string | null) => (title?.length ?? 0) > LONGEST_TITLE;
 export const TITLE_TOO_LONG = `An item can have up to ${LONGEST_TITLE} characters`;

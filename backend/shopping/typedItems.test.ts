@@ -178,6 +178,16 @@ test('several things in one text are several items, unless shops sell them as on
   );
 });
 
+test('a pasted list can be longer than one item', async () => {
+  const add = (text: string) => change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  const names = Array.from({ length: 60 }, (_, number) => `Party hat ${number + 101}`);
+  await add(names.join(' • '));
+  assert.deepEqual(column('SELECT title FROM shoppingListItems ORDER BY id'), names);
+  const { message } = await add(`Balloons • ${'long '.repeat(50)}story`);
+  assert.equal(message, 'An item can have up to 200 characters');
+  assert.equal(scalar('SELECT count(*) FROM shoppingListItems'), names.length);
+});
+
 test('a size separates an item neither from its food nor from its product in the pantry', async () => {
   for (const text of ['3 cans black beans (15 oz)', '2 packs sharp cheddar (8 oz)']) {
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useWhen } from '../components/hooks/useWhen';
 import { keepPastedLines } from '../platform/keysAndFocus/keepPastedLines';
+import { joinLines } from '../platform/keysAndFocus/keepPastedLines.types';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
@@ -35,7 +36,9 @@ export function useIngredientSearch<Edge extends Ingredient>(
       if (_root) keepPastedLines(_root);
     },
     keyboardType: 'default',
-    onChangeText: (text: string) => setSearch(known => withText(known, text, ingredients, compare)),
+    // With its line breaks, a text would make the field on Android as high as all of its lines.
+    onChangeText: (text: string) =>
+      setSearch(known => withText(known, joinLines(text), ingredients, compare)),
     onResetSearch: reset,
     returnKeyType: 'done',
     value: search.text,

@@ -31,9 +31,11 @@ export type SearchInputProps = Pick<
   | 'blurOnSubmit'
   | 'keyboardType'
   | 'maxLength'
+  | 'multiline'
   | 'onChangeText'
   | 'placeholder'
   | 'returnKeyType'
+  | 'submitBehavior'
 > & {
   /** The parent must keep the text. */
   value?: string;
@@ -75,7 +77,7 @@ export const SearchInput = ({
         onSubmitEditing={() => onSubmit?.()}
         placeholder={placeholder}
         placeholderTextColor="#666"
-        style={[SEARCH_TEXT, styles.input]}
+        style={[SEARCH_TEXT, styles.input, input.multiline && styles.severalLines]}
         underlineColorAndroid="transparent"
         value={value}
         {...input}
@@ -103,13 +105,15 @@ export const SEARCH_TEXT = {
   lineHeight: 21,
 };
 
+const HEIGHT = 45;
+
 const styles = StyleSheet.create({
   box: {
     alignItems: 'center',
     backgroundColor: '#F1F2F2',
     borderRadius: 10,
     flexDirection: 'row',
-    minHeight: 45,
+    minHeight: HEIGHT,
     minWidth: 0,
   },
   glyph: { height: 25, marginLeft: 15, width: 25 },
@@ -121,6 +125,11 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
     padding: 0,
+  },
+  // iPhones show the first line at the top.
+  severalLines: {
+    maxHeight: HEIGHT + 2 * SEARCH_TEXT.lineHeight,
+    paddingVertical: (HEIGHT - SEARCH_TEXT.lineHeight) / 2,
   },
   clear: { marginLeft: 10, marginRight: 15 },
 });

@@ -60,7 +60,8 @@ function SearchField({
     <SearchInput
       {...field}
       fieldStyle={styles.field}
-      maxLength={maxLength}
+      // Lines that were pasted are separated by more letters. Android would cut the last ones.
+      maxLength={value.length > maxLength ? undefined : maxLength}
       onBlur={() => {
         setActiveSearch(false);
         onBlur?.();

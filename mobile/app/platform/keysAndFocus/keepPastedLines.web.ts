@@ -1,15 +1,14 @@
-import type { KeepPastedLines } from './keepPastedLines.types';
+import { joinLines, type KeepPastedLines, type LinesField } from './keepPastedLines.types';
 
-/** Browsers would write "milk eggs" for two lines. This separates them: "milk • eggs". */
+/** Browsers would write "milk eggs" for two lines. */
 export const keepPastedLines: KeepPastedLines = field =>
   (field as unknown as HTMLInputElement).addEventListener('paste', event => {
-    const lines =
-      event.clipboardData
-        ?.getData('text/plain')
-        .trim()
-        .split(/\s*\n\s*/) ?? [];
-    if (lines.length < 2) return;
+    const text = event.clipboardData?.getData('text/plain') ?? '';
+    const line = joinLines(text);
+    if (line === text) return;
     event.preventDefault();
     // Although it is deprecated, nothing else keeps the browser's undo and the field's greatest length.
-    document.execCommand('insertText', false, lines.join(' • '));
+    document.execCommand('insertText', false, line);
   });
+
+export const LINES_FIELD: LinesField = {};

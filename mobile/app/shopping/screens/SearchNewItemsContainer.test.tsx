@@ -9,6 +9,13 @@ const ingredient = (id: string, name: string) => ({
   node: { __typename: 'CoreIngredientNode' as const, id, name, isRecipeIngredient: true },
 });
 
+test('the lines of a pasted list are shown in one', async () => {
+  await renderWithStore(<SearchNewItemsContainer />);
+  const field = screen.getByPlaceholderText('What would you like to add?');
+  await act(async () => fireEvent.changeText(field, '- milk\n- eggs\n'));
+  expect(field).toHaveProp('value', '- milk • - eggs');
+});
+
 test('a plain word on the list is checked, although its item belongs to a food of another name', async () => {
   const edges = [ingredient('1', 'pizza'), ingredient('2', 'pizza dough')];
   client.writeQuery({

@@ -21,6 +21,7 @@ import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { useToastOnScreen } from '../../core/toast/toastOnScreen';
 import { ToastService } from '../../core/toast/toastService';
+import { LINES_FIELD } from '../../platform/keysAndFocus/keepPastedLines';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
 import { useAllIngredients } from '../../products/catalog/useIngredients';
@@ -31,6 +32,9 @@ import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
 import { scanToList } from '../components/ShopHeader';
 import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
+
+/** A list for a week that is pasted from notes. */
+const LONGEST_LIST = 1000;
 
 type AddBarProps = {
   text: string;
@@ -97,6 +101,8 @@ export default function SearchNewItemsContainer() {
     <View style={styles.screen}>
       <SearchHeader
         {...field}
+        {...LINES_FIELD}
+        maxLength={LONGEST_LIST}
         onSubmit={submit}
         placeholder="What would you like to add?"
         rightButtons={
