@@ -14,6 +14,7 @@ import {
 import { FAINT_GRAY, GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from '../buttons/IconButton';
+import { useAnnounced } from '../hooks/useAnnounced';
 import { returnKeyFor, type TextField, useTextField } from './useTextField';
 
 /** The functions of the field's `ref`. */
@@ -75,20 +76,23 @@ const ButtonValue = ({ value, placeholder, style }: ValueProps) => (
 );
 
 /** The counter and the error message below a field. */
-const Remarks = ({ value = '', limit, hideLimit, errorMessage }: Partial<Props>) => (
-  <>
-    {!!limit && !hideLimit && (
-      <Text style={styles.counter}>
-        {value.length}/{limit}
-      </Text>
-    )}
-    {!!errorMessage && (
-      <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
-        {errorMessage}
-      </Text>
-    )}
-  </>
-);
+function Remarks({ value = '', limit, hideLimit, errorMessage }: Partial<Props>) {
+  useAnnounced(errorMessage || undefined);
+  return (
+    <>
+      {!!limit && !hideLimit && (
+        <Text style={styles.counter}>
+          {value.length}/{limit}
+        </Text>
+      )}
+      {!!errorMessage && (
+        <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
+          {errorMessage}
+        </Text>
+      )}
+    </>
+  );
+}
 
 type FrameProps = Pick<Props, 'button' | 'onPress' | 'disabled'> & {
   focusInput: () => void;

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { openModal, openOptionsModal } from '../../core/actions/modalActions';
 import { setTabRef } from '../../core/navigation/tabBar';
 import { showLowerButton } from '../../core/toast/lowerButtons';
@@ -31,6 +32,18 @@ test('a message is shown once and disappears after its own time', async () => {
   expect(screen.queryByText('Recipe imported')).toBeNull();
   await show(() => ToastService.showToast('Milk was added'));
   expect(screen.getByText('Milk was added')).toBeTruthy();
+});
+
+test('iPhones say a message that has appeared, once', async () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+  await open();
+  await show(() => ToastService.showToastWithAction('Milk was removed', 'Undo', () => {}));
+  await pass(1000);
+  await show(() => ToastService.showToast('No connection'));
+  expect(say.mock.calls.map(([message]) => message)).toEqual([
+    'Milk was removed, Undo',
+    'No connection',
+  ]);
 });
 
 test('the action can be pressed once, which closes the toast', async () => {

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { useAnnounced } from '../hooks/useAnnounced';
 import { Emoji, splitEmoji } from '../pictures/Emoji';
 
 /** Above and below the text, of which there can be three lines. */
@@ -32,6 +33,7 @@ export const ToastComponent = memo(
       onHide?.();
     };
     const [emoji, message] = splitEmoji(subtitle ?? '');
+    useAnnounced([title, message, buttonText].filter(Boolean).join(', '));
     return (
       <Pressable
         accessible={false}
