@@ -82,7 +82,7 @@ export class Device {
     const tell = (event: string, details: object) =>
       call('RCTDeviceEventEmitter').emit(event, details);
     const { expo, emit } = expoGlobals(this, engine);
-    const moduleNamed = nativeModules(this, engine, tell);
+    const moduleNamed = nativeModules(this, engine, views, tell);
     engine.add({
       ...movementGlobals(),
       expo,
@@ -195,6 +195,11 @@ export class Device {
     const registry = this.running.call('AppRegistry');
     registry.registerComponent('alone', () => component);
     registry.runApplication('alone', { rootTag: 11, initialProps: {}, fabric: true });
+  }
+
+  /** The texts to which the application has moved the screen reader. */
+  get focusedTexts() {
+    return this.running.views.focusedTexts;
   }
 
   view(kind: string) {

@@ -26,6 +26,17 @@ test('Nora signs in on an iPhone and opens each tab', async () => {
   await openTabs(phone);
 });
 
+test('the screen reader begins with the title of a new screen, but stays on a tab', async () => {
+  phone.focusedTexts.length = 0;
+  await phone.press('PROFILE');
+  await phone.press('Settings');
+  await phone.until(
+    () => phone.focusedTexts.length > 0,
+    () => 'The screen reader was not moved',
+  );
+  assert.deepEqual(phone.focusedTexts, ['Settings']);
+});
+
 test('a message opens its screen, and so does the next one of its type', async () => {
   for (const id of ['1', '2']) {
     phone.end();

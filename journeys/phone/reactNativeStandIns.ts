@@ -2,7 +2,7 @@ import type { Device } from './Device.ts';
 import type { Engine } from './engine.ts';
 import { reactNativeModules } from './nativeSources.ts';
 import { type Known, standInsFor } from './standIns.ts';
-import { measurements } from './views.ts';
+import { measurements, type Views } from './views.ts';
 
 type Tell = (event: string, details: object) => void;
 
@@ -122,7 +122,12 @@ function modulesOfSystem(device: Device): Record<string, Known> {
   };
 }
 
-function knownModules(device: Device, engine: Engine, tell: Tell): Record<string, Known> {
+function knownModules(
+  device: Device,
+  engine: Engine,
+  views: Views,
+  tell: Tell,
+): Record<string, Known> {
   return {
     ...modulesOfSystem(device),
     AppState: {
@@ -138,7 +143,7 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
     },
     I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
     NativeAnimatedModule: animations(engine, tell),
-    NativeDOMCxx: measurements(device.window),
+    NativeDOMCxx: { ...measurements(device.window), ...views.tree() },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
         setImmediate(engine.guarded(() => work({ didTimeout: false, timeRemaining: () => 10 }))),
@@ -160,10 +165,10 @@ function knownModules(device: Device, engine: Engine, tell: Tell): Record<string
 }
 
 /** Returns React Native's modules by name; null for one that no installed package has. */
-export function nativeModules(device: Device, engine: Engine, tell: Tell) {
+export function nativeModules(device: Device, engine: Engine, views: Views, tell: Tell) {
   const find = standInsFor(
     reactNativeModules(),
-    knownModules(device, engine, tell),
+    knownModules(device, engine, views, tell),
     device.noteCall,
   );
   return (name: string) => find(name) ?? null;

@@ -20,6 +20,9 @@ const textIn = ({ props, children }: View): string =>
 
 type Tell = (...place: number[]) => void;
 
+/** How the web names the positions of two elements: one is inside the other, or they are apart. */
+const POSITION = { inside: 20, apart: 1 };
+
 /**
  * Tells the places of views. Nothing is laid out here, so each one begins at the window's corner. Lists
  * ask for `measureLayout`; as long as they get no answer, they render all of their rows.
@@ -33,6 +36,8 @@ export const measurements = ({ width, height }: Size) => ({
 /** The views that React Native has drawn, and the fingers that press them. */
 export class Views {
   private roots: Record<number, View[]> = {};
+  /** What the screen reader was told to say. */
+  readonly focusedTexts: string[] = [];
   private readonly window: Size;
 
   constructor(window: Size) {
@@ -118,6 +123,16 @@ export class Views {
     this.send(path, 'onChange', { text, eventCount: 1 });
   }
 
+  /** A view is a new object each time it is drawn, but keeps its tag. */
+  private pathTo = ({ tag }: View) => this.find(view => view.tag === tag);
+
+  /** How React Native finds one view from another. */
+  tree = () => ({
+    getParentNode: (view: View) => this.pathTo(view)?.at(-2)?.instance ?? null,
+    compareDocumentPosition: (view: View, other: View) =>
+      this.pathTo(other)?.some(({ tag }) => tag === view.tag) ? POSITION.inside : POSITION.apart,
+  });
+
   typedIn = (label: string) => this.field(label)?.at(-1)?.props.text;
 
   /** What React Native asks of the system's views. */
@@ -156,7 +171,9 @@ export class Views {
       },
       ...measurements(this.window),
       findShadowNodeByTag_DEPRECATED: () => null,
-      compareDocumentPosition: () => 0,
+      sendAccessibilityEvent: (view: View) => {
+        this.focusedTexts.push(textIn(this.pathTo(view)?.at(-1) ?? view));
+      },
       unstable_DefaultEventPriority: 32,
       unstable_DiscreteEventPriority: 2,
       unstable_ContinuousEventPriority: 8,

@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { type HostInstance, StyleSheet, View } from 'react-native';
 import { becameCovered, contentChanged } from '../platform/controls/strayPresses';
@@ -12,6 +12,7 @@ import { keepFocus } from '../platform/keysAndFocus/keepFocus';
  */
 export function ScreenCovering() {
   const isShown = useIsFocused();
+  const navigation = useNavigation();
   const marker = useRef<HostInstance>(null);
   const returnFocus = useRef<() => void>(undefined);
   useLayoutEffect(() => {
@@ -23,11 +24,11 @@ export function ScreenCovering() {
     }
     contentChanged(screen);
     if (returnFocus.current) returnFocus.current();
-    else enterScreen(screen);
+    else enterScreen(screen, (navigation.getState()?.index ?? 0) > 0);
     return () => {
       returnFocus.current = keepFocus();
     };
-  }, [isShown]);
+  }, [isShown, navigation]);
   return <View ref={marker} style={styles.marker} />;
 }
 

@@ -8,7 +8,7 @@ const TITLE_WITHIN_MS = 1000;
  * say nothing. The new screen takes the focus and is announced by its title.
  */
 export const enterScreen: EnterScreen = view => {
-  const screen = view as HTMLElement;
+  const screen = view as unknown as HTMLElement;
   const pressed = document.activeElement;
   // Nothing is pressed when the application starts. A tab keeps the focus.
   if (!pressed || pressed === document.body || pressed.matches('[role=tab]')) return;

@@ -1,11 +1,19 @@
 import { type ComponentType, createElement } from 'react';
 import { LogBox } from 'react-native';
+import { rememberTitle } from '../keysAndFocus/titles';
 import { addPolyfills } from './polyfills';
 
 /** Ignores the system's font size, because the layouts are designed for fixed sizes. */
-const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>) =>
+const withFixedFontSize = <Props extends { accessibilityRole?: string }>(
+  Component: ComponentType<Props>,
+) =>
   Object.assign(
-    (props: Props) => createElement(Component, { allowFontScaling: false, ...props }),
+    (props: Props) =>
+      createElement(Component, {
+        allowFontScaling: false,
+        ...(props.accessibilityRole === 'header' && { ref: rememberTitle }),
+        ...props,
+      }),
     Component,
   );
 
