@@ -16,7 +16,7 @@ import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
-import { completeSteps } from './onboardingSteps.ts';
+import { completeSteps, sharedStepsOf } from './onboardingSteps.ts';
 
 // Leaves out letters and digits that are easily confused when somebody reads the code aloud.
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
@@ -81,7 +81,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     if (housemates.length > 0) {
       // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
       // because other hints wait for its end.
-      completeSteps(user.id, ['PANTRY_INTRO']);
+      completeSteps(user.id, ['PANTRY_INTRO', ...sharedStepsOf(housemates)]);
       // However the code was passed on, the invitation was accepted.
       for (const { id } of [user, ...housemates]) completeSteps(id, ['INVITE_YOUR_HOUSEMATES']);
     }

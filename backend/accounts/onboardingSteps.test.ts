@@ -1,14 +1,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { run } from '../core/database/database.ts';
+import { ask, newGuest, signIn } from '../core/testing/testing.ts';
 
-const sam = await signIn('Sam');
+const [sam, nora] = await Promise.all([signIn('Sam'), signIn('Nora')]);
 
 type Step = { step: string; completed: boolean };
 
-async function isCompleted(name: string) {
+async function isCompleted(name: string, token = sam) {
   const { data } = await ask<{ me: { onboardingstepSet: { edges: { node: Step }[] } } }>(
-    sam,
+    token,
     '{ me { onboardingstepSet { edges { node { step completed } } } } }',
   );
   return data.me.onboardingstepSet.edges.some(({ node }) => node.step === name && node.completed);
@@ -32,4 +33,28 @@ test('steps that the application only waits for are completed by what the user d
     await ask(sam, `mutation { ${deed} }`);
     assert.equal(await isCompleted(step), true);
   }
+});
+
+test('nobody is asked to connect a store after a housemate has done it', async () => {
+  run('DELETE FROM onboardingSteps');
+  const complete = (step: string) =>
+    ask(
+      sam,
+      `mutation { onboardingStepMutation(onboardingStep: "${step}", completed: true) { onboardingStep { step } } }`,
+    );
+  await complete('STORES_REQUESTED');
+  await complete('SCAN_A_BARCODE');
+  assert.equal(await isCompleted('STORES_REQUESTED', nora), true);
+  assert.equal(await isCompleted('SCAN_A_BARCODE', nora), false);
+
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    sam,
+    '{ me { household { id } } }',
+  );
+  const newcomer = await newGuest();
+  await ask(
+    newcomer,
+    `mutation { addUserToHouseholdMutation(householdId: "${data.me.household.id}") { household { id } } }`,
+  );
+  assert.equal(await isCompleted('STORES_REQUESTED', newcomer), true);
 });

@@ -16,6 +16,9 @@ const BEGINNING = [
   'RATE_APP',
 ];
 
+/** One member does these for all: the purchases of a store come into the pantry of the household. */
+const SHARED_STEPS = ['STORES_REQUESTED', 'STORE_CONNECTION'];
+
 type OnboardingStep = {
   id: number;
   step: string;
@@ -107,11 +110,19 @@ export const hasCompleted = (userId: number, step: string) =>
   one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==
   undefined;
 
+/** Returns what the members of a household have done for whoever joins them. */
+export const sharedStepsOf = (members: { id: number }[]) =>
+  SHARED_STEPS.filter(step => members.some(({ id }) => hasCompleted(id, step)));
+
 export const onboardingResolvers = defineResolvers({
   Mutation: {
     onboardingStepMutation(_, { onboardingStep, completed, extraData }, context) {
-      const { id } = context.requireUser();
+      const { id, householdId } = context.requireUser();
       recordOnboardingStep(id, onboardingStep, completed, extraData);
+      if (completed && SHARED_STEPS.includes(onboardingStep)) {
+        const members = column<number>('SELECT id FROM users WHERE householdId = ?', householdId);
+        for (const member of members) completeSteps(member, [onboardingStep]);
+      }
       // Recipes are compared with the pantry on request, so they are ready as soon as it is set up.
       if (onboardingStep === 'SELECT_PRODUCTS') {
         recordOnboardingStep(id, 'CALCULATE_RECIPES', completed);
