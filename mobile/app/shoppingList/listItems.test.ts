@@ -40,7 +40,12 @@ const egg = {
   coreIngredient: { defaultUnit: { name: 'gram', unitType: 'MASS' } },
 };
 
-const UNIT_TYPES: Record<string, string> = { cup: 'VOLUME', pound: 'MASS' };
+const UNIT_TYPES: Record<string, string> = {
+  cup: 'VOLUME',
+  tablespoon: 'VOLUME',
+  teaspoon: 'VOLUME',
+  pound: 'MASS',
+};
 const weighed = (unit: string | null, quantity: number, quantityInGramsOrMl: number) =>
   item({
     ...egg,
@@ -81,6 +86,24 @@ test.each([
     [weighed('can', 2, 510), weighed('cup', 1, 164), weighed('pound', 1, 454)],
     '1 3/8 pounds + 2 cans',
     '618 grams + 2 cans',
+  ],
+  [
+    'spoons of oregano',
+    [weighed('teaspoon', 0.5, 0.5), weighed('teaspoon', 1, 1)],
+    '1 1/2 teaspoons',
+    '1 1/2 teaspoons',
+  ],
+  [
+    'half a spoon of pepper, and six pinches',
+    [weighed('teaspoon', 0.5, 1.2), weighed('pinch', 6, 1.2)],
+    '1 teaspoon',
+    '1 teaspoon',
+  ],
+  [
+    'spoons of mayonnaise',
+    [weighed('tablespoon', 2, 28), weighed('tablespoon', 2, 28)],
+    '2 ounces',
+    '56 grams',
   ],
   [
     'heads of lettuce, and one without a unit',

@@ -108,16 +108,48 @@ const isPiece = ({ node }: SlItemEdge) => !node.unit && node.itemType !== 'PRODU
 /** Nobody buys chickpeas by the pound if recipes ask for cans, nor garlic if they ask for cloves. */
 const isCounted = ({ node: { unit } }: SlItemEdge) => unit && !unit.unitType;
 
+const isMeasured = ({ node }: SlItemEdge) => !!node.unit?.unitType && !!node.quantityInGramsOrMl;
+
+const PINCHES = ['pinch', 'dash'];
+
+/** Pinches are only counted if no recipe measures more: "1/2 teaspoon + 6 pinches" is a teaspoon. */
+const isCountedAmong = (items: readonly SlItemEdge[]) => {
+  const isSpoonful = items.some(isMeasured);
+  return (item: SlItemEdge) => {
+    const { unit, quantityInGramsOrMl } = item.node;
+    const isPinch = !!quantityInGramsOrMl && PINCHES.includes(unit?.name ?? '');
+    return isCounted(item) && !(isSpoonful && isPinch);
+  };
+};
+
+/** An ounce. Of less, nobody has a weight in mind whose recipes ask for spoons. */
+const SMALLEST_WEIGHED = 28;
+
+/** Returns a small total in the largest measure of its recipes, such as "1 1/2 teaspoons" of oregano. */
+function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
+  const measures = items.flatMap(({ node: { unit, quantity, quantityInGramsOrMl } }) =>
+    unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
+      ? { unit, size: quantityInGramsOrMl / quantity }
+      : [],
+  );
+  if (gramsOrMl >= SMALLEST_WEIGHED || measures.length === 0) return undefined;
+  const { unit, size } = measures.reduce((one, other) => (other.size > one.size ? other : one));
+  return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit });
+}
+
 /** Returns the weight or volume of what is measured, such as two cups and a pound, and of the pieces beside it. */
 function getMeasured(items: readonly SlItemEdge[], unit: string) {
   const gramsOrMl = gramsOrMlOf(items);
   if (!unit || items.every(isPiece) || gramsOrMl === 0) return undefined;
-  return getIngredientStringForPreferredUnitSystem({
-    unitName: pluralizeBaseUnit(unit, gramsOrMl),
-    unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
-    qgml: gramsOrMl,
-    qty: gramsOrMl,
-  });
+  return (
+    getSpoons(items, gramsOrMl) ??
+    getIngredientStringForPreferredUnitSystem({
+      unitName: pluralizeBaseUnit(unit, gramsOrMl),
+      unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
+      qgml: gramsOrMl,
+      qty: gramsOrMl,
+    })
+  );
 }
 
 /**
@@ -125,11 +157,12 @@ function getMeasured(items: readonly SlItemEdge[], unit: string) {
  * volume: "2 pounds + 1 bunch".
  */
 function getTotal({ items, unit }: SlItemsEntry) {
+  const isApart = isCountedAmong(items);
   const total = getMeasured(
-    items.filter(item => !isCounted(item)),
+    items.filter(item => !isApart(item)),
     unit,
   );
-  const apart = items.filter(item => !total || isCounted(item) || !item.node.quantityInGramsOrMl);
+  const apart = items.filter(item => !total || isApart(item) || !item.node.quantityInGramsOrMl);
   const { pieces = [], others = [] } = Object.groupBy(apart, ({ node }) =>
     node.unit ? 'others' : 'pieces',
   );
