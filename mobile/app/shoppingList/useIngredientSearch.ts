@@ -36,7 +36,6 @@ export function useIngredientSearch<Edge extends Ingredient>(
       if (_root) keepPastedLines(_root);
     },
     keyboardType: 'default',
-    // With its line breaks, a text would make the field on Android as high as all of its lines.
     onChangeText: (text: string) =>
       setSearch(known => withText(known, joinLines(text), ingredients, compare)),
     onResetSearch: reset,

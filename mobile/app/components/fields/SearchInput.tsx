@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     padding: 0,
   },
-  // iPhones show the first line at the top.
+  // Phones show the first line at the top.
   severalLines: {
     maxHeight: HEIGHT + 2 * SEARCH_TEXT.lineHeight,
     paddingVertical: (HEIGHT - SEARCH_TEXT.lineHeight) / 2,

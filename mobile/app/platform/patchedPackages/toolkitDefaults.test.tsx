@@ -1,6 +1,21 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Animated, Text, TextInput } from 'react-native';
 import { setToolkitDefaults } from './toolkitDefaults';
+
+test('a field with one line gets no line breaks', async () => {
+  setToolkitDefaults();
+  const change = jest.fn();
+  await render(
+    <>
+      <TextInput onChangeText={change} placeholder="Password" />
+      <TextInput multiline onChangeText={change} placeholder="Note" />
+    </>,
+  );
+  for (const field of ['Password', 'Note']) {
+    await fireEvent.changeText(screen.getByPlaceholderText(field), 'butter\n fly\n');
+  }
+  expect(change.mock.calls).toEqual([['butter fly'], ['butter\n fly\n']]);
+});
 
 test('texts and inputs keep their size, and the toolkit what it hangs on them', async () => {
   const { State } = TextInput;
