@@ -35,6 +35,7 @@ test('the question about the pantry comes once in each session', async () => {
   await pass(0);
   expect(isPromptOpen()).toBe(true);
   expect(readPrompt).toHaveBeenCalledTimes(1);
+  store.dispatch(closeModal());
   store.dispatch(logUserOut());
   store.dispatch(login());
   store.dispatch(promptUpdatePantry());
@@ -56,6 +57,17 @@ test('the question about the pantry doesn’t interrupt a screen that the user h
   store.dispatch(closeModal());
   await pass(1000);
   expect(isPromptOpen()).toBe(true);
+});
+
+test('what a housemate has removed while another sheet was open isn’t asked about', async () => {
+  promptWith([{ id: '1' }]);
+  store.dispatch(promptUpdatePantry());
+  store.dispatch(openOptionsModal({ content: 'an invitation' }));
+  await pass(1000);
+  promptWith([]);
+  store.dispatch(closeModal());
+  await pass(1000);
+  expect(isPromptOpen()).toBe(false);
 });
 
 test.each([
