@@ -64,6 +64,7 @@ test('a search in a store finds the kinds of a food first, and other products wi
   const kindsOfMilk = await find('milk');
   assert.ok(kindsOfMilk.indexOf('Reduced Fat Milk') < kindsOfMilk.indexOf('Whole Milk Ricotta'));
   assert.ok(kindsOfMilk.includes('Reduced Fat Milk'));
+  assert.match((await find('water'))[0], /Sparkling Water/, 'neither watercress nor watermelon');
   assert.deepEqual(await find('qwertz'), []);
   assert.deepEqual(await find('cheddar', 'dietFilters: ["Vegan"]'), []);
   assert.deepEqual(await find('cheddar', 'allergyFilters: ["Milk"]'), []);

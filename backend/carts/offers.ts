@@ -1,7 +1,7 @@
 import { all, type Value } from '../core/database/database.ts';
 import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
 import type { Product } from '../products/tables.ts';
-import { wordBeginnings } from '../products/wordSearch.ts';
+import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
@@ -39,12 +39,14 @@ export const sold = (condition: string, ...values: Value[]) =>
 
 const MOST_FOUND = 60;
 
-/** The plainest names first. */
+const HAS_WORDS = 'id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)';
+
+/** Whole words come before beginnings, as watercress is for "water", and then the plainest names. */
 export const productsNamed = (text: string) =>
   sold(
-    `id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)
-     ORDER BY length(productName) LIMIT ${MOST_FOUND}`,
+    `${HAS_WORDS} ORDER BY NOT ${HAS_WORDS}, length(productName) LIMIT ${MOST_FOUND}`,
     wordBeginnings(text) || '"-"',
+    wholeWords(text) || '"-"',
   );
 
 /** Leaves out what may contain something that the user avoids. */
