@@ -12,7 +12,7 @@ import { formatList, pluralize } from './wording.ts';
 const MAIL_AT = 9;
 const PUSH_AT = 16;
 
-/** Mails also mention what expires today, and in the days after tomorrow. */
+/** Mails also mention what expires in the days after tomorrow. */
 const DAYS_MENTIONED = 3;
 const MOST_SHOWN = 8;
 
@@ -66,21 +66,17 @@ function expiringSoon({ householdId, timeZone }: User, occasion: string, at: num
   // A mail that could only be sent the next day would tell the same as the next one.
   if (dateOfOccasion(occasion) !== date) return undefined;
   const tomorrow = dayAfter(date);
-  const soon = expiring(householdId, date, dayAfter(date, DAYS_MENTIONED));
+  const soon = expiring(householdId, tomorrow, dayAfter(date, DAYS_MENTIONED));
   const first = soon.filter(({ day }) => day === storedDate(tomorrow));
   if (first.length === 0) return undefined;
   const title = `${pluralize(first.length, 'thing expires', 'things expire')} tomorrow`;
-  return { title, soon, first, today: date };
+  return { title, soon, first, tomorrow };
 }
 
 const namesOf = (foods: Expiring[]) => formatList(foods.map(({ name }) => name));
 
-/** Returns "today", "tomorrow" or a day of the week. */
-function dayFrom(today: string, day: string) {
-  if (day === storedDate(today)) return 'today';
-  if (day === storedDate(dayAfter(today))) return 'tomorrow';
-  return `on ${new Date(day).toLocaleDateString('en-US', { weekday: 'long', timeZone: 'UTC' })}`;
-}
+const dayName = (day: string) =>
+  new Date(day).toLocaleDateString('en-US', { weekday: 'long', timeZone: 'UTC' });
 
 export const expiringFood = {
   EXPIRATION_REMINDER: {
@@ -105,7 +101,7 @@ export const expiringFood = {
     writeMail(user, occasion, at) {
       const found = expiringSoon(user, occasion, at);
       if (!found) return undefined;
-      const { title, today } = found;
+      const { title, tomorrow } = found;
       const told = user.emailConfirmed ? (foods: Expiring[]) => foods : withoutTyped;
       const [first, soon] = [told(found.first), told(found.soon)];
       return {
@@ -114,7 +110,7 @@ export const expiringFood = {
         paragraphs: ['A good day to cook with what is still fresh.'],
         items: soon.slice(0, MOST_SHOWN).map(({ productId, name, picture, day }) => ({
           name: capitalize(name),
-          note: `Expires ${dayFrom(today, day)}`,
+          note: `Expires ${day === storedDate(tomorrow) ? 'tomorrow' : `on ${dayName(day)}`}`,
           picture: picture && pictureAddress(picture),
           address: productLink(productId),
         })),

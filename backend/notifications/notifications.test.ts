@@ -31,13 +31,11 @@ test('Nora hears once, at her own hours, of all that expires tomorrow', async ()
   await at('2027-03-10T13:30Z');
   const [strawberries, milk] = ['strawberries', 'milk'].map(food => inPantry(food, '2027-03-11'));
   inPantry('eggs', '2027-03-13');
-  inPantry('chicken breast', '2027-03-10');
   assert.deepEqual(await at('2027-03-10T13:59Z'), []);
 
   const [mail, ...others] = await at('2027-03-10T14:00Z');
   assert.deepEqual(others, []);
   assert.match(mail, /^To: nora@.*\nSubject: 2 things expire tomorrow: strawberries, milk\n/);
-  assert.match(mail, /Chicken breast\nExpires today/);
   assert.match(mail, /Eggs\nExpires on Saturday/);
 
   // The server stops before it has noted what it has queued.
