@@ -51,22 +51,28 @@ function cookieManager({ storage: { cookies } }: Device, engine: Engine): Known 
   };
 }
 
+type Animation = { type?: string; toValue?: number };
+
 /** Reports each animation as finished a moment after its start. */
 function animations(engine: Engine, tell: Tell): Known {
+  const end = ({ toValue }: Animation, report: (end: object) => void) =>
+    setTimeout(
+      engine.guarded(() => report({ finished: true, value: toValue })),
+      END_OF_ANIMATION_MS,
+    );
   return {
+    // iPhones get one call for each operation, and Android a list of them.
+    startAnimatingNode: (_: number, __: number, config: Animation, report: (end: object) => void) =>
+      end(config, report),
     queueAndExecuteBatchedOperations: (operations: unknown[]) => {
       operations.forEach((operation, place) => {
-        const [animationId, , config] = operations.slice(place + 1);
-        const { type, toValue } = (config ?? {}) as { type?: string; toValue?: number };
-        if (operation !== START_ANIMATION || !/^(frames|spring|decay)$/.test(type ?? '')) return;
-        const end = engine.guarded(() =>
-          tell('onNativeAnimatedModuleAnimationFinished', {
-            animationId,
-            finished: true,
-            value: toValue,
-          }),
+        const [animationId, , details] = operations.slice(place + 1);
+        const config = (details ?? {}) as Animation;
+        if (operation !== START_ANIMATION || !/^(frames|spring|decay)$/.test(config.type ?? ''))
+          return;
+        end(config, result =>
+          tell('onNativeAnimatedModuleAnimationFinished', { animationId, ...result }),
         );
-        setTimeout(end, END_OF_ANIMATION_MS);
       });
     },
   };
@@ -142,7 +148,9 @@ function knownModules(
         engine.failures.push(new Error(extraData.rawStack)),
     },
     I18nManager: constants({ isRTL: false, localeIdentifier: 'en_US' }),
+    // Android's and the iPhone's
     NativeAnimatedModule: animations(engine, tell),
+    NativeAnimatedTurboModule: animations(engine, tell),
     NativeDOMCxx: { ...measurements(device.window), ...views.tree() },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
@@ -188,7 +196,11 @@ export function movementGlobals() {
   const getStaticFeatureFlag = () => false;
   return {
     __RUNTIME_KIND: 1,
-    __workletsModuleProxy: accepting({ getStaticFeatureFlag }),
+    // Without movement, shared values keep their first value.
+    __workletsModuleProxy: accepting({
+      getStaticFeatureFlag,
+      synchronizableGetDirty: () => false,
+    }),
     __reanimatedModuleProxy: accepting({
       getStaticFeatureFlag,
       registerEventHandler: () => 1,
