@@ -20,5 +20,12 @@ export const FormField = ({ problem = false, ...field }: Props) => (
 );
 
 export const PasswordField = (props: Props) => (
-  <FormField autoCapitalize="none" returnKeyType="done" secureTextEntry {...props} />
+  <FormField
+    autoCapitalize="none"
+    // While it is shown, phones would correct it, and learn it for other applications.
+    autoCorrect={false}
+    returnKeyType="done"
+    secureTextEntry
+    {...props}
+  />
 );
