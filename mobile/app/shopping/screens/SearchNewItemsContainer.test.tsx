@@ -9,11 +9,17 @@ const ingredient = (id: string, name: string) => ({
   node: { __typename: 'CoreIngredientNode' as const, id, name, isRecipeIngredient: true },
 });
 
-test('the lines of a pasted list are shown in one', async () => {
+test('the lines of a pasted list are shown in one, which can be longer than an item', async () => {
   await renderWithStore(<SearchNewItemsContainer />);
   const field = screen.getByPlaceholderText('What would you like to add?');
   await act(async () => fireEvent.changeText(field, '- milk\n- eggs\n'));
   expect(field).toHaveProp('value', '- milk • - eggs');
+  const type = async (text: string) => {
+    await act(async () => fireEvent.changeText(field, text));
+    return field.props.value.length;
+  };
+  expect(await type('napkins\n'.repeat(50))).toBeGreaterThan(400);
+  expect(await type('napkins '.repeat(50))).toBe(200);
 });
 
 test('a plain word on the list is checked, although its item belongs to a food of another name', async () => {

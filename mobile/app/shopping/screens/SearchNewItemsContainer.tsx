@@ -33,8 +33,13 @@ import { RecommendedIngredientsContainer } from '../components/RecommendedIngred
 import { scanToList } from '../components/ShopHeader';
 import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 
+const LONGEST_ITEM = 200;
 /** A list for a week that is pasted from notes. */
 const LONGEST_LIST = 1000;
+const SEVERAL_LINES = /\n| • /;
+
+const withinLimit = (text: string) =>
+  SEVERAL_LINES.test(text) ? text : text.slice(0, LONGEST_ITEM);
 
 type AddBarProps = {
   text: string;
@@ -103,6 +108,7 @@ export default function SearchNewItemsContainer() {
         {...field}
         {...LINES_FIELD}
         maxLength={LONGEST_LIST}
+        onChangeText={typed => field.onChangeText(withinLimit(typed))}
         onSubmit={submit}
         placeholder="What would you like to add?"
         rightButtons={
