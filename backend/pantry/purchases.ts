@@ -3,7 +3,7 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, column, transaction, type Value } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { openProducts } from '../products/productAccess.ts';
+import { productsLeft } from '../products/productAccess.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { fileByProduct } from './categories.ts';
@@ -71,7 +71,7 @@ export function buyProducts(
     `SELECT id FROM products WHERE id IN ? AND (? OR NOT EXISTS (
        SELECT 1 FROM purchases
        WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK'))`,
-    openProducts(user, productIds).map(({ id }) => id),
+    productsLeft(user, productIds).map(({ id }) => id),
     Number(boughtAgain ?? false),
     user.householdId,
   );

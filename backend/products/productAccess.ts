@@ -48,3 +48,12 @@ export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: re
 
 export const existingProduct = (user: Pick<User, 'householdId'>, id: unknown) =>
   openProducts(user, [id])[0] ?? notFound('Product');
+
+/**
+ * Like `openProducts`, but refuses if none of them is left. Otherwise, somebody who adds a product that a housemate has
+ * just deleted would be told that they have it already.
+ */
+export function productsLeft(user: Pick<User, 'householdId'>, ids: readonly unknown[]) {
+  const products = openProducts(user, ids);
+  return products.length > 0 || ids.length === 0 ? products : notFound('Product');
+}

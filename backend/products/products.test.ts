@@ -165,6 +165,18 @@ test('a product that its creator deletes is kept for other households that use i
   assert.deepEqual(await found(grace, 'searchTerm: "spruce"'), ['Spruce Syrup']);
 });
 
+test('a product that a housemate has just deleted isn’t said to be in the pantry or on the list', async () => {
+  const { id } = await create(nora, 'productName: "Quince Paste"');
+  await change(nora, `deleteProduct(productId: ${id}) { success }`);
+  for (const adding of [
+    `createPurchases(productIds: [${id}]) { message }`,
+    `addProductsToShoppingList(productIds: [${id}]) { message }`,
+  ]) {
+    const { message } = await change(sam, adding).catch((refusal: Error) => refusal);
+    assert.equal(message, 'Product not found');
+  }
+});
+
 test('a product belongs to the household after its creator has left', async () => {
   const guest = await newGuest();
   const { data } = await ask<{ me: { household: { id: string } } }>(

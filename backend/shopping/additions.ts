@@ -4,7 +4,7 @@ import { addRow, all, column, count, transaction, type Value } from '../core/dat
 import { refuseMoreThan } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { openProducts } from '../products/productAccess.ts';
+import { productsLeft } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
@@ -66,7 +66,7 @@ export const addProductsToList = (
         productIds,
       ).map(({ id, productId }) => [productId, id]),
     );
-    const products = openProducts(user, productIds);
+    const products = productsLeft(user, productIds);
     const missing = products.filter(({ id }) => !listed.has(id)).map(({ id }) => id);
     if (missing.length > 0) {
       const rows = count('FROM shoppingListItems WHERE householdId = ?', householdId);
