@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { PressableIfUseful } from '../buttons/PressableIfUseful';
+import { useAnnounced } from '../hooks/useAnnounced';
 import { Loading } from '../waiting/Loading';
 import { withDisableAndroidBack } from './withDisableAndroidBack';
 
@@ -12,14 +13,18 @@ type Props = {
 };
 
 /** Covers the screen while something loads. */
-export const LoadingOverlay = ({ text, onPress }: Props) => (
-  <View accessibilityLiveRegion="polite" style={styles.overlay}>
-    <PressableIfUseful onPress={onPress} style={styles.content}>
-      <Loading style={styles.animation} />
-      <Text style={styles.text}>{text || 'LOADING...'}</Text>
-    </PressableIfUseful>
-  </View>
-);
+export function LoadingOverlay({ text, onPress }: Props) {
+  const shown = text || 'LOADING...';
+  useAnnounced(shown);
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.overlay}>
+      <PressableIfUseful onPress={onPress} style={styles.content}>
+        <Loading style={styles.animation} />
+        <Text style={styles.text}>{shown}</Text>
+      </PressableIfUseful>
+    </View>
+  );
+}
 
 /** Covers the screen during work that must not be interrupted. */
 export const LoadingModal = Object.assign(withDisableAndroidBack(LoadingOverlay), {

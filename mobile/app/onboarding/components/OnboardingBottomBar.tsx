@@ -1,5 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useAnnounced } from '../../components/hooks/useAnnounced';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { createTransition, Moving } from '../../platform/controls/movement';
@@ -19,6 +20,7 @@ type Props = {
 
 /** The buttons that lead from page to page in the set-up. */
 export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevious }: Props) {
+  useAnnounced(text);
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
