@@ -7,6 +7,7 @@ import { WebSocket } from 'ws';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
+import { piecesBought } from '../pantry/purchases.ts';
 import { readLeftPhotos } from '../photos/photosToRead.ts';
 import { receiptOf } from '../standIns/sampleReceipt.ts';
 
@@ -115,6 +116,16 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
     const known = await photographReceipt(again, sam);
     assert.deepEqual([known.invoiceId, known.isReviewed], [invoiceId, reviewed]);
   }
+});
+
+test('a weight is one thing in the pantry, also if the receipt prints no unit', () => {
+  const pieces = [
+    piecesBought(0.76),
+    piecesBought(1.65, 'lb'),
+    piecesBought(2, 'lb'),
+    piecesBought(3),
+  ];
+  assert.deepEqual(pieces, [1, 1, 1, 3]);
 });
 
 test('nobody is led into the receipt that a housemate is reviewing, or into an earlier one', async () => {

@@ -6,7 +6,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { publishProgress } from '../core/processes/progress.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { expectPicture } from '../core/web/uploads.ts';
-import { addPurchases } from '../pantry/purchases.ts';
+import { addPurchases, piecesBought } from '../pantry/purchases.ts';
 import { textSimilarity } from '../photos/letters/textSimilarity.ts';
 import { arePhotosUnread, readLater, readPhotosWith } from '../photos/photosToRead.ts';
 import type { Receipt } from '../photos/receipts/receipt.ts';
@@ -55,8 +55,7 @@ function addReceipt(user: User, receipt: Receipt) {
         ...bought,
         invoiceId,
         harvestedName: line.text,
-        // What was weighed is one thing in the pantry, not 44 % of one.
-        availableQuantity: line.unit ? 1 : line.quantity,
+        availableQuantity: piecesBought(line.quantity, line.unit),
         purchasedQuantity: line.quantity,
         price,
         unitPrice: price && price / line.quantity,

@@ -10,6 +10,13 @@ import { fileByProduct } from './categories.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
+/**
+ * Returns how many pieces the line of a receipt or an order puts into the pantry. What was weighed is one thing, not
+ * 44 % of one, and many receipts print a weight without its unit.
+ */
+export const piecesBought = (quantity: number, unit?: string | null) =>
+  unit || !Number.isInteger(quantity) ? 1 : quantity;
+
 type Details = Partial<Record<keyof Purchase, Value>>;
 type Bought = Details & Pick<Purchase, 'productId'>;
 

@@ -158,3 +158,11 @@ databaseStep('what was weighed is one thing in the pantry', () =>
       AND (unitType IN ('lb', 'kg', 'oz') OR purchasedQuantity <> round(purchasedQuantity))
   `),
 );
+
+databaseStep('a weight that a receipt prints without its unit is one thing, too', () =>
+  db.exec(`
+    UPDATE purchases SET availableQuantity = 1
+    WHERE harvestedName NOT NULL AND status <> 'CONSUMED' AND availableQuantity = purchasedQuantity
+      AND purchasedQuantity <> round(purchasedQuantity)
+  `),
+);

@@ -44,7 +44,8 @@ export function priceOfLine({
   unitType,
 }: ReceiptLine['node']) {
   const quantity = roundToHundredths(purchasedQuantity ?? 0);
-  const isSingle = quantity < 2;
+  const isWeightWithoutUnit = !Number.isInteger(quantity) && unitType !== 'lb';
+  const isSingle = quantity < 2 || isWeightWithoutUnit;
   const amount = price && isSingle ? price : (unitPrice ?? price);
   if (!amount) return '';
   const dollars = `$${amount.toFixed(2)}`;
