@@ -69,6 +69,21 @@ test('an order whose receipt somebody has photographed doesn’t come a second t
   await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
 });
 
+test('an order replaces its photographed receipt that nobody has reviewed, unless somebody may be doing so', async () => {
+  const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+  const photographed = (hoursAgo: number) => {
+    const recordedAt = new Date(Date.now() - hoursAgo * 3_600_000).toISOString();
+    const receipt = { householdId, importSource: 'RECEIPT_SCAN', recordedAt, storeId: 1 };
+    const purchaseDate = new Date().toISOString().slice(0, 10);
+    return addRow('invoices', { ...receipt, purchaseDate, total: 8 });
+  };
+  const [abandoned, recent] = [photographed(2), photographed(0.5)];
+  await upload(grace, 'abandoned', pageOf({ order: order('abandoned', [rice]) }));
+  const ids = (await invoices()).map(({ id }) => Number(id));
+  assert.deepEqual([ids.length, ids.includes(abandoned), ids.includes(recent)], [2, false, true]);
+  for (const id of ids) await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
+});
+
 test('food that came from the list isn’t in the pantry twice after the store has sent the order', async () => {
   const inPantry = () =>
     all(

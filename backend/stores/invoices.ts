@@ -1,5 +1,6 @@
 import { all, one, run, transaction } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
+import { HOUR_MS } from '../core/dates/durations.ts';
 import { connection } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/refusals/errors.ts';
@@ -34,6 +35,11 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
 /** Whether somebody has added purchases of this invoice to the pantry. */
 export const isUsed = ({ id }: Invoice) =>
   one("SELECT 1 FROM purchases WHERE invoiceId = ? AND status <> 'PENDING'", id) !== undefined;
+
+/** This long, a receipt is left to the member who has photographed it. */
+const OWN_REVIEW_MS = HOUR_MS;
+
+export const latestOwnReviews = () => new Date(Date.now() - OWN_REVIEW_MS).toISOString();
 
 /** Deletes an invoice with all its purchases. */
 export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
