@@ -19,6 +19,8 @@ const LONGEST_MINUTES = 120;
 /** The ideas change from day to day, among so many dinners. */
 const COMPLETE = 100;
 const INCOMPLETE = 4 * IDEAS;
+/** A young pantry is enough for one or two dinners. They come again after so many days, instead of every day. */
+const DAYS_BETWEEN = 3;
 
 type Idea = {
   id: number;
@@ -97,6 +99,33 @@ function ideasAmong(dinners: Idea[], date: string) {
   return [...startingOn(date, fresh), ...startingOn(date, other)].slice(0, IDEAS);
 }
 
+/** Returns those of the dinners whose turn it is. On some days, that is none. */
+function takingTurns(dinners: Idea[], date: string) {
+  const today = (Date.parse(date) / DAY_MS) % DAYS_BETWEEN;
+  return dinners.filter((_, place) => place % DAYS_BETWEEN === today).slice(0, IDEAS);
+}
+
+/** Returns today's dinners for which everything is at home, and others that complete the mail. */
+function ideasFor(user: User, date: string) {
+  const complete = dinnersFor(user, date, true);
+  if (complete.length >= IDEAS * DAYS_BETWEEN) {
+    return { complete: ideasAmong(complete, date), incomplete: [] };
+  }
+  const known = new Set(complete.map(({ id }) => id));
+  const others = dinnersFor(user, date, false).filter(({ id }) => !known.has(id));
+  const ready = takingTurns(complete, date);
+  return { complete: ready, incomplete: ideasAmong(others, date).slice(ready.length) };
+}
+
+function introduce(complete: Idea[], incomplete: Idea[]) {
+  if (incomplete.length === 0) return 'You have everything for these at home.';
+  const start =
+    complete.length > 0
+      ? `You have everything at home for ${formatList(complete.map(({ title }) => title))}.`
+      : 'These use what you have at home.';
+  return `${start} The rest can go on your shopping list.`;
+}
+
 function noteOn({ timeSeconds, usedUp }: Idea) {
   const foods: string[] = JSON.parse(usedUp);
   const notes = [
@@ -124,18 +153,13 @@ export const dinnerIdeas = {
       const { date } = localHourAt(user.timeZone, at);
       // Nobody cooks yesterday's dinner.
       if (dateOfOccasion(occasion) !== date) return undefined;
-      const complete = ideasAmong(dinnersFor(user, date, true), date);
-      const ideas =
-        complete.length > 0 ? complete : ideasAmong(dinnersFor(user, date, false), date);
+      const { complete, incomplete } = ideasFor(user, date);
+      const ideas = [...complete, ...incomplete];
       if (ideas.length === 0) return undefined;
       return {
         subject: `Tonight: ${formatList(ideas.map(({ title }) => title))}`,
         title: 'Ideas for dinner tonight',
-        paragraphs: [
-          complete.length > 0
-            ? 'You have everything for these at home.'
-            : 'These use what you have at home. The rest can go on your shopping list.',
-        ],
+        paragraphs: [introduce(complete, incomplete)],
         items: ideas.map(idea => ({
           name: idea.title,
           note: noteOn(idea),

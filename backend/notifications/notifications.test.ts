@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import { completeSteps } from '../accounts/onboardingSteps.ts';
-import { addRow, changeRow, count, one, run, scalar } from '../core/database/database.ts';
+import { addRow, changeRow, column, count, one, run, scalar } from '../core/database/database.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
 import { queueMessage } from '../messages/queue.ts';
@@ -216,4 +216,27 @@ test('dinner ideas are safe for everybody at the table', async () => {
   assert(withMilk > 0, 'otherwise the next lines prove nothing');
   addRow('questionAnswers', { userId: sam.id, question: 'ALLERGENS', answerList: '["Milk"]' });
   for (const day of days) assert.equal(await ideasOn(day.replace('07-0', '07-1')), 0);
+});
+
+test('a pantry that is enough for one dinner doesn’t bring the same idea every day', async () => {
+  wantOnly(nora, {});
+  const user = createUser({ isRegistered: 1, email: 'young@home.example' });
+  changeRow('users', user.id, { timeZone: 'America/New_York' });
+  wantOnly(user, { dinnerNowWeekdays: '[0,1,2,3,4,5,6]' });
+  const foods = ['spaghetti', 'olive oil', 'garlic', 'canned tomatoes', 'salt', 'basil'];
+  const products = column<number>(
+    'SELECT defaultProductId FROM coreIngredients WHERE name IN ?',
+    foods,
+  );
+  addPurchases(user, products);
+  const mails: string[] = [];
+  for (const day of ['2027-08-02', '2027-08-03', '2027-08-04']) {
+    await at(`${day}T17:59Z`);
+    mails.push(...(await at(`${day}T18:00Z`)));
+  }
+  assert.equal(mails.length, 3);
+  for (const mail of mails) assert.equal(mail.match(/recipe_id=/g)?.length, 3, mail);
+  const complete = mails.filter(mail => mail.includes('You have everything at home for'));
+  assert.equal(complete.length, 1);
+  assert.match(complete[0], /Subject: Tonight: Spaghetti al Pomodoro, /);
 });

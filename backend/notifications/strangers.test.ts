@@ -40,15 +40,18 @@ function baited(email: string) {
   for (const id of addPurchases(user, [parcel, milk ?? 0])) {
     changeRow('purchases', id, { expirationDate: '2027-03-11T00:00:00Z', frozen: false });
   }
-  const recipeId = addRow('recipes', {
-    title: LURE,
-    publishedById: user.id,
-    published: true,
-    courseId: idOf('courses', 'name', 'Main Dishes'),
-    timeSeconds: 600,
-  });
-  replaceIngredients(recipeId, '1 cup milk');
-  recipeChanged(recipeId);
+  // Of the few dinners for which everything is at home, each day has its own.
+  for (let day = 1; day <= 3; day++) {
+    const recipeId = addRow('recipes', {
+      title: LURE,
+      publishedById: user.id,
+      published: true,
+      courseId: idOf('courses', 'name', 'Main Dishes'),
+      timeSeconds: 600,
+    });
+    replaceIngredients(recipeId, '1 cup milk');
+    recipeChanged(recipeId);
+  }
   return user;
 }
 
