@@ -78,14 +78,15 @@ test('a package that a housemate has described meanwhile is their product, wheth
   const barcode = '200000000028';
   const sam = await signIn('Sam');
   const describe = async (user: string, name: string) => {
-    const { data } = await ask<{ createProduct: { product: { id: string } } }>(
+    const { data } = await ask<{ createProduct: { product: { id: string }; isNew: boolean } }>(
       user,
-      `mutation { createProduct(productName: "${name}", barcodeScanUpc: "${barcode}") { product { id } } }`,
+      `mutation { createProduct(productName: "${name}", barcodeScanUpc: "${barcode}") { product { id } isNew } }`,
     );
-    return data.createProduct.product;
+    return data.createProduct;
   };
-  const product = await describe(sam, 'Crispbread');
-  assert.deepEqual(await describe(nora, 'Rye Crisps'), product);
+  const { product, isNew } = await describe(sam, 'Crispbread');
+  assert.equal(isNew, true);
+  assert.deepEqual(await describe(nora, 'Rye Crisps'), { product, isNew: false });
   const { data } = await ask<{ createProductFromImages: object }>(
     nora,
     `mutation ($photo: String) {

@@ -93,8 +93,9 @@ export const resolvers = defineResolvers({
   Mutation: {
     createProduct(_, details, context) {
       const user = context.requireUser();
-      const product = describedSince(user, details) ?? createProduct(user, details);
-      return { product: place(user, product, details) };
+      const known = describedSince(user, details);
+      const product = known ?? createProduct(user, details);
+      return { product: place(user, product, details), isNew: !known };
     },
     async createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
       const { label, back } = await readPackage(context, frontImageUrl, backImageUrl);

@@ -53,6 +53,8 @@ export function useProductDetails({ product, ...creation }: Params) {
   const [isSizeEdited, setSizeEdited] = useState(false);
   // Set when the product has been created, so that a second attempt doesn't create another one.
   const productId = useRef(product?.id);
+  /** True if the household has known the product's barcode already, perhaps from another device. */
+  const wasKnown = useRef(false);
 
   const create = async () => {
     const { barcodeScanUpc, pantryCategoryId } = creation;
@@ -68,6 +70,7 @@ export function useProductDetails({ product, ...creation }: Params) {
     });
     if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');
     expectSuccess(answer);
+    wasKnown.current = answer?.isNew === false;
     return answer?.product?.id;
   };
 
@@ -91,6 +94,7 @@ export function useProductDetails({ product, ...creation }: Params) {
     details,
     isEdited,
     productId,
+    wasKnown,
     change,
     async save() {
       if (!productId.current) productId.current = await create();

@@ -23,6 +23,7 @@ export const CREATE_PRODUCT_MUTATION = graphql(`
     ) {
       message
       success
+      isNew
       product {
         id
       }

@@ -118,6 +118,21 @@ test.each([
   expect(deleteProduct).toHaveBeenCalledTimes(deleted);
 });
 
+test('a product that the household has known already isn’t deleted by going back', async () => {
+  createProduct.mockResolvedValueOnce({
+    createProduct: { ...success, isNew: false, product: { id: '8' } },
+  });
+  const navigation = await renderScreen({ barcodeScanUpc: '850000000155' });
+  await type('PRODUCT NAME', 'Olive Oil');
+  await press('Next');
+  expect(navigation.replace).toHaveBeenCalledWith(
+    'CreateProductUploadImagesContainer',
+    expect.objectContaining({ createFlow: false }),
+  );
+  await press('Back');
+  expect(deleteProduct).not.toHaveBeenCalled();
+});
+
 test('going back needs a confirmation if the changes couldn’t be saved', async () => {
   const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Stay');
   const navigation = await renderScreen({ product: oil });

@@ -32,10 +32,11 @@ function findNameError(name: string) {
 export default function CreateProductContainer({ navigation, route }: Props) {
   const params = route.params ?? {};
   const { product: opened, onCreate, onCreateProductMetaStepFinished } = params;
-  const createFlow = opened ? !!params.createFlow : true;
-  const { details, isEdited, productId, ...form } = useProductDetails(params);
+  const { details, isEdited, productId, wasKnown, ...form } = useProductDetails(params);
   const [nameError, setNameError] = useState<string>();
   const [isSaving, setSaving] = useState(false);
+  /** Whether the user is creating this product. One that was known before isn't deleted on the way back. */
+  const isCreating = () => (opened ? !!params.createFlow : !wasKnown.current);
 
   const change = (changes: Partial<typeof details>) => {
     form.change(changes);
@@ -53,7 +54,7 @@ export default function CreateProductContainer({ navigation, route }: Props) {
         node: { product },
         hideTabNav: true,
         onCreate,
-        createFlow,
+        createFlow: isCreating(),
       });
     }
   };
@@ -80,7 +81,7 @@ export default function CreateProductContainer({ navigation, route }: Props) {
   });
 
   const goBack = () => {
-    if (createFlow && productId.current) {
+    if (isCreating() && productId.current) {
       // This also deletes the purchase and the list item that were created with the product.
       send(DELETE_PRODUCT_MUTATION, { productId: productId.current });
       navigation.goBack();
