@@ -102,7 +102,7 @@ function ideasAmong(dinners: Idea[], date: string) {
 /** Returns those of the dinners whose turn it is. On some days, that is none. */
 function takingTurns(dinners: Idea[], date: string) {
   const today = (Date.parse(date) / DAY_MS) % DAYS_BETWEEN;
-  return dinners.filter((_, place) => place % DAYS_BETWEEN === today).slice(0, IDEAS);
+  return dinners.filter(({ id }) => id % DAYS_BETWEEN === today).slice(0, IDEAS);
 }
 
 /** Returns today's dinners for which everything is at home, and others that complete the mail. */
@@ -114,7 +114,7 @@ function ideasFor(user: User, date: string) {
   const known = new Set(complete.map(({ id }) => id));
   const others = dinnersFor(user, date, false).filter(({ id }) => !known.has(id));
   const ready = takingTurns(complete, date);
-  return { complete: ready, incomplete: ideasAmong(others, date).slice(ready.length) };
+  return { complete: ready, incomplete: ideasAmong(others, date).slice(0, IDEAS - ready.length) };
 }
 
 function introduce(complete: Idea[], incomplete: Idea[]) {
