@@ -8,6 +8,7 @@ import {
 import { TourFab } from '../../components/tours/TourFab';
 import { InStepsAtStart, useHasAppeared } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
 import type { RootState } from '../../core/store/state';
 import { makeInert } from '../../platform/keysAndFocus/makeInert';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
@@ -70,7 +71,7 @@ export default function PurchaseSearchContainer({
             tourText="Tap here to add products to your Pantry."
             // Hidden while searching, because it would cover the buttons of the results.
             {...(!isSearching && {
-              tooltipId: 'scanReceiptFAB',
+              tooltipId: RECEIPT_SCANNER_TOOLTIP,
               tooltipTutorialMinSessions: 3,
               tooltipTutorialText:
                 'Try the new receipt scanner to import an entire receipt at once!',

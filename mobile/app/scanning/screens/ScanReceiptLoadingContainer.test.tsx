@@ -3,6 +3,7 @@ import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as uploads from '../../core/graphql/uploadImage';
 import { saveToken } from '../../core/storage/sessionToken';
+import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
 import { ToastService } from '../../core/toast/toastService';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { SAVE_BLINK_RECEIPT_MUTATION } from '../catalog/receiptsCatalog';
@@ -39,4 +40,13 @@ test('while photos are being sent, an earlier receipt isn’t taken for theirs',
   );
   await act(() => jest.advanceTimersByTimeAsync(5100));
   expect(replace).not.toHaveBeenCalled();
+});
+
+test('who has photographed a receipt gets no hint to the receipt scanner any more', async () => {
+  jest.spyOn(uploads, 'sendImage').mockReturnValue(new Promise(() => {}));
+  const route = { params: { images: ['top.jpg'] } };
+  const store = await renderWithStore(
+    screenWith(ScanReceiptLoadingContainer, { navigation: {}, route }),
+  );
+  expect(store.getState().tooltip.tooltipIdsShown).toEqual({ [RECEIPT_SCANNER_TOOLTIP]: true });
 });

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
@@ -7,10 +8,12 @@ import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
+import { setTooltipAsSeen } from '../../core/actions/modalActions';
 import { readNow } from '../../core/graphql/read';
 import { request } from '../../core/graphql/send';
 import { sendImage } from '../../core/graphql/uploadImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
@@ -113,7 +116,9 @@ export default function ScanReceiptLoadingContainer({
     isDone.current = true;
     if (endsTrip && isBeingRead) completeTrip();
   });
+  const dispatch = useDispatch();
   useOnMount(() => {
+    dispatch(setTooltipAsSeen({ tooltipId: RECEIPT_SCANNER_TOOLTIP }));
     sendReceipt(images).then(hasArrived => {
       setIsSent(hasArrived);
       // The user has left before.
