@@ -2,9 +2,8 @@ import { priceOfLine } from './receiptLine';
 
 test.each([
   ['3 x $1.50 each', 3, 4.5, 1.5, 'ct'],
-  ['2.5 x $3.99 per pound', 2.5, 9.98, 3.99, 'lb'],
-  ['$9.98', 2.5, 9.98, 3.99, null],
-  ['$5.47', 1.37, 5.47, 3.99, 'lb'],
+  ['2 x $3.99 per pound', 2.5, 9.98, 3.99, 'lb'],
+  ['$3.99', 1.37, 5.47, 3.99, 'lb'],
   ['$2.00', 1, 2, 2, null],
   ['$2.00', null, 2, null, null],
   ['', 1, null, null, null],

@@ -1,5 +1,4 @@
 import type { Maybe } from '../core/utils/maybe';
-import { roundToHundredths } from '../core/utils/units';
 
 /** The product that a user has chosen for a receipt line. */
 export type AssignedProduct = {
@@ -33,24 +32,20 @@ export type ReceiptLine = {
  */
 export type OnSelectItem<Line> = (line: Line, saving: Promise<boolean>) => void;
 
-/**
- * Returns a line's price as text: "3 x $1.50 each", "2.5 x $3.99 per pound", or "$2.00". For less than two pounds it's
- * what was paid, since nobody sees that the price of a pound is meant.
- */
+/** Returns a line's price as text: "3 x $1.50 each", "2 x $3.99 per pound", or "$2.00". */
 export function priceOfLine({
   purchasedQuantity,
   price,
   unitPrice,
   unitType,
 }: ReceiptLine['node']) {
-  const quantity = roundToHundredths(purchasedQuantity ?? 0);
-  const isWeightWithoutUnit = !Number.isInteger(quantity) && unitType !== 'lb';
-  const isSingle = quantity < 2 || isWeightWithoutUnit;
-  const amount = price && isSingle ? price : (unitPrice ?? price);
+  const quantity = purchasedQuantity ?? 0;
+  const amount = price && quantity <= 1 ? price : (unitPrice ?? price);
   if (!amount) return '';
+  const count = Math.floor(quantity);
   const dollars = `$${amount.toFixed(2)}`;
-  if (isSingle) return dollars;
-  return `${quantity} x ${dollars} ${unitType === 'lb' ? 'per pound' : 'each'}`;
+  if (count <= 1) return dollars;
+  return `${count} x ${dollars} ${unitType === 'lb' ? 'per pound' : 'each'}`;
 }
 
 export const withProductOf = <Line extends ReceiptLine>(
