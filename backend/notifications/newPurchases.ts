@@ -31,9 +31,10 @@ const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
 
 /** Says what has come into the pantry by itself, or waits for somebody to review it. */
 function arrived(user: User, firstInvoice: string) {
-  const invoices = importedSince(user, firstInvoice);
+  const imported = importedSince(user, firstInvoice);
   // Whoever has chosen what comes into the pantry knows it, and has seen the other orders in the same list.
-  if (invoices.some(({ isAutomatic, reviewed }) => !isAutomatic && reviewed)) return undefined;
+  const isChosen = imported.some(({ isAutomatic, reviewed }) => !isAutomatic && reviewed);
+  const invoices = imported.filter(({ isAutomatic }) => isAutomatic || !isChosen);
   const sum = (count: 'inPantry' | 'toReview') =>
     invoices.reduce((total, invoice) => total + invoice[count], 0);
   const stores = formatList([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);

@@ -9,7 +9,7 @@ import { setClock } from '../messages/clock.ts';
 import { queueMessage } from '../messages/queue.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { importOrders } from '../retailers/importOrders.ts';
-import { setCredentialsStatus } from '../stores/connections.ts';
+import { addConnection, setCredentialsStatus } from '../stores/connections.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import { at, nora, sam, wantOnly } from './testing.ts';
 
@@ -96,11 +96,12 @@ const krogerOfNora = () =>
   ) as StoreConnection;
 const connection = krogerOfNora();
 
-const importOrder = (orderId: string, ...foods: string[]) => {
+const orderOf = (orderId: string, ...foods: string[]) => {
   const items = foods.map(name => ({ name, upc: null, quantity: 1, price: 2 }));
-  const order = { orderId, date: '2027-04-01T00:00:00Z', total: 2, items };
-  importOrders(krogerOfNora(), [{ id: orderId, order }]);
+  return { orderId, date: '2027-04-01T00:00:00Z', total: 2, items };
 };
+const importOrder = (orderId: string, ...foods: string[]) =>
+  importOrders(krogerOfNora(), [{ id: orderId, order: orderOf(orderId, ...foods) }]);
 
 test('many orders in the evening become one message in the morning', async () => {
   for (const user of [nora, sam]) wantOnly(user, { newPurchasesEnabled: 1 });
@@ -134,6 +135,15 @@ test('who has chosen what comes into the pantry isn’t told of it', async () =>
   changeRow('invoices', reviewed, { reviewed: 1 });
   run("UPDATE purchases SET status = 'IN_STOCK' WHERE invoiceId = ?", reviewed);
   assert.deepEqual(await at('2027-04-03T15:30Z'), []);
+
+  importOrder('h', 'Whole Milk');
+  changeRow('invoices', idOf('invoices', 'orderId', 'h'), { reviewed: 1 });
+  const storeId = idOf('stores', 'name', 'Target');
+  const id = addConnection(sam, storeId, { downloadPreference: 'ALL' });
+  const automatic = { ...krogerOfNora(), id, userId: sam.id, storeId, downloadPreference: 'ALL' };
+  importOrders(automatic as StoreConnection, [{ id: 'i', order: orderOf('i', 'Carrots') }]);
+  const [other] = await at('2027-04-03T16:00Z');
+  assert.match(other, /1 new thing is in your pantry\nThey come from your orders at Target/);
   changeRow('storeConnections', connection.id, { downloadPreference: 'ALL' });
 });
 
