@@ -54,8 +54,7 @@ test('a change of any module that reads texts, and of any list of words, is noti
   try {
     cpSync(new URL('..', import.meta.url), folder, {
       recursive: true,
-      filter: name =>
-        !/node_modules|\/(data|static|photos|run)$/.test(name) || name.includes('foods'),
+      filter: name => !/node_modules|\/(data|static|run)$/.test(name) || name.includes('foods'),
     });
     const version = () => versionOf(pathToFileURL(join(folder, 'seed/rereadStoredTexts.ts')).href);
     for (const file of ['amounts/numbers.ts', 'recipes/parseLine.ts', 'foods/data/catalog.txt']) {

@@ -118,6 +118,7 @@ const SENT_AT_ONCE = [
   'editPurchaseMutation',
   'checkForNewPurchasesMutation',
   'startNextPlan',
+  'copyPlanToPlan',
   'syncPlanToSl',
   'copyRecipe',
   'deleteRecipeImport',
