@@ -179,6 +179,18 @@ test.each<[string, Somebody, boolean]>([
   expect(shown()).toBe(asks ? 'RateLarderixModal' : null);
 });
 
+test('who has rated the application since the last question isn’t asked again', async () => {
+  const { dispatch, shown } = start(COOK, { done: ['RATE_APP'], hoursAgo: 8 * 24, sessions: 9 });
+  dispatch(rate);
+  await pass(0);
+  dispatch(completeOnboardingStep('RATE_APP', { positive: true }));
+  await pass(0);
+  answerTo(HAS_RATED_APP_QUERY, { hasRatedApp: true });
+  dispatch(rate);
+  await pass(0);
+  expect(shown()).toBe(null);
+});
+
 test('a rating is recorded, sent and thanked for once, a dismissed question only recorded', async () => {
   const { dispatch } = start(COOK, { sessions: 2 });
   const message = 'Thank you!';

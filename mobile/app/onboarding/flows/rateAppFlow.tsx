@@ -3,7 +3,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
-import { readOnce } from '../../core/graphql/read';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import {
   completeOnboardingMutation,
@@ -26,7 +26,7 @@ const DAYS_BETWEEN_QUESTIONS = 7;
  * After an error, assumes that the user has rated the application, so that nobody is asked twice.
  */
 const hasRated = () =>
-  readOnce(HAS_RATED_APP_QUERY).then(
+  readNow(HAS_RATED_APP_QUERY).then(
     ({ hasRatedApp }) => hasRatedApp ?? true,
     error => {
       logError(error);
