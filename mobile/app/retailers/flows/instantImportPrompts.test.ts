@@ -4,6 +4,7 @@ import type { Dispatch } from 'redux';
 import { LOGIN } from '../../core/actions/actionTypes';
 import { openOptionsModal, setTooltipAsSeen } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
+import { readNow } from '../../core/graphql/read';
 import { answerTo } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { saveLastUserInvoicesChecked } from '../../core/storage/records';
@@ -26,6 +27,8 @@ type Case = {
   answered?: string[];
   userId?: string;
   connectionCreated?: string;
+  /** In the last session, no new store was near her. */
+  hadNoneBefore?: boolean;
   /** Actions during the first second of the session. */
   meanwhile?: (dispatch: Dispatch) => void;
 };
@@ -34,7 +37,13 @@ type Case = {
  * Starts a session for Rosa, who has connected Kroger with a password and lives near a Target.
  * Returns the invitation that is shown.
  */
-async function invitationOf({ answered = [], userId = rosa.id, meanwhile, ...given }: Case) {
+async function invitationOf({
+  answered = [],
+  userId = rosa.id,
+  hadNoneBefore,
+  meanwhile,
+  ...given
+}: Case) {
   await client.clearStore();
   await saveLastUserInvoicesChecked(new Date().toISOString());
   // She has joined today.
@@ -48,6 +57,10 @@ async function invitationOf({ answered = [], userId = rosa.id, meanwhile, ...giv
     ...given,
   };
   answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [{ node: connection }] } });
+  if (hadNoneBefore) {
+    answerTo(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY, {});
+    await readNow(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY);
+  }
   answerTo(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY, {
     newEligibleStoresForHousehold: { edges: [{ node: { id: '3', name: 'Target' } }] },
   });
@@ -65,6 +78,7 @@ async function invitationOf({ answered = [], userId = rosa.id, meanwhile, ...giv
 test.each<[string, Case, string | undefined]>([
   ['a connection of the old kind comes first', {}, UPDATE],
   ['the answer holds, and a new store is offered', { answered: [UPDATE] }, CONNECT],
+  ['she has moved since', { answered: [UPDATE], hadNoneBefore: true }, CONNECT],
   ['both are answered', { answered: [UPDATE, CONNECT] }, undefined],
   ['she has just connected it', { connectionCreated: new Date().toISOString() }, CONNECT],
   ['a housemate’s connection is theirs to update', { userId: 'somebody else' }, CONNECT],

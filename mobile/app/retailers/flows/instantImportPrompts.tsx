@@ -1,6 +1,6 @@
 import { call, delay, select } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
-import { readOnce } from '../../core/graphql/read';
+import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
@@ -31,7 +31,7 @@ function* invite(invitation: InstantImportInvitation) {
 }
 
 const readNewStore = () =>
-  readOnce(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY).then(
+  readNow(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY).then(
     ({ newEligibleStoresForHousehold }) => newEligibleStoresForHousehold.edges[0]?.node,
   );
 
