@@ -68,7 +68,8 @@ export function ShoppingListItemsList({
   const openOptions = useLatestCallback(() => onOptions(sharing));
   const actions = useEntryActions();
 
-  const isEmpty = shoppingListItems.length === 0;
+  // Whoever leaves out a recipe's last ingredient can put it back.
+  const isEmpty = shoppingListItems.length === 0 && !selectedRecipe;
   const header = isEmpty ? (
     <EmptyShoppingList onAdd={navToAddNew} />
   ) : (

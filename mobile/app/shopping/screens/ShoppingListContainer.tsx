@@ -120,7 +120,7 @@ function List({ list, remainingCount, navigation }: Props) {
         shoppingListRecipes={recipes}
       />
       {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
-      {hasRows && (
+      {(hasRows || selectedRecipe) && (
         <FabOverList accessibilityLabel="Add to shopping list" onPress={add} ref={addButton} />
       )}
     </>
