@@ -1,5 +1,6 @@
 import { withDeviceId } from '../../core/changes/newIds';
 import { client } from '../../core/graphql/client';
+import { ALL_PRODUCT_CATEGORIES_QUERY } from '../../products/catalog/productsCatalog';
 import {
   type ShoppingListItemNode,
   type ShoppingListNode,
@@ -78,29 +79,27 @@ function unitNamed(name: string) {
   return { id: name, name, pluralName: name, ...unit, unitType: null };
 }
 
-const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
-
-function categoryNamed(name: string, { edges }: Items) {
-  const known = edges.find(({ node }) => node.category?.parent?.name === name);
-  return known?.node.category ?? newCategory(name);
+/** The list is sorted by the ids of its categories. The form in which the user chose one has read all. */
+function categoryNamed(name: string) {
+  const known = client.readQuery({ query: ALL_PRODUCT_CATEGORIES_QUERY })?.allProductCategories;
+  const id = known?.edges.find(({ node }) => node.name === name)?.node.id ?? name;
+  return { id: name, parent: { id, name } };
 }
 
 /** What an edit changes on screen. Units and categories are stored here by their names. */
 const EDITED: {
-  [Field in keyof ItemEdit]-?: (value: Exclude<ItemEdit[Field], undefined>, items: Items) => Change;
+  [Field in keyof ItemEdit]-?: (value: Exclude<ItemEdit[Field], undefined>) => Change;
 } = {
   title: title => ({ title }),
   quantity: quantity => ({ quantity: quantity || null, quantityInGramsOrMl: null }),
   shownQuantity: () => ({}),
   unit: unit => ({ unit: unit === null ? null : unitNamed(unit), quantityInGramsOrMl: null }),
-  category: (category, items) => ({
-    category: category === null ? null : categoryNamed(category, items),
-  }),
+  category: category => ({ category: category === null ? null : categoryNamed(category) }),
 };
 
-function edited(items: Items, { edit }: ListChangeOf<'edit'>): Change {
+function edited({ edit }: ListChangeOf<'edit'>): Change {
   const changes = Object.entries(edit).flatMap(([field, value]) =>
-    value === undefined ? [] : EDITED[field as keyof ItemEdit](value as never, items),
+    value === undefined ? [] : EDITED[field as keyof ItemEdit](value as never),
   );
   return Object.assign({}, ...changes);
 }
@@ -113,7 +112,7 @@ const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => I
     withItems(items, itemIds, () => ({ completed: isTicked })),
   add: withNewItem,
   addProducts: withNewProducts,
-  edit: (items, change) => withItems(items, change.itemIds, () => edited(items, change)),
+  edit: (items, change) => withItems(items, change.itemIds, () => edited(change)),
   remove: ({ edges }, { itemIds }) => edges.filter(({ node }) => !itemIds.includes(node.id)),
   put: (items, { itemIds, isWanted }) =>
     withItems(items, itemIds, () => ({ onTheList: isWanted, deleted: false, completed: false })),

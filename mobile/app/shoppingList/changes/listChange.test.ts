@@ -10,6 +10,7 @@ import { ageOfLast, answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { ALL_PRODUCT_CATEGORIES_QUERY } from '../../products/catalog/productsCatalog';
 import { SHOPPING_LIST_QUERY, UNITS_QUERY } from '../catalog/shoppingListCatalog';
 import {
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
@@ -271,4 +272,13 @@ test('a new amount has the right form of its unit before it is saved', async () 
   change(LIST_CHANGE, { kind: 'edit', itemIds: ['7'], edit: { quantity: 1.5, unit: 'cup' } });
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
   expect(list?.shoppinglistitemSet.edges[0].node.unit?.pluralName).toBe('cups');
+});
+
+test('in another category, an item has its place before it is saved', async () => {
+  const bakery = { id: '2', name: 'Bakery', canExpire: true, parent: null };
+  answerTo(ALL_PRODUCT_CATEGORIES_QUERY, { allProductCategories: { edges: [{ node: bakery }] } });
+  await client.query({ query: ALL_PRODUCT_CATEGORIES_QUERY });
+  change(LIST_CHANGE, { kind: 'edit', itemIds: ['7'], edit: { category: 'Bakery' } });
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
+  expect(list?.shoppinglistitemSet.edges[0].node.category?.parent?.id).toBe('2');
 });
