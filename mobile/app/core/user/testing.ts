@@ -58,6 +58,7 @@ export const knowRosa = (details: Partial<CurrentUser> = {}) =>
 export const knowRosasSettings = (settings: {
   unitSystem?: string | null;
   rememberDietsAllergens?: boolean;
+  purchaseSortType?: string;
 }) =>
   knowRosa({
     userSetting: {

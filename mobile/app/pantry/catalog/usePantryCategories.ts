@@ -41,7 +41,7 @@ export function useCategoryPurchases(categoryId: string, sortType: string | null
   const category = overview?.find(({ node }) => node.id === categoryId)?.node;
   const first = useMemo(() => category && firstPurchases(category), [category]);
   const isUnread = !list.data && (isNew || (list.error && !isNotFound(list.error)));
-  return { ...list, data: isUnread ? first : list.data };
+  return { ...list, data: isUnread ? (list.previousData ?? first) : list.data };
 }
 
 function firstPurchases({ purchases: { edges }, totalCount }: PantryCategoryEdge['node']) {

@@ -87,12 +87,14 @@ export function PurchaseCategoryListContainer({
 }: Props) {
   const sortType = useSortType({ categoryName, isDefault });
   const query = useCategoryPurchases(categoryId, sortType);
-  const purchases = query.data;
+  // While the user selects, the list stays until it has been read in another order. Otherwise its
+  // marks would go, while the card still had the selected purchases.
+  const purchases = query.data ?? (isEditingPantryItems ? query.previousData : undefined);
   const selection = useCategorySelection({
     categoryId,
     categoryName,
     sortType,
-    purchases: query,
+    purchases: { ...query, data: purchases },
     isSelecting: isEditingPantryItems,
     changeSelecting: onEditPantryItems,
   });

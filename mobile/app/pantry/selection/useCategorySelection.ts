@@ -11,6 +11,8 @@ import { PANTRY_EDIT_CATEGORY_BUTTONS } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import type { Selection } from './selection';
 
+type Edge = CategoryPurchases['edges'][number];
+
 type Category = {
   categoryId: string;
   categoryName: string;
@@ -29,7 +31,9 @@ export function useCategorySelection({ isSelecting, changeSelecting, ...category
   const { data: purchases, readRest } = category.purchases;
   const isComplete = !purchases?.pageInfo.hasNextPage;
   const dispatch = useDispatch();
-  const list = useRef<SelectableProductsList<CategoryPurchases['edges'][number]>>(null);
+  const list = useRef<SelectableProductsList<Edge>>(null);
+  // After sorting again, a selected purchase may be on a page that hasn't been read yet.
+  const seen = useRef(new Map<string, Edge['node']>());
   const [isAllSelected, setAllSelected] = useState(false);
   const [isSelectingAll, setSelectingAll] = useState(false);
 
@@ -65,12 +69,10 @@ export function useCategorySelection({ isSelecting, changeSelecting, ...category
       dispatch(closeProductOptionsCardSingleton());
       return;
     }
-    const selected = new Set(selectedPurchaseIds);
+    for (const { node } of purchases?.edges ?? []) seen.current.set(node.id, node);
     const options: ProductOptionsCardOptions = {
       allSelected,
-      selectedProducts: purchases?.edges
-        .map(({ node }) => node)
-        .filter(({ id }) => selected.has(id)),
+      selectedProducts: selectedPurchaseIds.flatMap(id => seen.current.get(id) ?? []),
       ids: selectedProductIds,
       purchaseIds: selectedPurchaseIds,
       purchaseCategoryName: category.categoryName,
