@@ -6,7 +6,9 @@ import {
   answerTo,
   goBack,
   holdAnswer,
+  labelled,
   openSettings,
+  openShoppingList,
   openTab,
   readStorage,
   signIn,
@@ -19,6 +21,7 @@ const household = await Household.open();
 test('Nora makes the application hers, and leaves', async () => {
   const nora = await household.person();
   await signIn(nora, 'nora@larderix.example');
+  await openShoppingList(nora);
   await openTab(nora, 'PROFILE');
 
   await nora.getByLabel('Edit Profile').click();
@@ -30,6 +33,9 @@ test('Nora makes the application hers, and leaves', async () => {
   await tap(nora, 'Preferences');
   await tap(nora, 'Unit System');
   await tap(nora, 'Metric');
+  await openTab(nora, 'SHOP');
+  await labelled(nora, 'Change Maple syrup, 60 milliliters').waitFor();
+  await openTab(nora, 'PROFILE');
   await tap(nora, 'Max Substitution Level');
   await tap(nora, 'Set max level to Exact Match');
   await nora.getByText('Substitutions are turned off').waitFor();

@@ -1,6 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentProps } from 'react';
 import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
+import { UnitsOnScreen } from '../core/user/unitsOnScreen';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter } from './routers';
@@ -41,7 +42,7 @@ const drawTabBar = (props: BottomTabBarProps) => <CustomBottomTabBar {...props} 
 export function Tabs({ route }: { route: { name: string } }) {
   const tabs = route.name === 'TabNav' ? TAB_NAMES.filter(tab => tab !== 'Plan') : TAB_NAMES;
   return (
-    <>
+    <UnitsOnScreen>
       <SkipLink text="Skip to the tabs" toTabsOf={TAB_BAR} />
       <Tab.Navigator
         backBehavior="none"
@@ -54,6 +55,6 @@ export function Tabs({ route }: { route: { name: string } }) {
           <Tab.Screen component={TabStack} key={tab} name={tab} />
         ))}
       </Tab.Navigator>
-    </>
+    </UnitsOnScreen>
   );
 }

@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
 import type { MissingIngredient } from '../cartSections';
@@ -17,6 +18,7 @@ export function missingQuantity(ingredient: MissingIngredient) {
 
 /** A list item for which the store has no product. A press opens a search for one. */
 export const MissingCartItem = memo(function MissingCartItem({ ingredient, onSearch }: Props) {
+  useChosenUnits();
   const search = () => onSearch(ingredient);
   return (
     <TouchableOpacity accessibilityRole="button" onPress={search} style={styles.row}>

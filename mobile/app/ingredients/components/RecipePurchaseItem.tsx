@@ -7,11 +7,7 @@ import { Loading } from '../../components/waiting/Loading';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
-import {
-  type EdgeOrNode,
-  getIngredientUnitQuantityString,
-  toNode,
-} from '../../core/user/ingredientAmounts';
+import { type EdgeOrNode, toNode } from '../../core/user/ingredientAmounts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import {
@@ -28,6 +24,7 @@ import {
   nameOfLine,
   type RecipeLine,
 } from '../recipeLine';
+import { IngredientAmount } from './IngredientAmount';
 import { MissingMark } from './MissingMark';
 
 const LONGEST_PRODUCT_NAME = 45;
@@ -126,10 +123,6 @@ const Words = ({
   </View>
 );
 
-const Amount = ({ line, scaleFactor }: { line: RecipeLine; scaleFactor?: number }) => (
-  <Text style={styles.amount}>{getIngredientUnitQuantityString(line, scaleFactor)}</Text>
-);
-
 function DirectRow({ line, purchase, householdIngredient, ...row }: Covered) {
   const { product } = purchase;
   const { exactMatchCount, substitutionMatchCount } = householdIngredient?.node ?? {};
@@ -143,7 +136,7 @@ function DirectRow({ line, purchase, householdIngredient, ...row }: Covered) {
         <Options count={(exactMatchCount ?? 0) + (substitutionMatchCount ?? 0)} />
       </Words>
       <View style={[styles.end, hasLongWord && styles.stacked]}>
-        <Amount line={line} scaleFactor={row.scaleFactor} />
+        <IngredientAmount line={line} scaleFactor={row.scaleFactor} />
         {row.showLinkIcon && (
           <Image source={require('../../../assets/icons/link.png')} style={styles.link} />
         )}
@@ -168,7 +161,7 @@ function SubstituteRow({ line, purchase, householdIngredient, ...row }: Covered)
             shortenTitle(product?.productName, LONGEST_PRODUCT_NAME)
           }
         />
-        <Amount line={line} scaleFactor={row.scaleFactor} />
+        <IngredientAmount line={line} scaleFactor={row.scaleFactor} />
         {!row.hideSubstituteActions && <Chevron />}
       </View>
       <View style={[styles.line, styles.substitute]}>
@@ -224,7 +217,6 @@ const styles = ResponsiveStyleSheet.create({
   title: { ...TEXTS.name, lineHeight: 21 },
   notes: TEXTS.aside,
   level: { fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 2 },
-  amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   end: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   stacked: { alignItems: 'flex-end', flexDirection: 'column', gap: 2 },
   link: { height: 30, width: 30 },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
+import { IngredientAmount } from '../../ingredients/components/IngredientAmount';
 import { nameOfLine } from '../../ingredients/recipeLine';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 
@@ -48,9 +48,7 @@ export const IngredientRow = ({
       )}
       {children}
     </View>
-    <Text style={styles.amount}>
-      {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
-    </Text>
+    <IngredientAmount line={recipeIngredient} scaleFactor={scaleFactor} />
     {showLinkIcon && (
       <Image source={require('../../../assets/icons/link.png')} style={styles.link} />
     )}
@@ -69,7 +67,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   name: { ...TEXTS.name, lineHeight: 21 },
   note: TEXTS.aside,
-  amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   link: { height: 30, width: 30 },
   chevron: { height: 16, opacity: 0.5, width: 16 },
 });

@@ -5,6 +5,7 @@ import { LINE_GRAY } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
+import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type {
@@ -26,6 +27,7 @@ const toGroups = (items: readonly ShoppingListItemNode[]) => [
 type Props = { items: ShoppingListItemNode[]; recipes: readonly ShoppingListRecipeEdge[] };
 
 function NeededIngredient({ items, recipes }: Props) {
+  useChosenUnits();
   const [{ title, product, coreIngredient, recipeIngredient }] = items;
   const line = toScalableLine(items[0]);
   const scaleFactor = getScaleFactor(items[0], recipes);

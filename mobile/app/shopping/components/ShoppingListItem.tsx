@@ -8,6 +8,7 @@ import { track } from '../../core/analytics/track';
 import { FAINT_GRAY, LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
+import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { cacheIdOf } from '../../shoppingList/changes/listChange';
@@ -34,6 +35,7 @@ type Props = {
 /** A row of the shopping list. It combines all items with the same ingredient. */
 export const ShoppingListItem = memo(function ShoppingListItem(props: Props) {
   const { ingredient, isLast, actions } = props;
+  useChosenUnits();
   // Shows the tick at once, because a long list takes a moment to update.
   const [pressed, setPressed] = useState<boolean>();
   const isCompleted = pressed ?? isTicked(ingredient);

@@ -5,6 +5,7 @@ import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
+import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
@@ -24,6 +25,7 @@ type Recipe = ShoppingListRecipeNode['recipe'];
 type ItemProps = { item: ShoppingListRecipeItemEdge; recipe: Recipe; scaleFactor: number };
 
 function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
+  useChosenUnits();
   const { id } = item.node;
   const title = capitalize(item.node.title);
   const line = toScalableLine(item.node);
