@@ -1,5 +1,5 @@
 import { ApolloProvider } from '@apollo/client/react';
-import { act, render } from '@testing-library/react-native';
+import { act, render, type screen } from '@testing-library/react-native';
 import { type ComponentType, createElement, type ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
@@ -9,6 +9,8 @@ import { openSheet, SheetContent } from '../core/sheets';
 import type { RootState } from '../core/store/state';
 import { startFlow } from '../core/store/testing';
 import { WindowRoot } from '../platform/controls/WindowRoot';
+
+type HostElement = Pick<ReturnType<typeof screen.getByText>, 'parent'>;
 
 const METRICS = {
   frame: { x: 0, y: 0, width: 375, height: 667 },
@@ -44,6 +46,11 @@ export async function renderSheet(sheet: ReactElement, flow?: Root) {
   const store = await renderWithStore(<SheetHost />, flow);
   await act(async () => void openSheet(sheet));
   return store;
+}
+
+/** Whether screen readers reach it: iPhones read an accessible view and everything in it as one. */
+export function isReachable({ parent }: HostElement): boolean {
+  return !parent || (!parent.props.accessible && isReachable(parent));
 }
 
 /** Renders a screen with only the props that the test needs. */

@@ -27,7 +27,8 @@ type Props = {
 export function InvoiceSummary({ invoice, onPress, onChangeImportSettings }: Props) {
   const { itemCount, total, importSource, store, purchaseDate, storeConnection } = invoice;
   return (
-    <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.block}>
+    // The button inside can't lie in another one. Screen readers use the tab "DETAILS" instead.
+    <TouchableOpacity accessible={false} focusable={false} onPress={onPress} style={styles.block}>
       <View style={styles.line}>
         <Text style={styles.strong}>{pluralize(itemCount, 'item')}</Text>
         <Text style={styles.strong}>{getDollars(total) || '-'}</Text>

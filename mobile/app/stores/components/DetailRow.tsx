@@ -28,21 +28,26 @@ export const DetailRow = ({
   warns,
   children,
   hidesArrow,
-}: Props) => (
-  <TouchableOpacity
-    accessibilityRole={onPress ? 'button' : undefined}
-    disabled={!onPress}
-    onPress={onPress}
-    style={[styles.row, tint && { backgroundColor: TINTS[tint] }]}
-  >
-    <View style={styles.texts}>
-      <Text style={[styles.title, warns && styles.warning]}>{title}</Text>
-      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-    </View>
-    {children}
-    {!!onPress && !hidesArrow && <FontAwesome color={TEXT_SOFT} name="angle-right" size={22} />}
-  </TouchableOpacity>
-);
+}: Props) => {
+  const look = [styles.row, tint && { backgroundColor: TINTS[tint] }];
+  const content = (
+    <>
+      <View style={styles.texts}>
+        <Text style={[styles.title, warns && styles.warning]}>{title}</Text>
+        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      </View>
+      {children}
+      {!!onPress && !hidesArrow && <FontAwesome color={TEXT_SOFT} name="angle-right" size={22} />}
+    </>
+  );
+  // Screen readers can't reach a switch inside a button, not even a disabled one.
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <TouchableOpacity accessibilityRole="button" onPress={onPress} style={look}>
+      {content}
+    </TouchableOpacity>
+  );
+};
 
 const styles = StyleSheet.create({
   row: { ...LINED_ROW, gap: 12, minHeight: 66, paddingHorizontal: 20, paddingVertical: 12 },

@@ -18,7 +18,7 @@ type Props = {
 /** A retailer in a list. */
 export const StoreRow = ({ store, onPress, detail, children }: Props) => (
   <TouchableOpacity
-    accessibilityRole="button"
+    accessibilityRole={onPress && 'button'}
     activeOpacity={0.7}
     disabled={!onPress}
     onPress={onPress}

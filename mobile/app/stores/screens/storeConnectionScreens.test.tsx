@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactElement } from 'react';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
-import { renderWithStore, screenWith } from '../../components/testing';
+import { isReachable, renderWithStore, screenWith } from '../../components/testing';
 import { LOGIN } from '../../core/actions/actionTypes';
 import { change } from '../../core/changes/change';
 import { rootChanges } from '../../core/changes/changesFlow';
@@ -125,6 +125,14 @@ test('a housemate’s connection shows whether it works for them, and offers no 
   const replace = jest.fn();
   await renderWithStore(screenWith(StoreSettingsContainer, { ...route, navigation: { replace } }));
   expect(replace).toHaveBeenCalledWith('StoreDetailsContainer', { storeConnectionId: '7' });
+});
+
+test('screen readers reach the switch that shares a connection', async () => {
+  knowRosa();
+  const own = { node: { ...connected.edges[0].node, user: { id: rosa.id } } };
+  connections.mockResolvedValue({ usersStoreConnections: { edges: [own] } });
+  await open();
+  expect(isReachable(await screen.findByRole('switch', { name: /^Share/ }))).toBe(true);
 });
 
 test('whoever looks at a connection that another member deletes is told', async () => {
