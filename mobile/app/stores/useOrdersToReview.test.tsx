@@ -5,6 +5,8 @@ import { appStore } from '../core/store/appStore';
 import type { GeneralChannelListener } from '../core/websocket/listenToGeneralChannel';
 import * as channel from '../core/websocket/listenToGeneralChannel';
 import { PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE } from '../products/catalog/productPurchasesCatalog';
+import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+import { refreshStoreConnectionsCache } from '../retailers/connectionUpdates';
 import { SEND_STORE_WEBVIEW_INVOICES_TO_SERVER } from '../retailers/storeConnectionActions';
 import { useOrdersToReview } from './useOrdersToReview';
 
@@ -73,6 +75,20 @@ test('after a minute, the last invoice is shown instead', async () => {
   expect(screen.getByText('waiting')).toBeVisible();
   await act(async () => jest.advanceTimersByTime(1));
   expect(screen.getByText('["8","9"]')).toBeVisible();
+});
+
+test.each([
+  ['ALL', 'null'],
+  ['FOOD', 'null'],
+  ['MANUAL', '["1"]'],
+])('with the import setting %s, %s is to review', async (downloadPreference, review) => {
+  const node = { id: '1', downloadPreference };
+  answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [{ node }] } });
+  readLastInvoice.mockResolvedValue(lastInvoice());
+  await refreshStoreConnectionsCache();
+  await open(['a']);
+  await processed(['a'], ['1']);
+  expect(screen.getByText(review)).toBeVisible();
 });
 
 test('orders that arrive while the last invoice is being loaded are shown instead', async () => {

@@ -6,6 +6,7 @@ import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { listenToGeneralChannel } from '../core/websocket/listenToGeneralChannel';
 import { PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE } from '../products/catalog/productPurchasesCatalog';
+import { knownConnection } from '../retailers/connectionStatus';
 import {
   type StoreRecord,
   sendStoreWebviewInvoicesToServer,
@@ -29,6 +30,10 @@ type Review = {
 
 const isImporting = (storeConnectionId: string) =>
   !!getStoreConnectionsState(appStore.getState()).updatingStoreConnectionsStatus[storeConnectionId];
+
+/** Whether purchases come into the pantry by themselves, because the household has chosen that. */
+const isAutomatic = (storeConnectionId: string) =>
+  ['ALL', 'FOOD'].includes(knownConnection(storeConnectionId)?.downloadPreference ?? '');
 
 /** Removes orders that arrived earlier, when the store was connected before. */
 function withoutProcessed(storeConnectionId: string, orderIds: readonly string[]) {
@@ -98,7 +103,9 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
     const stopListening = listenToGeneralChannel(message => {
       if (message.payload_type !== 'store_orders_processed') return;
       for (const id of message.processed_order_ids) awaited.delete(id);
-      processedPurchaseIds.current.push(...message.purchase_ids);
+      if (!isAutomatic(storeConnectionId)) {
+        processedPurchaseIds.current.push(...message.purchase_ids);
+      }
       if (awaited.size === 0) finish();
     });
     return () => {
