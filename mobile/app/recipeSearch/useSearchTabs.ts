@@ -64,7 +64,8 @@ export function useSearchTabs({ currentTab, searchTermOverride, addToPlan, searc
     navigation.dispatch({ ...ask, source: routes[index - countAboveFirstTab()].key });
     changeTab(ALL);
   };
-  useWhen(!!searchTermOverride, () => {
+  // An empty search replaces the earlier one, too: the other screen asks for all recipes.
+  useWhen(searchTermOverride !== undefined, () => {
     search.submit(searchTermOverride ?? '');
     // Otherwise the same search could not be asked for again.
     navigation.setParams({ searchTermOverride: undefined });
