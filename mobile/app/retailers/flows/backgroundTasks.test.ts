@@ -95,8 +95,15 @@ test('no orders are read at night', async () => {
   expect(await getLastUserInvoicesCheckedBackground()).toBe(new Date(0).toISOString());
 });
 
-test('a list that can’t be read in the background doesn’t make the connection look broken', async () => {
+test.each([
+  ['a list that can’t be read', undefined],
+  [
+    'a session that can’t be renewed',
+    { ...page([], null), error: true, statusCode: 401, rawTextResponse: 'Token is expired' },
+  ],
+])('%s in the background doesn’t make the connection look broken', async (_, answer) => {
   setOutcome.mockClear();
+  readPage.mockResolvedValue(answer);
   await runAt(6);
   expect(readPage).toHaveBeenCalled();
   expect(setOutcome).not.toHaveBeenCalled();

@@ -86,8 +86,9 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
     let page = yield* readFirstPage(checked);
     const otherList = page?.differentTypePaginationArgs;
     if (otherList && !page?.error) page = yield* readFirstPage(checked, otherList);
-    // Some lists can't be read in the background. That says nothing about the connection.
-    if (!page) return;
+    // Some lists can't be read in the background, and some sessions can't be renewed there. That
+    // says nothing about the connection.
+    if (!page || provider.isSignedOut(page)) return;
     if (status === 'Invalid' && !page.error && !page.captcha) {
       yield* call(() => updateCredentialsStatus(id, 'Verified'));
     }

@@ -4,7 +4,14 @@ import type { Cookies } from '../../platform/retailerSites/siteCookies.types';
 import { settings } from '../../platform/settings/settings';
 import { byScript, DESKTOP_AGENT, desktop, followedLink, iphone, language } from './browserHeaders';
 import { CookieProvider } from './CookieProvider';
-import { cookiesDictToString, isPresent, type ProviderArgs, verdictOn } from './exchange';
+import {
+  cookiesDictToString,
+  isPresent,
+  isUnauthorized,
+  type ProviderArgs,
+  type StoreExchange,
+  verdictOn,
+} from './exchange';
 import type { Call, HttpRequest, OrderRequest } from './StoreProvider';
 import { cookiesIn } from './setCookie';
 
@@ -37,6 +44,10 @@ export class AlbertsonsProvider extends CookieProvider {
   protected override readonly tokenCookie = 'SWY_SHARED_SESSION';
   protected override readonly renewal = { page: '/order-account/orders', stayMs: 8000 };
 
+  override isSignedOut(exchange: StoreExchange) {
+    return isUnauthorized(exchange);
+  }
+
   override getAlertInitialConnect() {
     return `Log into your ${this.store.name ?? 'Albertsons'} account. Dismiss any popups and press profile icon if necessary.`;
   }
@@ -51,10 +62,9 @@ export class AlbertsonsProvider extends CookieProvider {
    */
   protected override async ask(write: (cookies: Cookies) => HttpRequest, call: Call) {
     const current = await this.getCurrentCookies();
-    const isValid = hasValidToken(current);
-    const renewed = isValid ? current : await this.renewBySite(current, call);
-    const cookies = renewed ?? (call.skipWebviewMount ? current : await this.renewCookies());
-    return this.askWith(cookies, write, call);
+    const isValid = hasValidToken(current) || (await this.renewBySite(current, call));
+    if (!isValid && !call.skipWebviewMount) await this.renewCookies();
+    return super.ask(write, call);
   }
 
   private renewBySite(cookies: Cookies, call: Call) {
@@ -79,8 +89,7 @@ export class AlbertsonsProvider extends CookieProvider {
       if (setCookie.includes(this.tokenCookie)) {
         await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
       }
-      const fresh = await this.refreshCookies();
-      return fresh && hasValidToken(fresh) ? fresh : undefined;
+      return hasValidToken((await this.refreshCookies()) ?? {});
     });
   }
 
