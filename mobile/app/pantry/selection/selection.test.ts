@@ -17,3 +17,8 @@ test.each([
   const selection = taps.reduce(tap, NOTHING_SELECTED);
   expect(selection).toEqual(select([...productIds], [...purchaseIds], allSelected));
 });
+
+test('what a housemate has used up since doesn’t count towards all', () => {
+  const { allSelected } = toggle(select(['eggs'], ['3']), milk, false, [milk, olderMilk]);
+  expect(allSelected).toBe(false);
+});

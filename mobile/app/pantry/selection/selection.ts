@@ -28,7 +28,11 @@ export function toggle(
   wasSelected: boolean,
   items: readonly PurchaseEdge[],
 ) {
-  const isAll = (purchaseIds: string[]) => items.length > 0 && purchaseIds.length === items.length;
+  const isAll = (purchaseIds: string[]) => {
+    // The selection may contain what a housemate has used up since.
+    const selected = new Set<string | undefined>(purchaseIds);
+    return items.length > 0 && items.every(({ node }) => selected.has(node.id));
+  };
   if (!wasSelected) {
     const purchaseIds = withId(selectedPurchaseIds, id);
     return select(withId(selectedProductIds, product?.id), purchaseIds, isAll(purchaseIds));
