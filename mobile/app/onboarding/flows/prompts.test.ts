@@ -191,6 +191,14 @@ test('who has rated the application since the last question isn’t asked again'
   expect(shown()).toBe(null);
 });
 
+test('the question about a rating replaces nothing that was opened before it was due', async () => {
+  const { dispatch, getState } = start(COOK, { done: ['RATE_APP'], hoursAgo: 8 * 24, sessions: 9 });
+  dispatch(rate);
+  dispatch(openOptionsModal({ content: 'my own sheet' }));
+  await pass(0);
+  expect(topModal(getState())).toBe('my own sheet');
+});
+
 test('a rating is recorded, sent and thanked for once, a dismissed question only recorded', async () => {
   const { dispatch } = start(COOK, { sessions: 2 });
   const message = 'Thank you!';

@@ -51,8 +51,9 @@ type Occasion = { analyticsAction?: string; closeModal?: boolean };
 export const rateAppFlow = () =>
   duringSession(() =>
     onEach<StepAction<Occasion>>(startOnboardingStep('RATE_APP').type, function* ({ payload }) {
+      const isTime = yield* call(isDue);
       const mayAsk = payload?.closeModal ? !getShowcaseVisible() : canPrompt();
-      if (!mayAsk || !(yield* call(isDue))) {
+      if (!isTime || !mayAsk) {
         if (payload?.closeModal) yield* put(closeModal());
         return;
       }
