@@ -29,6 +29,7 @@ export default function CreateProductUploadNutritionImageContainer({
 
   const goBack = async () => {
     if (change && !(await save(change)) && !(await offerToLeaveUnsaved())) return;
+    if (!isScreenOpen(route)) return;
     navigation.replace('CreateProductUploadImagesContainer', {
       node,
       hideTabNav: true,

@@ -83,6 +83,16 @@ test('who leaves during the upload isn’t led to the next step', async () => {
   expect(navigation.replace).not.toHaveBeenCalled();
 });
 
+test('who leaves while the nutrition label is saved isn’t led back to the photos', async () => {
+  upload.mockResolvedValueOnce(undefined).mockResolvedValue('https://pictures/new');
+  const navigation = await renderStep(CreateProductUploadNutritionImageContainer);
+  await choosePicture(/NUTRITION LABEL/, 'file://new.jpg');
+  isScreenOpen.mockReturnValueOnce(false);
+  await fireEvent.press(screen.getByLabelText('Back'));
+  expect(editProduct).toHaveBeenCalledTimes(1);
+  expect(navigation.replace).not.toHaveBeenCalled();
+});
+
 test.each([
   ['photo', CreateProductUploadImagesContainer, /Add a photo/],
   ['nutrition label', CreateProductUploadNutritionImageContainer, /NUTRITION LABEL/],
