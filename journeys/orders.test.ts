@@ -1,7 +1,16 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { chooseNearestBranch, openTab, shown, signInAtShop, tap, until } from './steps.ts';
+import {
+  chooseNearestBranch,
+  goBack,
+  labelled,
+  openTab,
+  shown,
+  signInAtShop,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 const nora = await household.member('nora');
@@ -15,6 +24,17 @@ async function countOrders() {
   );
   return invoiceList.edges.length;
 }
+
+test('the receipts of one store open above those of all stores', async () => {
+  await openTab(nora, 'PROFILE');
+  await tap(nora, 'Receipts');
+  await tap(nora, 'STORES');
+  await nora.getByRole('button', { name: /^Kroger/ }).click();
+  await tap(nora, 'Purchase History');
+  await labelled(nora, 'Scan a receipt').waitFor();
+  await goBack(nora);
+  await shown(nora, 'Connection Status').waitFor();
+});
 
 test('Nora links Target once, and all she has bought there arrives, though it forgets her half-way', async () => {
   const email = 'nora@larderix.example';

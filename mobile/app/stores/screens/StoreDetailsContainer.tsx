@@ -81,7 +81,8 @@ function StoreDetails({ navigation, connection }: Screen & { connection: StoreCo
           </DetailRow>
         )}
         <DetailRow
-          onPress={() => navigation.navigate('InvoiceListContainer', { storeId: store.id })}
+          // The user may have come from the list of all receipts, which stays below.
+          onPress={() => navigation.push('InvoiceListContainer', { storeId: store.id })}
           subtitle={pluralize(invoiceInfoPastMonth?.invoiceCount ?? 0, 'Receipt')}
           title="Purchase History"
         >
