@@ -84,6 +84,24 @@ test('the spending of a period leaves out what was bought before', () => {
   }
 });
 
+test('stores and categories have the same colours in every period', () => {
+  const lastMonth = new Date(Date.now() - 20 * 86_400_000).toISOString();
+  buy(10, { storeName: 'Kroger', tax: 6 });
+  buy(100, { purchaseDate: lastMonth });
+  for (const [spendBy, name] of [
+    [spendByStore, 'Kroger'],
+    [spendByCategory, 'Tax'],
+  ] as const) {
+    const [week, month] = ['1w', '1m'].map(period => {
+      const entries: Record<string, string>[] = JSON.parse(spendBy(nora, period).data);
+      const place = entries.findIndex(entry => Object.values(entry).includes(name));
+      return { place, color: entries[place].hex_color };
+    });
+    assert.equal(week.place, 0);
+    assert.deepEqual(month, { place: 1, color: week.color });
+  }
+});
+
 test('a receipt that only tells the day belongs to the same month in every time zone', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
   buy(10, { purchaseDate: '2031-05-01' });

@@ -1,4 +1,4 @@
-import { all, one } from '../core/database/database.ts';
+import { all, column, one } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -36,8 +36,8 @@ const COLORS = [
   '#1B3A6B',
   '#F0A58F',
   '#5E6B85',
+  '#E39AD0',
 ];
-const colorOf = (place: number) => COLORS[place % COLORS.length];
 
 const sum = (entries: { total: number }[]) =>
   roundToCents(entries.reduce((total, entry) => total + entry.total, 0));
@@ -90,7 +90,13 @@ export function spendByStore(user: User, period?: string | null) {
     user.id,
     sinceOf(period),
   );
-  return answerFor(user, spent);
+  const stores = column<string>(
+    `SELECT coalesce(storeName, 'Other') AS name FROM invoices WHERE ${SPENT}
+     GROUP BY name ORDER BY min(id)`,
+    user.householdId,
+    user.id,
+  );
+  return answerFor(user, spent, ({ retailer_name }) => stores.indexOf(retailer_name));
 }
 
 /**
@@ -120,14 +126,23 @@ export function spendByCategory(user: User, period?: string | null) {
     user.id,
     sinceOf(period),
   );
-  return answerFor(user, spent);
+  const categories = column<string>(
+    'SELECT name FROM productCategories WHERE parentId IS NULL ORDER BY id',
+  );
+  const colored = [...categories, 'Tax'];
+  return answerFor(user, spent, ({ category_name }) => colored.indexOf(category_name));
 }
 
-function answerFor({ id, householdId }: User, spent: { total: number }[]) {
-  const entries = spent.map((entry, place) => ({
+/** `placeOf` returns the place of an entry's colour, which is the same in every period. */
+function answerFor<Entry extends { total: number }>(
+  { id, householdId }: User,
+  spent: Entry[],
+  placeOf: (entry: Entry) => number,
+) {
+  const entries = spent.map(entry => ({
     ...entry,
     total: roundToCents(entry.total),
-    hex_color: colorOf(place),
+    hex_color: COLORS[placeOf(entry) % COLORS.length],
   }));
   const hasEverSpent = () => one(`SELECT 1 FROM invoices WHERE ${SPENT}`, householdId, id);
   return {
