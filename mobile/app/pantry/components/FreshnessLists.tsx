@@ -21,20 +21,21 @@ const LISTS = [
 const NOTHING: readonly StoredPurchase[] = [];
 
 /**
- * Groups the purchases by freshness. The first purchases that load keep their places, even if they
- * change, so that rows don't jump.
+ * Groups the purchases by freshness. They keep their places, even if they change, so that rows don't
+ * jump. What arrives later, such as food bought since the device has read them last, follows.
  */
 export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
-  const [first, setFirst] = useState(NOTHING);
-  if (first.length === 0 && purchases.length > 0) setFirst(purchases);
-  const current = useFollowedPurchases(first);
+  const [listed, setListed] = useState(NOTHING);
+  const added = purchases.filter(({ id }) => !listed.some(known => known.id === id));
+  if (added.length > 0) setListed([...listed, ...added]);
+  const current = useFollowedPurchases(listed);
   return useMemo(() => {
-    const statuses = first.map(node => getPurchaseExpirationStatusString({ node }));
+    const statuses = listed.map(node => getPurchaseExpirationStatusString({ node }));
     return LISTS.map(({ holds, ...list }) => ({
       ...list,
       data: current.filter((_, index) => holds.includes(statuses[index])),
     })).filter(({ data }) => data.length > 0);
-  }, [first, current]);
+  }, [listed, current]);
 }
 
 type Props = { lists: ReturnType<typeof useFreshnessLists> };

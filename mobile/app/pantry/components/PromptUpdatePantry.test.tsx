@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { HOUSEHOLD_PURCHASE_QUERY } from '../catalog/purchasesCatalog';
@@ -64,6 +65,22 @@ test.each([
   const openAbove = await open(['1', '2'].slice(0, count).map(id => knownPurchase(id, expired)));
   await fireEvent.press(screen.getByText('Done updating my pantry'));
   expect(openAbove().map(({ type }) => type)).toEqual(reminders);
+});
+
+test('what was bought since the recipe was cooked last is listed, too', async () => {
+  const stock = (...ids: string[]) => ({
+    householdPurchases: { edges: ids.map(id => ({ node: knownPurchase(id) })) },
+  });
+  answerTo(HOUSEHOLD_PURCHASE_QUERY, stock('1'));
+  const recipe = { id: '8', title: 'Waffles', coreIngredientIdList: ['2'] };
+  await renderWithStore(<PromptUpdatePantryRecipe recipe={recipe} />);
+  expect(await screen.findAllByText('REMOVE')).toHaveLength(1);
+  answerTo(HOUSEHOLD_PURCHASE_QUERY, stock('2', '1'));
+  await act(async () => {
+    invalidateAnswers();
+    await settled();
+  });
+  expect(screen.getAllByText('REMOVE')).toHaveLength(2);
 });
 
 test('a recipe whose purchases could not be read is not said to have none', async () => {
