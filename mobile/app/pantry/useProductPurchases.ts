@@ -1,9 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { sendChangesNow } from '../core/changes/sendChanges';
-import { logError } from '../core/logging/log';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
-import { readPurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
+import { usePurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
 import type { StoredPurchase } from '../products/purchaseRecord';
 import { addToPantry, useNewPurchases } from './addToPantry';
 
@@ -15,42 +14,27 @@ type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;
  * into one of the pantry's categories.
  */
 export function useProductPurchases(products?: readonly Product[], pantryCategoryId?: string) {
+  const productIds = useMemo(() => products?.map(({ id }) => id) ?? [], [products]);
+  const { data, error } = usePurchasesOfProducts(productIds);
   const [stored, setStored] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
-  const askedFor = useRef(new Set<string>());
   const unsaved = useNewPurchases();
   const purchases: Purchases = useMemo(() => ({ ...stored, ...unsaved }), [stored, unsaved]);
 
-  const setPurchase = (productId: string, purchase: StoredPurchase) =>
-    setStored(known => ({ ...known, [productId]: purchase }));
-
-  async function read(productIds: string[]) {
-    try {
-      for (const purchase of await readPurchasesOfProducts(productIds)) {
-        if (purchase.product) setPurchase(purchase.product.id, purchase);
-      }
-    } catch (error) {
-      // The list still works without them, because the back end checks what the pantry contains.
-      logError(error);
-    }
-  }
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when another page has arrived
   useEffect(() => {
-    if (!products) return;
-    const isNew = ({ id }: Product) => !askedFor.current.has(id);
-    const productIds = products.filter(isNew).map(({ id }) => id);
-    for (const id of productIds) askedFor.current.add(id);
-    const reading = productIds.length > 0 ? read(productIds) : Promise.resolve();
-    reading.then(() => setIsLoading(false));
-  }, [products]);
+    const held = data?.purchasesByProductIds.edges ?? [];
+    const byProduct = held.map(({ node }) => [node.product?.id, node]);
+    setStored(known => ({ ...known, ...Object.fromEntries(byProduct) }));
+    // The list also works without them, because the back end checks what the pantry contains.
+    if (data || error || products?.length === 0) setIsLoading(false);
+  }, [data, error, products]);
 
   async function add(product: Product) {
     triggerHapticFeedback();
     // A removal that can still be undone is saved first.
     sendChangesNow();
     const { purchases: added = [] } = (await addToPantry([product], pantryCategoryId)) ?? {};
-    for (const purchase of added) setPurchase(product.id, purchase);
+    for (const purchase of added) setStored(known => ({ ...known, [product.id]: purchase }));
   }
 
   return { purchases, isLoading, add };

@@ -7,6 +7,7 @@ import type { ResultOf } from '../../core/graphql/graphql';
 import { answerTo, type Fields } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import {
@@ -33,6 +34,13 @@ beforeEach(async () => {
   await client.clearStore();
 });
 
+const openList = () =>
+  renderWithStore(
+    <NavigationContainer>
+      <ProductListContainer activeProductCategoryFilters={[]} submittedSearchTerm="milk" />
+    </NavigationContainer>,
+  );
+
 async function renderList() {
   let answer = { resolve: (_: Created) => {}, reject: (_: Error) => {} };
   createPurchase.mockReturnValueOnce(
@@ -40,11 +48,7 @@ async function renderList() {
       answer = { resolve, reject };
     }),
   );
-  await renderWithStore(
-    <NavigationContainer>
-      <ProductListContainer activeProductCategoryFilters={[]} submittedSearchTerm="milk" />
-    </NavigationContainer>,
-  );
+  await openList();
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   expect(screen.getByText('REMOVE')).toBeOnTheScreen();
   return { answer };
@@ -98,4 +102,15 @@ test('a product whose purchase was refused can be added again', async () => {
   expect(told).toHaveBeenCalledWith('No such product');
   expect(screen.getByLabelText('Add Milk')).toBeOnTheScreen();
   expect(screen.queryByText('REMOVE')).toBeNull();
+});
+
+test('a product that was added on another screen or device shows its quantity', async () => {
+  await openList();
+  await screen.findByLabelText('Add Milk');
+  const purchase = { id: '80', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, {
+    purchasesByProductIds: { edges: [{ node: purchase }] },
+  });
+  invalidateAnswers();
+  await screen.findByText('REMOVE');
 });

@@ -1,5 +1,4 @@
-import { readNow } from '../../core/graphql/read';
-import { useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import {
   PURCHASE_HISTORY_QUERY,
   PURCHASES_BY_IDS_QUERY,
@@ -21,8 +20,14 @@ type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
   useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
 
-/** Reads what the pantry contains of some products. Each call asks the back end. */
-export async function readPurchasesOfProducts(productIds: string[]) {
-  const { purchasesByProductIds } = await readNow(PURCHASES_BY_PRODUCT_IDS_QUERY, { productIds });
-  return purchasesByProductIds.edges.map(({ node }) => node);
-}
+/**
+ * Reads what the pantry contains of the products in a list. The device may know purchases that were
+ * deleted since, so the back end is asked first.
+ */
+export const usePurchasesOfProducts = (productIds: string[]) =>
+  useQuery(PURCHASES_BY_PRODUCT_IDS_QUERY, {
+    variables: { productIds },
+    skip: productIds.length === 0,
+    fetchPolicy: 'network-only',
+    context: FOLLOWS_BETWEEN_TAPS,
+  });
