@@ -63,6 +63,15 @@ export function connectionTo<Edge extends { node: { id: string; store: { id: str
   return toStore.find(({ node }) => isOwnStoreConnecton(node.id)) ?? toStore[0];
 }
 
+const REFUSALS = ['Invalid', 'Exception'];
+
+/**
+ * Whether the retailer has refused the last import. Cookies can remain after it has ended their
+ * session, so such a connection is only verified again when an import has worked.
+ */
+export const isRefused = (connection?: { credentialsStatusForCurrentDevice?: string | null }) =>
+  REFUSALS.includes(connection?.credentialsStatusForCurrentDevice ?? '');
+
 const MINUTES_BETWEEN_CHECKS = 30;
 
 /**

@@ -1,7 +1,6 @@
 import { useState } from 'react';
+import { isRefused } from '../retailers/connectionStatus';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
-
-const REFUSED = ['Invalid', 'Exception'];
 
 /**
  * After a failed sign-in, the retailer's page could go on with the session of the former account.
@@ -17,9 +16,9 @@ export function useFormerSession(provider: () => StoreProvider) {
 
   return {
     logoutUrl,
-    async signOut(status?: string | null) {
+    async signOut(connection?: Parameters<typeof isRefused>[0]) {
       const url = provider().getLogOutWebviewUrl();
-      if (url && REFUSED.includes(status ?? '') && (await isStillSignedIn())) setLogoutUrl(url);
+      if (url && isRefused(connection) && (await isStillSignedIn())) setLogoutUrl(url);
     },
     async leaveLogoutPage() {
       if (logoutUrl && !(await isStillSignedIn())) setLogoutUrl(undefined);

@@ -10,7 +10,7 @@ import { duringSession } from '../../core/store/duringSession';
 import { followSocket, type GeneralWebsocketMessage } from '../../core/websocket/generalChannel';
 import { backgroundRefresh } from '../../platform/services/backgroundRefresh';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
-import { getEligibleStoreConnections, isCheckDue } from '../connectionStatus';
+import { getEligibleStoreConnections, isCheckDue, isRefused } from '../connectionStatus';
 import {
   updateCredentialsStatus,
   updateScrapeStatus,
@@ -77,8 +77,8 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
       logMessage(`[${store.name}-BackgroundTask] Not logged in or token expired.`);
       return;
     }
-    const status = connection.credentialsStatusForCurrentDevice;
-    if (status !== 'Verified' && status !== 'Invalid') {
+    const wasRefused = isRefused(connection);
+    if (connection.credentialsStatusForCurrentDevice !== 'Verified' && !wasRefused) {
       yield* call(() => updateCredentialsStatus(id, 'Verified'));
     }
     yield* call(updateStoreConnectionScrapeAtTask, id);
@@ -89,7 +89,7 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
     // Some lists can't be read in the background, and some sessions can't be renewed there. That
     // says nothing about the connection.
     if (!page || provider.isSignedOut(page)) return;
-    if (status === 'Invalid' && !page.error && !page.captcha) {
+    if (wasRefused && !page.error && !page.captcha) {
       yield* call(() => updateCredentialsStatus(id, 'Verified'));
     }
     const failure = page.captcha ? 'Captcha Error' : 'Error';

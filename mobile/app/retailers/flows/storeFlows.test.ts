@@ -255,13 +255,15 @@ test.each([
 });
 
 test.each([
-  ['refuses them', 401, ['Invalid']],
-  ['accepts them again', 200, ['Verified']],
+  ['Invalid', 'refuses them', 401, ['Invalid']],
+  ['Exception', 'refuses them for another reason', 403, []],
+  ['Invalid', 'accepts them again', 200, ['Verified']],
+  ['Exception', 'accepts them again', 200, ['Verified']],
 ])(
-  'of cookies that look like a session, a retailer that %s has the last word',
-  async (_, statusCode, told) => {
-    readPage.mockResolvedValue({ ...page([], undefined, statusCode === 401), statusCode });
-    await start('Invalid');
+  '%s: of cookies that look like a session, a retailer that %s has the last word',
+  async (before, _, statusCode, told) => {
+    readPage.mockResolvedValue({ ...page([], undefined, statusCode !== 200), statusCode });
+    await start(before);
     await pass(0);
     expect(setStatus.mock.calls.map(([change]) => change.credentialsStatus)).toEqual(told);
   },

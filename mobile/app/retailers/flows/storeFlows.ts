@@ -22,6 +22,7 @@ import {
   isCheckDue,
   isOwnStoreConnecton,
   isReadHere,
+  isRefused,
   knownConnection,
   knownConnections,
 } from '../connectionStatus';
@@ -72,9 +73,7 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
     if (!provider) return;
     const status = connection.credentialsStatusForCurrentDevice;
     if (yield* call([provider, 'isUserLoggedInCookies'])) {
-      // Cookies can remain after the retailer has ended their session. So a connection that it has
-      // refused is only verified again when the import has worked.
-      if (status !== 'Verified' && status !== 'Invalid') {
+      if (status !== 'Verified' && !isRefused(connection)) {
         yield* call(() => updateCredentialsStatus(id, 'Verified'));
       }
       yield* put(
@@ -178,7 +177,7 @@ function* syncUserStoreConnectionOrdersTask({
     if (result?.captcha) scrapeStatus = 'Captcha Error';
     else if (!result?.error) {
       scrapeStatus = 'Done';
-      if (knownConnection(storeConnectionId)?.credentialsStatusForCurrentDevice === 'Invalid') {
+      if (isRefused(connected)) {
         yield* call(() => updateCredentialsStatus(storeConnectionId, 'Verified'));
       }
     } else if (result.isSignedOut || !(yield* call([provider, 'isUserLoggedInCookies']))) {

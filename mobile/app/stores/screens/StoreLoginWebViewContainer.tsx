@@ -69,7 +69,7 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
     });
     if (isUpdate) {
       alert('', `Update your ${store.name} credentials then tap the "Done" button at the bottom`);
-      signOut(knownConnection?.credentialsStatusForCurrentDevice).catch(logError);
+      signOut(knownConnection).catch(logError);
     } else explainSignIn();
   });
 
