@@ -16,6 +16,9 @@ type Schedule = {
   hour?: number | null;
 };
 
+/** The toast about the day would cover the hours, and the one about the hour the first days. */
+const hideConfirmation = () => ToastService.hideToasts();
+
 /** The weekly meal-planning reminder, and the functions that change it. */
 export function useMealPlannerReminder() {
   const { scheduleMealPlanDayOfWeek: day, scheduleMealPlanHour: hour } = preferencesOf(useUser());
@@ -30,8 +33,7 @@ export function useMealPlannerReminder() {
   };
 
   const openHourPicker = (chosen?: Schedule) => {
-    // The toast that confirms the day would cover the hour picker.
-    ToastService.hideToasts();
+    hideConfirmation();
     openTimePicker({
       dayHours: true,
       timeOfDay: hour || START_HOUR,
@@ -49,6 +51,7 @@ export function useMealPlannerReminder() {
     const content = (
       <PickerModal onValueChange={onValueChange} options={options} title="Day of the Week" />
     );
+    hideConfirmation();
     openSheet(content);
   };
 

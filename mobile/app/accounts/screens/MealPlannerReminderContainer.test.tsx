@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
 import type { RootState } from '../../core/store/state';
+import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/updateUser';
 import MealPlannerReminder from './MealPlannerReminderContainer';
@@ -45,4 +46,14 @@ test.each([
   await pass(1000);
   expect(save.mock.calls).toEqual([[sent]]);
   expect(store.getState().modal.additionalModals).toEqual([]);
+});
+
+test('the days aren’t covered by the message that the hour is saved', async () => {
+  const hideAll = jest.fn();
+  const removePool = ToastService.setToastRef({ show: jest.fn(), hideAll });
+  knowRosa({ notificationpreferencesSet: { edges: [{ node: SUNDAY_AT_TEN }] } });
+  await renderWithStore(screenWith(MealPlannerReminder, {}));
+  await fireEvent.press(screen.getByText('Day of the Week'));
+  expect(hideAll).toHaveBeenCalled();
+  removePool();
 });
