@@ -35,15 +35,19 @@ type TabProps = { addingTo?: string; renderTabs: () => React.ReactNode };
 function StoreTab({ store, addingTo, renderTabs }: TabProps & { store: StoreToSearch }) {
   const openProduct = useOpenProduct();
   const isForPlan = addingTo !== ADDING_TO.CART;
+  // The search goes on when another store is chosen.
+  const [searched, setSearched] = useState('');
   return (
     <PreferredStoreSearch
       addingTo={addingTo}
       autoFocus={false}
       onOpenProduct={openProduct}
+      onSearch={setSearched}
       placeholder="Search products"
       renderCustomRows={renderSponsored}
       renderQuantityButtons={isForPlan ? product => <PlanButtons product={product} /> : undefined}
       renderTabs={isSearching => !isSearching && renderTabs()}
+      searchQuery={searched}
       showsCategories
       store={store}
     />

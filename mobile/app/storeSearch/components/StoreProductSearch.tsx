@@ -34,7 +34,7 @@ type Props = {
   /** The first search, which starts when the screen opens. */
   searchQuery?: string;
   filterReducerName?: string;
-  /** Called with each term that is searched for. */
+  /** Called with each term that is searched for, which is empty when the search is cleared. */
   onSearch?: (term: string) => void;
   /**
    * Rendered below the search field. `isSearching` is true while the field contains a text or has
@@ -176,6 +176,7 @@ export function StoreProductSearch(props: Props) {
   const reset = () => {
     field.current?.focus();
     search.onResetSearch();
+    props.onSearch?.('');
   };
 
   const leadsBackToContent = searchActive && (!!storeId || !!submittedSearchQuery);
