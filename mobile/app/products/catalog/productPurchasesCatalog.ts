@@ -62,6 +62,7 @@ export const PURCHASES_BY_PRODUCT_IDS_QUERY = graphql(
         edges {
           node {
             ...purchaseState
+            ...purchaseCategories
             product {
               ...productSummary
               coreIngredient {
@@ -74,7 +75,7 @@ export const PURCHASES_BY_PRODUCT_IDS_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, productSummaryGQL],
+  [purchaseStateGQL, purchaseCategoriesGQL, productSummaryGQL],
 );
 
 export const PURCHASES_BY_IDS_QUERY = graphql(
