@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost } from '../../components/testing';
+import { closeOneModal } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
+import { topModal } from '../../core/store/slices/modal';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
@@ -41,10 +43,15 @@ answerTo(PRODUCT_QUERY, {
 const readPlan = answerTo(PLAN_QUERY, { plan: plans[0] });
 const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
 
+let navigated: () => void;
+
 function openTab(tab: string) {
   const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
   const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
-  NavigationService.setNavigator({ getRootState: () => state } as never);
+  const addListener = (_: string, listener: () => void) => {
+    navigated = listener;
+  };
+  NavigationService.setNavigator({ getRootState: () => state, addListener } as never);
 }
 
 test.each([
@@ -171,4 +178,20 @@ test('days that were chosen for one plan aren’t used for the one that a housem
   expect(add).toHaveBeenLastCalledWith(
     expect.objectContaining({ planId: '10', scheduledDays: [] }),
   );
+});
+
+test('a note isn’t lost when its editing is cancelled, or the plan’s days are edited', async () => {
+  openTab('Plan');
+  jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  const store = await renderWithStore(<SheetHost />);
+  await act(async () => void openSheet(<AddToPlanModal note="Buns" />));
+  await fireEvent.press(await screen.findByText('Buns'));
+  const editor = topModal(store.getState());
+  await act(async () => void store.dispatch(closeOneModal(editor)));
+  expect(screen.getByText('Buns')).toBeTruthy();
+
+  await fireEvent.press(screen.getByText('EDIT'));
+  expect(screen.queryByText('Buns')).toBeNull();
+  await act(async () => navigated());
+  expect(await screen.findByText('Buns')).toBeTruthy();
 });

@@ -3,7 +3,7 @@ import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import { useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
 import { roundToHundredths } from '../../core/utils/units';
 import { PlanNoteModal } from '../../planEditing/components/PlanNoteModal';
@@ -87,9 +87,10 @@ function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: P
 }
 
 function AddNote({ note }: { note: string }) {
-  const { openSheet, keepOpen } = useSheet();
+  const { keepOpen } = useSheet();
   useOnMount(keepOpen);
-  const edit = () => openSheet(<PlanNoteModal text={note} />);
+  // This sheet stays below, because a note that isn't in a plan yet is stored nowhere else.
+  const edit = () => openSheetAbove(<PlanNoteModal text={note} />);
   return (
     <AddToPlanSheet
       kind="note"

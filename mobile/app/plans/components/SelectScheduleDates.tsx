@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
 import {
   type LayoutChangeEvent,
   ScrollView,
@@ -12,7 +12,8 @@ import {
 } from 'react-native';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { closeSheet } from '../../core/sheets';
+import { onceBack } from '../../core/navigation/onceBack';
+import { closeSheet, openSheet, SheetContent } from '../../core/sheets';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
@@ -90,8 +91,11 @@ function Schedule({
     onSelectScheduleDay?.({ ...selectedScheduledDays, [day]: !selectedScheduledDays[day] });
     track('SELECTED_SCHEDULED_DAY');
   };
+  const sheet = useContext(SheetContent);
   const editDays = () => {
     closeSheet();
+    // It may contain a note that is stored nowhere else.
+    onceBack(() => openSheet(sheet));
     NavigationService.navigate('EditPlanMetaContainer', {
       plan,
       // A template has no first day.
