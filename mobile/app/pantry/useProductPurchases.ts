@@ -1,9 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 import { sendChangesNow } from '../core/changes/sendChanges';
+import { client } from '../core/graphql/client';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
+import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 import { usePurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
-import type { StoredPurchase } from '../products/purchaseRecord';
+import { type StoredPurchase, USED_UP } from '../products/purchaseRecord';
 import { addToPantry, useNewPurchases } from './addToPantry';
 
 type Product = ProductCardEdge['node'];
@@ -15,7 +17,7 @@ type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;
  */
 export function useProductPurchases(products?: readonly Product[], pantryCategoryId?: string) {
   const productIds = useMemo(() => products?.map(({ id }) => id) ?? [], [products]);
-  const { data, error } = usePurchasesOfProducts(productIds);
+  const { data, previousData, error } = usePurchasesOfProducts(productIds);
   const [stored, setStored] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
   const unsaved = useNewPurchases();
@@ -28,6 +30,16 @@ export function useProductPurchases(products?: readonly Product[], pantryCategor
     // The list also works without them, because the back end checks what the pantry contains.
     if (data || error || products?.length === 0) setIsLoading(false);
   }, [data, error, products]);
+
+  // What a newer answer lacks has been used up, perhaps by another member.
+  useEffect(() => {
+    if (!data) return;
+    const heldIds = new Set(data.purchasesByProductIds.edges.map(({ node }) => node.id));
+    for (const { node } of previousData?.purchasesByProductIds.edges ?? []) {
+      if (heldIds.has(node.id) || !productIds.includes(node.product?.id ?? '')) continue;
+      client.writeFragment({ fragment: PURCHASE_FRAGMENT, data: { ...node, ...USED_UP } });
+    }
+  }, [data, previousData, productIds]);
 
   async function add(product: Product) {
     triggerHapticFeedback();

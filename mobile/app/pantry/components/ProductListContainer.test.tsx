@@ -114,3 +114,15 @@ test('a product that was added on another screen or device shows its quantity', 
   invalidateAnswers();
   await screen.findByText('REMOVE');
 });
+
+test('a product that another member has used up can be added again', async () => {
+  const purchase = { id: '81', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, {
+    purchasesByProductIds: { edges: [{ node: purchase }] },
+  });
+  await openList();
+  await screen.findByText('REMOVE');
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, { purchasesByProductIds: { edges: [] } });
+  invalidateAnswers();
+  await screen.findByLabelText('Add Milk');
+});
