@@ -14,7 +14,7 @@ import { rootPushNotifications } from './notificationFlows';
 const connection = {
   id: '3',
   credentialsStatus: 'Invalid',
-  store: { id: '9', name: 'Corner Shop', imageLink: null },
+  store: { id: '9', name: 'Kroger', imageLink: null, nativeWebviewConnectEnabled: true },
 };
 
 const collections = ['All Saves', 'Imported'].map((name, index) => ({
@@ -67,6 +67,8 @@ test.each<[string, NotificationData, unknown[][]]>([
         'ConnectStoreContainer',
         expect.objectContaining({
           store: { ...connection.store, storeConnectionId: '3', credentialsStatus: 'Invalid' },
+          storeConnectionId: '3',
+          updatingCredentials: true,
         }),
       ],
     ],

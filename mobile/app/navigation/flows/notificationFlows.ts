@@ -28,10 +28,13 @@ async function askForStoreSignIn(connectionId: string) {
   const edges = usersStoreConnections?.edges ?? [];
   const connection = edges.find(({ node }) => node.id === connectionId)?.node;
   if (!connection) return;
-  const { id: storeConnectionId, credentialsStatus, store } = connection;
-  const { id, name, imageLink } = store;
+  const { id: storeConnectionId, credentialsStatus, store, storeLocation } = connection;
   NavigationService.navigate('ConnectStoreContainer', {
-    store: { id, name, imageLink, storeConnectionId, credentialsStatus },
+    store: { ...store, storeConnectionId, credentialsStatus },
+    storeConnectionId,
+    storeLocation: storeLocation ?? undefined,
+    hideTabNav: true,
+    updatingCredentials: true,
     autoFocus: true,
     updatingConnection: true,
   });
