@@ -14,6 +14,7 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { SelectedProductHeader } from '../../pantry/components/SelectedProductHeader';
 import { getVisibleOptions } from '../../pantry/selection/productOptionsCards';
+import { connectionTo, knownConnections } from '../../retailers/connectionStatus';
 import { useInvoice, useInvoicePurchases } from '../catalog/useInvoices';
 import { InvoiceDetails } from '../components/InvoiceDetails';
 import { InvoiceItems } from '../components/InvoiceItems';
@@ -62,8 +63,10 @@ export default function InvoiceDetailsContainer({
 
   const { store, storeConnection } = invoice;
   const onChangeImportSettings = () => {
-    if (storeConnection) {
-      navigation.navigate('StoreSettingsContainer', { storeConnectionId: storeConnection.id });
+    // A photographed receipt has no connection, but its store may be connected.
+    const connection = storeConnection ?? connectionTo(knownConnections() ?? [], store?.id)?.node;
+    if (connection) {
+      navigation.navigate('StoreSettingsContainer', { storeConnectionId: connection.id });
     } else if (store) navigation.navigate('ConnectStoreContainer', { store });
     else navigation.navigate('SearchStoreContainer');
   };
