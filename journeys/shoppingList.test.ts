@@ -215,6 +215,19 @@ test('removing a recipe from the list can be undone', async () => {
   assert.equal(await listRow(sam, 'Blueberries').count(), 1);
 });
 
+test('recommended food stays in its place while some of it is added and taken back', async () => {
+  const heading = shown(nora, 'RECOMMENDED');
+  await scrollTo(nora, heading);
+  const top = async () => Math.round((await heading.boundingBox())?.y ?? 0);
+  const before = await top();
+  await nora.getByRole('button', { name: /^Lettuce/ }).click();
+  await nora.getByText('Lettuce was added to your list').waitFor();
+  await listRow(nora, 'Lettuce').waitFor({ state: 'attached' });
+  await tap(nora, 'UNDO');
+  await nora.getByText('Lettuce was removed from your list').waitFor();
+  await until(async () => (await top()) === before, 'the recommendations have moved');
+});
+
 test('with ticked items hidden, quick taps tick the rows that were pressed', async () => {
   await labelled(nora, 'Shopping list options').click();
   await tap(nora, 'Hide checked items');

@@ -22,6 +22,8 @@ export function useSteadyPlace() {
     Math.round((edge.current?.getBoundingClientRect().top ?? 0) + getShopListYOffset());
 
   const hold = () => {
+    // An "Undo" can be pressed on another screen.
+    if (!edge.current) return;
     cancelAnimationFrame(frame.current);
     const end = Date.now() + HOLD_MS;
     let [place, last, above] = [edgeInList(), 0, room];

@@ -44,6 +44,7 @@ export function RecommendedIngredientsContainer() {
   };
 
   const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {
+    hold();
     if (!(await deleteFromList(itemIds))) return;
     const { id, name } = ingredient.node;
     ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
