@@ -21,7 +21,10 @@ export function ImageViewModal({ images, startingIndex = 0 }: Props) {
       <Pages
         dots={{ bottom: 30, color: 'rgba(255, 255, 255, 0.5)', currentColor: 'white' }}
         items={images}
-        renderPage={({ item }) => <CustomImage source={{ uri: item }} style={styles.picture} />}
+        renderPage={({ item }) => (
+          // The usual placeholder would turn the whole screen white, and hide the white cross.
+          <CustomImage defaultSource={undefined} source={{ uri: item }} style={styles.picture} />
+        )}
         start={startingIndex}
         style={styles.pages}
         width={currentScreenWidth}

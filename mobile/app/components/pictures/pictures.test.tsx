@@ -1,8 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { BUCKET_URL } from '../../core/utils/images';
 import { SelectableListItem } from '../lists/SelectableListItem';
+import { renderWithStore } from '../testing';
 import { ImageSlider } from './ImageSlider';
+import { ImageViewModal } from './ImageViewModal';
 import { ProfileImage } from './ProfileImage';
+import { PLACEHOLDER_PIXEL_IMAGE } from './placeholderPixelImage';
 import { getMarkColor } from './UserIcon';
 
 const DEFAULT = `${BUCKET_URL}assets/profile.png`;
@@ -49,6 +52,13 @@ test('a slider starts again after its last picture, and leaves out missing addre
   expect(await shownAfter('Next picture')).toBe(urls[2]);
   expect(await shownAfter('Next picture')).toBe(urls[0]);
   expect(await shownAfter('Previous picture')).toBe(urls[2]);
+});
+
+test('the screen around an enlarged picture stays dark while that loads', async () => {
+  await renderWithStore(<ImageViewModal images={[FULL]} />);
+  const shown = JSON.stringify(screen.toJSON());
+  expect(shown).toContain(FULL);
+  expect(shown).not.toContain(PLACEHOLDER_PIXEL_IMAGE);
 });
 
 test('pressing a chosen product reports the right product after it was rendered again', async () => {
