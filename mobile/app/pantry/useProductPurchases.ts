@@ -31,12 +31,13 @@ export function useProductPurchases(products?: readonly Product[], pantryCategor
     if (data || error || products?.length === 0) setIsLoading(false);
   }, [data, error, products]);
 
-  // What a newer answer lacks has been used up, perhaps by another member.
+  // Products that a newer answer lacks have been used up, perhaps by another member.
   useEffect(() => {
     if (!data) return;
-    const heldIds = new Set(data.purchasesByProductIds.edges.map(({ node }) => node.id));
+    const held = new Set(data.purchasesByProductIds.edges.map(({ node }) => node.product?.id));
     for (const { node } of previousData?.purchasesByProductIds.edges ?? []) {
-      if (heldIds.has(node.id) || !productIds.includes(node.product?.id ?? '')) continue;
+      const productId = node.product?.id ?? '';
+      if (held.has(productId) || !productIds.includes(productId)) continue;
       client.writeFragment({ fragment: PURCHASE_FRAGMENT, data: { ...node, ...USED_UP } });
     }
   }, [data, previousData, productIds]);

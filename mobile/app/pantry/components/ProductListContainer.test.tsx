@@ -10,6 +10,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
+import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
 import {
   CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
@@ -104,25 +105,39 @@ test('a product whose purchase was refused can be added again', async () => {
   expect(screen.queryByText('REMOVE')).toBeNull();
 });
 
+const held = (id: string, availableQuantity: number) => ({
+  purchasesByProductIds: {
+    edges: [{ node: { id, status: 'IN_STOCK' as const, availableQuantity, product: milk } }],
+  },
+});
+
 test('a product that was added on another screen or device shows its quantity', async () => {
   await openList();
   await screen.findByLabelText('Add Milk');
-  const purchase = { id: '80', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
-  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, {
-    purchasesByProductIds: { edges: [{ node: purchase }] },
-  });
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('80', 1));
   invalidateAnswers();
   await screen.findByText('REMOVE');
 });
 
 test('a product that another member has used up can be added again', async () => {
-  const purchase = { id: '81', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
-  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, {
-    purchasesByProductIds: { edges: [{ node: purchase }] },
-  });
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('81', 1));
   await openList();
   await screen.findByText('REMOVE');
   answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, { purchasesByProductIds: { edges: [] } });
   invalidateAnswers();
   await screen.findByLabelText('Add Milk');
+});
+
+test('a product that was bought once more leaves the former purchase in the pantry', async () => {
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('82', 1));
+  await openList();
+  await screen.findByText('REMOVE');
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('83', 5));
+  invalidateAnswers();
+  await screen.findAllByText('5');
+  const former = client.readFragment({
+    fragment: PURCHASE_FRAGMENT,
+    from: { __typename: 'PurchaseNode', id: '82' },
+  });
+  expect(former?.status).toBe('IN_STOCK');
 });
