@@ -77,6 +77,10 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await nora.getByText('Rub the butter into the flour.').filter({ visible: true }).waitFor();
   const step = await nora.getByText(LINK).filter({ visible: true }).boundingBox();
   assert(step && step.x + step.width <= phone.width, 'a link in a step runs out of the window');
+
+  // The system's "back" leads where the arrow does.
+  await nora.goBack();
+  await nora.getByRole('heading', { name: 'Imported' }).waitFor();
 });
 
 type Pictured = {

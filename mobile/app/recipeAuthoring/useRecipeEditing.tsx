@@ -37,7 +37,7 @@ async function openImportsAfterDeletion(recipeId: string) {
   const collectionId = await getImportedCollectionId();
   closeSheet();
   leaveRecipe(recipeId);
-  openAboveMyRecipes(importedRecipes(collectionId));
+  openAboveMyRecipes(...importedRecipes(collectionId));
 }
 
 type Editing = {

@@ -104,6 +104,21 @@ test.each<[string, NotificationData, unknown[][]]>([
   expect(navigate.mock.calls).toEqual(screens);
 });
 
+test('an imported recipe is among the user’s own if the household has hidden the imported ones', async () => {
+  const openAbove = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
+  const edges = collections.map(({ node }) => ({ node: { ...node, isActive: false } }));
+  jest
+    .spyOn(client, 'query')
+    .mockResolvedValue({ data: { householdRecipeCollections: { edges } } } as never);
+  await signIn();
+  open({ type: 'RECIPE_IMPORT_COMPLETE' });
+  await settled();
+  const ownRecipes = expect.objectContaining({ currentTab: 'MY RECIPES' });
+  expect(openAbove.mock.calls).toEqual([
+    ['RecipeSearchContainer', ['RecipeSearchContainer', ownRecipes]],
+  ]);
+});
+
 test('the reminder to plan meals opens the next plan', async () => {
   const onViewNext = jest.fn();
   setPlanContainerRef({ onViewNext } as never);

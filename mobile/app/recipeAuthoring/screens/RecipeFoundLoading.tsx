@@ -31,7 +31,7 @@ export default function RecipeFoundLoading({
   const openImported = async () => {
     const collectionId = await getImportedCollectionId();
     closeScreen(route);
-    openAboveMyRecipes(importedRecipes(collectionId));
+    openAboveMyRecipes(...importedRecipes(collectionId));
   };
   return (
     <View style={styles.page}>

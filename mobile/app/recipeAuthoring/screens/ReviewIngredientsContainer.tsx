@@ -21,7 +21,7 @@ async function stopImport(recipeId: string) {
   if (answer !== STOP) return;
   const collectionId = await getImportedCollectionId();
   leaveRecipe(recipeId);
-  openAboveMyRecipes(importedRecipes(collectionId));
+  openAboveMyRecipes(...importedRecipes(collectionId));
 }
 
 export default function ReviewIngredientsContainer({

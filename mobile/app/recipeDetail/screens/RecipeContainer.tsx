@@ -1,6 +1,8 @@
 import { useEffect, useId, useLayoutEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
@@ -9,6 +11,7 @@ import { useHouseholdCoreIngredients } from '../../products/catalog/useIngredien
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
+import { importedRecipes } from '../../recipes/openImportedRecipes';
 import {
   type RecipeScreen,
   type WithRecipeTransition,
@@ -67,9 +70,10 @@ function useEstimatedRatio(opened: ShownRecipe) {
 }
 
 /** After correcting an imported recipe, the user continues with the other imported ones. */
-async function openImportedRecipes({ replace }: RecipeScreen['navigation']) {
-  const id = await getImportedCollectionId();
-  replace('RecipeCollectionContainer', { collection: { name: 'Imported', id } });
+async function goOnWithImported({ goBack, replace }: RecipeScreen['navigation']) {
+  const [imported] = importedRecipes(await getImportedCollectionId());
+  if (imported) replace(...imported);
+  else goBack();
 }
 
 function OpenedRecipe({
@@ -83,18 +87,21 @@ function OpenedRecipe({
   const [known, setKnown] = useState<FullRecipe>();
   const { recipe, groups } = known ?? {};
   const ingredientRatio = useEstimatedRatio(opened);
+  const goOn = useOneAtATime(() => goOnWithImported(navigation));
+  const leave = cameFromEditContainer ? goOn : goBack;
 
   const holder = useId();
   useEffect(() => keepAwake(holder), [holder]);
 
   return (
     <>
+      {cameFromEditContainer && <CloseOnBack onBack={leave} />}
       {known?.isMissing || known?.tryAgain ? (
-        <RecipeNotFound goBack={goBack} tryAgain={known.tryAgain} />
+        <RecipeNotFound goBack={leave} tryAgain={known.tryAgain} />
       ) : (
         <RecipeInnerContainer
           defaultCart={known?.defaultCart}
-          goBack={cameFromEditContainer ? () => openImportedRecipes(navigation) : goBack}
+          goBack={leave}
           groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio }}
           isOwn={!!known?.isOwn}
           loading={!groups}

@@ -56,7 +56,7 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const viewImported = () => {
-    if (importedCollectionId) openAboveMyRecipes(importedRecipes(importedCollectionId));
+    if (importedCollectionId) openAboveMyRecipes(...importedRecipes(importedCollectionId));
     closeSheet();
   };
   const viewRecipe = () => {
