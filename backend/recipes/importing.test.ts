@@ -78,11 +78,14 @@ test('a web page’s recipe is imported once, into the household’s own collect
     },
   });
 
-  const found = await ask(
-    nora,
-    '{ userRecipes(searchTerm: "cherry pie", first: 1) { edges { node { id } } } }',
-  );
-  assert.deepEqual(found.data, { userRecipes: { edges: [{ node: { id: first.recipe?.id } }] } });
+  const search = async () => {
+    const { data } = await ask<{ userRecipes: { edges: { node: { id: string } }[] } }>(
+      nora,
+      '{ userRecipes(searchTerm: "old-fashioned cherry pie") { edges { node { id } } } }',
+    );
+    return data.userRecipes.edges.map(({ node }) => node.id);
+  };
+  assert.deepEqual(await search(), [first.recipe?.id]);
 
   const readImported = async () => {
     const { data: own } = await ask<{
@@ -108,6 +111,7 @@ test('a web page’s recipe is imported once, into the household’s own collect
   assert.equal(await readImportId(sam), first.recipe?.id);
   await ask(sam, `mutation { deleteRecipeImport(recipeId: ${first.recipe?.id}) { success } }`);
   assert.equal((await readImported())?.recipeCount, 0);
+  assert.deepEqual(await search(), []);
   assert.equal(await readImportId(nora), null);
   await importFrom(page);
   assert.equal((await readImported())?.recipeCount, 1);

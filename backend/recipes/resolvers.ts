@@ -8,7 +8,7 @@ import { cookedRecipeResolvers } from './cookedRecipes.ts';
 import { importResolvers } from './importing.ts';
 import { readableRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
-import { searchesCollections } from './recipeFilters.ts';
+import { findsUnfinished, searchesCollections } from './recipeFilters.ts';
 import { recipeNodes } from './recipeNodes.ts';
 import { recipePhotoResolvers } from './recipePhotos.ts';
 import {
@@ -43,7 +43,9 @@ export const resolvers = [
         // An answer with nothing but the number of recipes has no type that belongs to this area.
         context.follows.add('recipes');
         if (dependsOnPantry(search)) context.follows.add('pantry');
-        if (searchesCollections(search)) context.follows.add('collections');
+        if (searchesCollections(search) || findsUnfinished(search)) {
+          context.follows.add('collections');
+        }
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
       },
       courses(_, __, context) {
