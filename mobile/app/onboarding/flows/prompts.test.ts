@@ -1,4 +1,5 @@
 import { isValidElement } from 'react';
+import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { lockShowcaseModal, openOptionsModal } from '../../core/actions/modalActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
@@ -131,6 +132,21 @@ test('with a full pantry, "Cook Now" is explained once, and the next prompt wait
   visit();
   await pass(1000);
   expect([shown(), getShowcaseVisible()]).toEqual([null, true]);
+});
+
+test('nobody is asked to review an empty cart, but the first one with a product', async () => {
+  const { dispatch, shown } = start('CartContainer', {});
+  const readCart = answerTo(CART_QUERY);
+  const open = async (cartId: string, edges: object[]) => {
+    const shoppingCart = { id: cartId, cartType: 'KROGER', shoppingcartitemSet: { edges } };
+    readCart.mockResolvedValueOnce({ shoppingCart });
+    const payload = { screenName: 'CartContainer', params: { cartId } };
+    dispatch({ type: SCREEN_CHANGED, payload });
+    await pass(1000);
+    return shown();
+  };
+  expect(await open('3', [])).toBeNull();
+  expect(await open('4', [{ node: { id: '9', inTheCart: true } }])).toBe('ReviewYourCartModal');
 });
 
 test('signing out during an introduction doesn’t affect the next user', async () => {

@@ -24,7 +24,7 @@ async function readCart(cartId?: string) {
   return (await readOnce(CART_QUERY, { cartId: Number(cartId) })).shoppingCart;
 }
 
-/** When a user opens a cart for the first time, asks them to check its products and its branch. */
+/** When a user opens their first cart with products, asks them to check these and the branch. */
 export function* reviewYourCartFlow() {
   yield* onEach<ScreenChange>(SCREEN_CHANGED, function* ({ payload }) {
     if (payload.screenName !== 'CartContainer') return;
@@ -33,6 +33,7 @@ export function* reviewYourCartFlow() {
     const { cartId } = (payload.params ?? {}) as { cartId?: string };
     const shoppingCart = yield* call(readCart, cartId);
     if (!shoppingCart || shoppingCart.cartType === 'TARGET') return;
+    if (!shoppingCart.shoppingcartitemSet.edges.some(({ node }) => node.inTheCart)) return;
     // If the user is doing something else by now, the next cart asks.
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== 'CartContainer') return;
