@@ -5,6 +5,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
+import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { REMOVE_ALL_PURCHASES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
@@ -21,7 +22,9 @@ export default function RemoveStorePurchasesContainer({
     setIsRemoving(true);
     if (await send(REMOVE_ALL_PURCHASES_MUTATION, { connectionId: Number(connectionId) })) {
       ToastService.showToast(`All the purchases from ${storeName} were removed from your pantry.`);
-      navigation.navigate('StoreListContainer');
+      // Meanwhile, the user may have gone elsewhere.
+      if (navigation.isFocused()) navigation.navigate('StoreListContainer');
+      else closeScreen(route);
     }
     setIsRemoving(false);
   }

@@ -17,12 +17,14 @@ import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
+  REMOVE_ALL_PURCHASES_MUTATION,
   STORE_CONNECTIONS_QUERY,
 } from '../../retailers/catalog/storeConnectionsCatalog';
 import { knownConnections } from '../../retailers/connectionStatus';
 import { refreshStoreConnectionsCache } from '../../retailers/connectionUpdates';
 import { DELETED_CONNECTION } from '../changeStoreSettings';
 import type { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
+import RemoveStorePurchasesContainer from './RemoveStorePurchasesContainer';
 import StoreDetailsContainer from './StoreDetailsContainer';
 import StoreSettingsContainer from './StoreSettingsContainer';
 
@@ -125,6 +127,26 @@ test('a housemate’s connection shows whether it works for them, and offers no 
   const replace = jest.fn();
   await renderWithStore(screenWith(StoreSettingsContainer, { ...route, navigation: { replace } }));
   expect(replace).toHaveBeenCalledWith('StoreDetailsContainer', { storeConnectionId: '7' });
+});
+
+test.each([
+  ['waits for it sees the stores', true, [['StoreListContainer']]],
+  ['has gone elsewhere stays there', false, []],
+])('after the purchases were removed, who %s', async (_, isHere, opened) => {
+  answerTo(REMOVE_ALL_PURCHASES_MUTATION, { removeAllPurchasesMutation: { success: true } });
+  const navigation = { navigate: jest.fn(), isFocused: () => isHere };
+  const storeConnection = { connectionId: 7, storeName: 'Walmart' };
+  await renderWithStore(
+    screenWith(RemoveStorePurchasesContainer, {
+      navigation,
+      route: { params: { storeConnection } },
+    }),
+  );
+  await fireEvent.press(screen.getByText('Yes, remove'));
+  expect(toast).toHaveBeenCalledWith(
+    'All the purchases from Walmart were removed from your pantry.',
+  );
+  expect(navigation.navigate.mock.calls).toEqual(opened);
 });
 
 test('screen readers reach the switch that shares a connection', async () => {
