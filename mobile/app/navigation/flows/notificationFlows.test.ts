@@ -106,10 +106,9 @@ test.each<[string, NotificationData, unknown[][]]>([
 
 test('an imported recipe is among the user’s own if the household has hidden the imported ones', async () => {
   const openAbove = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
-  const edges = collections.map(({ node }) => ({ node: { ...node, isActive: false } }));
   jest
     .spyOn(client, 'query')
-    .mockResolvedValue({ data: { householdRecipeCollections: { edges } } } as never);
+    .mockResolvedValue({ data: { householdRecipeCollections: { edges: [] } } } as never);
   await signIn();
   open({ type: 'RECIPE_IMPORT_COMPLETE' });
   await settled();
