@@ -25,8 +25,11 @@ const HALVES_OF_DAY = ['AM', 'PM'].map(half => ({ label: half, value: half }));
 
 type Report = (value: number) => void;
 
-const valueIn = (rows: typeof HOURS, value: number) =>
-  rows.some(row => row.value === value) ? value : undefined;
+/** The wheels have no 12 minutes, and no 10 hours. */
+const nearestIn = (rows: typeof HOURS, value: number) =>
+  rows.reduce((nearest, row) =>
+    Math.abs(row.value - value) < Math.abs(nearest.value - value) ? row : nearest,
+  ).value;
 
 function DurationPicker({
   onSelect,
@@ -37,11 +40,8 @@ function DurationPicker({
 }) {
   const [duration, setDuration] = useState(() => {
     const seconds = initialSeconds || START_MINUTES;
-    const minutes = Math.floor((seconds % HOUR) / MINUTE) * MINUTE;
-    return {
-      hours: valueIn(HOURS, Math.floor(seconds / HOUR) * HOUR) ?? 0,
-      minutes: valueIn(MINUTES, minutes) ?? START_MINUTES,
-    };
+    const minutes = seconds % HOUR;
+    return { hours: nearestIn(HOURS, seconds - minutes), minutes: nearestIn(MINUTES, minutes) };
   });
 
   useOnMount(() => {

@@ -54,7 +54,7 @@ type Turn = Parameters<typeof turn>;
 test.each<[string, TimePickerProps, Turn[], number[]]>([
   ['no duration yet', {}, [['Hours', 'increment']], [1800, 5400]],
   ['a known duration', { initialSeconds: 5400 }, [['Minutes', 'increment']], [5700]],
-  ['37 minutes', { initialSeconds: 2220 }, [['Minutes', 'increment']], [2100]],
+  ['12 minutes', { initialSeconds: 720 }, [['Minutes', 'increment']], [900]],
   [
     'six in the evening',
     { dayHours: true, timeOfDay: 18 },
