@@ -23,11 +23,11 @@ const readLastInvoice = answerTo(PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE);
 const lastInvoice = (...ids: string[]) => ({
   purchasesForLastStoreConnectionInvoice: { edges: ids.map(id => ({ node: { id } })) },
 });
-const processed = (processed_order_ids: string[], purchase_ids: string[]) =>
+const processed = (processed_order_ids: string[], purchase_ids: string[], connectionId = '1') =>
   act(async () =>
     say?.({
       payload_type: 'store_orders_processed',
-      store_connection_id: '1',
+      store_connection_id: connectionId,
       processed_order_ids,
       still_pending: false,
       purchase_ids,
@@ -82,11 +82,15 @@ test.each([
   ['FOOD', 'null'],
   ['MANUAL', '["1"]'],
 ])('with the import setting %s, %s is to review', async (downloadPreference, review) => {
-  const node = { id: '1', downloadPreference };
-  answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [{ node }] } });
+  const edges = [
+    { node: { id: '1', downloadPreference } },
+    { node: { id: '2', downloadPreference: 'ALL' } },
+  ];
+  answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges } });
   readLastInvoice.mockResolvedValue(lastInvoice());
   await refreshStoreConnectionsCache();
   await open(['a']);
+  await processed(['x'], ['2'], '2');
   await processed(['a'], ['1']);
   expect(screen.getByText(review)).toBeVisible();
 });

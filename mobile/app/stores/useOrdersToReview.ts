@@ -103,7 +103,7 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
     const stopListening = listenToGeneralChannel(message => {
       if (message.payload_type !== 'store_orders_processed') return;
       for (const id of message.processed_order_ids) awaited.delete(id);
-      if (!isAutomatic(storeConnectionId)) {
+      if (!isAutomatic(message.store_connection_id)) {
         processedPurchaseIds.current.push(...message.purchase_ids);
       }
       if (awaited.size === 0) finish();
