@@ -11,6 +11,11 @@ import { splashScreen } from '../../platform/startUp/splashScreen';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { PurchaseListContainer } from './PurchaseListContainer';
 
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useIsFocused: () => true,
+}));
+
 const readPantry = answerTo(PANTRY_OVERVIEW.query);
 
 const purchases = (category: string, count: number) =>

@@ -6,6 +6,7 @@ import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { InStepsAtStart } from '../../components/waiting/AfterFirstFrame';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { WhileInSight } from '../../components/waiting/WhileInSight';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { layOut } from '../../platform/screen/layOut';
@@ -110,35 +111,37 @@ export function PurchaseListContainer({
       {({ pageInfo }) => (
         <InStepsAtStart>
           <NewEachDay>
-            <FlashList
-              data={rows}
-              keyExtractor={keyOf}
-              ListFooterComponent={
-                <View style={styles.footer}>
-                  {pageInfo.hasNextPage && <Loading />}
-                  <View style={styles.addCategory}>
-                    <ThemeButtonOutline
-                      onPress={addNewCategory}
-                      text="Add New Category or Location"
-                    />
+            <WhileInSight>
+              <FlashList
+                data={rows}
+                keyExtractor={keyOf}
+                ListFooterComponent={
+                  <View style={styles.footer}>
+                    {pageInfo.hasNextPage && <Loading />}
+                    <View style={styles.addCategory}>
+                      <ThemeButtonOutline
+                        onPress={addNewCategory}
+                        text="Add New Category or Location"
+                      />
+                    </View>
+                    {!pageInfo.hasNextPage && <StorePrompt />}
                   </View>
-                  {!pageInfo.hasNextPage && <StorePrompt />}
-                </View>
-              }
-              ListHeaderComponent={ListHeaderComponent}
-              // Otherwise the list would keep its position, and a new first category would be out of
-              // sight.
-              maintainVisibleContentPosition={{ disabled: true }}
-              onEndReached={categories.readMore}
-              onEndReachedThreshold={0.5}
-              onLoad={showPurchases}
-              onScroll={onScroll}
-              overrideProps={FIRST_SHELVES}
-              ref={getRef}
-              refreshControl={<RefreshControl onRefresh={categories.refetch} />}
-              renderItem={renderRow}
-              scrollEventThrottle={1}
-            />
+                }
+                ListHeaderComponent={ListHeaderComponent}
+                // Otherwise the list would keep its position, and a new first category would be out of
+                // sight.
+                maintainVisibleContentPosition={{ disabled: true }}
+                onEndReached={categories.readMore}
+                onEndReachedThreshold={0.5}
+                onLoad={showPurchases}
+                onScroll={onScroll}
+                overrideProps={FIRST_SHELVES}
+                ref={getRef}
+                refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+                renderItem={renderRow}
+                scrollEventThrottle={1}
+              />
+            </WhileInSight>
           </NewEachDay>
         </InStepsAtStart>
       )}
