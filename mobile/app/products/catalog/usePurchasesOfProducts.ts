@@ -20,14 +20,10 @@ type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
   useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
 
-/**
- * Reads what the pantry contains of the products in a list. The device may know purchases that were
- * deleted since, so the back end is asked first.
- */
+/** Reads what the pantry contains of the products in a list. */
 export const usePurchasesOfProducts = (productIds: string[]) =>
   useQuery(PURCHASES_BY_PRODUCT_IDS_QUERY, {
     variables: { productIds },
     skip: productIds.length === 0,
-    fetchPolicy: 'network-only',
     context: FOLLOWS_BETWEEN_TAPS,
   });
