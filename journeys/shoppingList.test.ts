@@ -219,8 +219,11 @@ test('recommended food stays in its place while some of it is added and taken ba
   const heading = shown(nora, 'RECOMMENDED');
   await scrollTo(nora, heading);
   const top = async () => Math.round((await heading.boundingBox())?.y ?? 0);
+  const lettuce = nora.getByRole('button', { name: /^Lettuce/ });
+  // Scrolls until nothing covers it.
+  await lettuce.click({ trial: true });
   const before = await top();
-  await nora.getByRole('button', { name: /^Lettuce/ }).click();
+  await lettuce.click();
   await nora.getByText('Lettuce was added to your list').waitFor();
   await listRow(nora, 'Lettuce').waitFor({ state: 'attached' });
   await tap(nora, 'UNDO');

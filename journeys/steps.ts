@@ -74,11 +74,21 @@ export const openTab = (page: Page, name: string) => page.getByRole('tab', { nam
 export const listRow = (page: Page, name: string) =>
   uppermost(page.getByRole('checkbox', { name, exact: true }));
 
-/** Opens the field for a new item. The button returns when somebody scrolls up. */
+/**
+ * Opens the field for a new item. The button returns when somebody scrolls up, which a sheet that is
+ * still closing prevents.
+ */
 export async function writeListItem(page: Page) {
-  await page.mouse.move(180, 400);
-  await page.mouse.wheel(0, -100);
-  await labelled(page, 'Add to shopping list').or(shown(page, 'Add an item')).first().click();
+  const add = labelled(page, 'Add to shopping list').or(shown(page, 'Add an item')).first();
+  await page.mouse.move(MOUSE.x, MOUSE.y);
+  await until(async () => {
+    await page.mouse.wheel(0, -100);
+    return add.click({ trial: true, timeout: 500 }).then(
+      () => true,
+      () => false,
+    );
+  }, 'The button for a new item doesn’t return');
+  await add.click();
   await tap(page, 'Write a list item');
   return page.getByRole('textbox', { name: 'What would you like to add?' });
 }
