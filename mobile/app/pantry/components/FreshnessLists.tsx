@@ -26,7 +26,8 @@ const NOTHING: readonly StoredPurchase[] = [];
  */
 export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
   const [listed, setListed] = useState(NOTHING);
-  const added = purchases.filter(({ id }) => !listed.some(known => known.id === id));
+  const listedIds = useMemo(() => new Set(listed.map(({ id }) => id)), [listed]);
+  const added = purchases.filter(({ id }) => !listedIds.has(id));
   if (added.length > 0) setListed([...listed, ...added]);
   const current = useFollowedPurchases(listed);
   return useMemo(() => {
