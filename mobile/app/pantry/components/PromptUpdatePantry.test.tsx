@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -76,11 +76,8 @@ test('what was bought since the recipe was cooked last is listed, too', async ()
   await renderWithStore(<PromptUpdatePantryRecipe recipe={recipe} />);
   expect(await screen.findAllByText('REMOVE')).toHaveLength(1);
   answerTo(HOUSEHOLD_PURCHASE_QUERY, stock('2', '1'));
-  await act(async () => {
-    invalidateAnswers();
-    await settled();
-  });
-  expect(screen.getAllByText('REMOVE')).toHaveLength(2);
+  await act(async () => invalidateAnswers());
+  await waitFor(() => expect(screen.getAllByText('REMOVE')).toHaveLength(2));
 });
 
 test('a recipe whose purchases could not be read is not said to have none', async () => {
