@@ -33,14 +33,17 @@ export default function Image({ source, style, ...picture }: Props): ReactElemen
   // Only the application's own pictures come with their size.
   const isIcon = !!uri && !!width;
   const icon = isIcon && !onLoad && loadedIcon(uri, look);
-  if (icon) return unstable_createElement('div', { style: [icon, size, style] });
+  if (icon) return unstable_createElement('div', { style: [icon, styles.icon, size, style] });
   return CachedImage({
     ...look,
     source: { uri },
-    style: [size, style],
+    style: [isIcon && styles.icon, size, style],
     onLoad: () => {
       if (isIcon) keepIcon(uri);
       onLoad?.();
     },
   });
 }
+
+// A press belongs to the button around an icon: it would be lost if the icon was drawn anew meanwhile.
+const styles = StyleSheet.create({ icon: { pointerEvents: 'none' } });
