@@ -27,8 +27,8 @@ const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id)
 const getType = (row: Row) => row.type;
 /** A heading and three receipts fill a phone. */
 const FIRST_ROWS = { initialDrawBatchSize: 4 };
-/** Each receipt asks for its purchases, so only the next one is drawn in advance. */
-const DRAW_AHEAD_PX = 100;
+/** Each receipt asks for its purchases, so the next one is drawn just before it comes into sight. */
+const DRAW_AHEAD_PX = 30;
 
 type NoInvoicesProps = { onConnectStore: () => void; onScanReceipt: () => void };
 
