@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import {
   RETAILER_CART_ITEMS_COUNT_QUERY,
   type ShoppingCartNode,
@@ -25,4 +26,14 @@ test.each([
   expect(screen.getByText(shown)).toBeVisible();
   expect(screen.queryByText(hidden)).toBeNull();
   jest.useRealTimers();
+});
+
+test('iPhones say that the cart is on its way, and that it hasn’t arrived', async () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
+  const transferCart = async () => ({ error: '' });
+  await renderSheet(
+    <TransferingCartModal accessToken="token" cart={cart} transferCart={transferCart} />,
+  );
+  await screen.findByText(FAILED);
+  expect(say.mock.calls.map(([message]) => message)).toEqual(['Transferring your cart...', FAILED]);
 });

@@ -5,6 +5,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButt
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
+import { LiveText } from '../../components/waiting/LiveText';
 import { openModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
@@ -43,9 +44,7 @@ const OnItsWay = ({ imageLink }: { imageLink?: string | null }) => (
         <CustomImage resizeMode="contain" source={{ uri: imageLink }} style={styles.logo} />
       </View>
     </View>
-    <Text accessibilityLiveRegion="polite" style={styles.title}>
-      Transferring your cart...
-    </Text>
+    <LiveText style={styles.title}>Transferring your cart...</LiveText>
   </>
 );
 
@@ -160,9 +159,9 @@ TransferingCartModal.displayName = 'TransferingCartModal';
 
 const Heading = ({ title, text }: { title: string; text?: string }) => (
   <View style={styles.heading}>
-    <Text accessibilityRole="header" style={styles.title}>
+    <LiveText accessibilityRole="header" style={styles.title}>
       {title}
-    </Text>
+    </LiveText>
     {!!text && <Text style={styles.text}>{text}</Text>}
   </View>
 );

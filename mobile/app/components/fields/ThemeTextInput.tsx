@@ -14,7 +14,7 @@ import {
 import { FAINT_GRAY, GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from '../buttons/IconButton';
-import { useAnnounced } from '../hooks/useAnnounced';
+import { LiveText } from '../waiting/LiveText';
 import { returnKeyFor, type TextField, useTextField } from './useTextField';
 
 /** The functions of the field's `ref`. */
@@ -76,23 +76,16 @@ const ButtonValue = ({ value, placeholder, style }: ValueProps) => (
 );
 
 /** The counter and the error message below a field. */
-function Remarks({ value = '', limit, hideLimit, errorMessage }: Partial<Props>) {
-  useAnnounced(errorMessage || undefined);
-  return (
-    <>
-      {!!limit && !hideLimit && (
-        <Text style={styles.counter}>
-          {value.length}/{limit}
-        </Text>
-      )}
-      {!!errorMessage && (
-        <Text accessibilityLiveRegion="polite" style={styles.errorMessage}>
-          {errorMessage}
-        </Text>
-      )}
-    </>
-  );
-}
+const Remarks = ({ value = '', limit, hideLimit, errorMessage }: Partial<Props>) => (
+  <>
+    {!!limit && !hideLimit && (
+      <Text style={styles.counter}>
+        {value.length}/{limit}
+      </Text>
+    )}
+    {!!errorMessage && <LiveText style={styles.errorMessage}>{errorMessage}</LiveText>}
+  </>
+);
 
 type FrameProps = Pick<Props, 'button' | 'onPress' | 'disabled'> & {
   focusInput: () => void;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { announce } from '../../platform/keysAndFocus/announce';
 
-/** To be used beside `accessibilityLiveRegion`, so that iPhones also say the message. */
+/** Lets iPhones say what the others find by its `accessibilityLiveRegion`. `LiveText` has both. */
 export const useAnnounced = (message?: string) =>
   useEffect(() => {
     if (message) announce(message);

@@ -1,16 +1,11 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
-import { useAnnounced } from '../hooks/useAnnounced';
+import { LiveText } from './LiveText';
 
 /** Tells on a waiting page what the back end is doing. */
-export function CurrentStep({ step }: { step: string }) {
-  useAnnounced(step);
-  return (
-    <Text accessibilityLiveRegion="polite" style={styles.step}>
-      {step}…
-    </Text>
-  );
-}
+export const CurrentStep = ({ step }: { step: string }) => (
+  <LiveText style={styles.step}>{`${step}…`}</LiveText>
+);
 
 const styles = StyleSheet.create({
   step: { ...TEXTS.note, padding: 20, textAlign: 'center' },

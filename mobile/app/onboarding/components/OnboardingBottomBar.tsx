@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useAnnounced } from '../../components/hooks/useAnnounced';
+import { LiveText } from '../../components/waiting/LiveText';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { createTransition, Moving } from '../../platform/controls/movement';
@@ -20,7 +20,6 @@ type Props = {
 
 /** The buttons that lead from page to page in the set-up. */
 export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevious }: Props) {
-  useAnnounced(text);
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
@@ -35,13 +34,9 @@ export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevio
             <FontAwesome color="white" name="angle-left" size={30} />
           </TouchableOpacity>
         )}
-        <Text
-          accessibilityLiveRegion="polite"
-          numberOfLines={1}
-          style={[styles.text, onPrevious && styles.centred]}
-        >
+        <LiveText numberOfLines={1} style={[styles.text, onPrevious && styles.centred]}>
           {text}
-        </Text>
+        </LiveText>
         <TouchableOpacity accessibilityRole="button" onPress={onNext} style={styles.next}>
           <Text style={styles.nextText}>{nextText}</Text>
         </TouchableOpacity>

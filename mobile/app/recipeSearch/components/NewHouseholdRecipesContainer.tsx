@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { LiveText } from '../../components/waiting/LiveText';
 import { SpinningRefresh } from '../../components/waiting/SpinningRefresh';
 import { GROUND_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -9,9 +10,9 @@ export function NewHouseholdRecipesContainer() {
   const household = useUser()?.household;
   if (!household?.recalculatingRecipes) return null;
   return (
-    <View accessibilityLiveRegion="polite" style={styles.banner}>
+    <View style={styles.banner}>
       <SpinningRefresh color={TEXT_DARK} />
-      <Text style={styles.text}>Pantry updated, recalculating recipes...</Text>
+      <LiveText style={styles.text}>Pantry updated, recalculating recipes...</LiveText>
     </View>
   );
 }
