@@ -1,7 +1,7 @@
 import { all, type Value } from '../core/database/database.ts';
 import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
 import type { Product } from '../products/tables.ts';
-import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { HAS_WORDS, wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
@@ -38,8 +38,6 @@ export const sold = (condition: string, ...values: Value[]) =>
   all<Product>(`SELECT * FROM products WHERE ${SOLD} AND ${condition}`, ...values);
 
 const MOST_FOUND = 60;
-
-const HAS_WORDS = 'id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)';
 
 /** Whole words come before beginnings, as watercress is for "water", and then the plainest names. */
 export const productsNamed = (text: string) =>

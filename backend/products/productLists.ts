@@ -4,7 +4,15 @@ import type { User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
-import { conditionForSearch, foodNamed, wholeWords, wordBeginnings } from './wordSearch.ts';
+import {
+  conditionForSearch,
+  foodNamed,
+  HAS_WORDS,
+  IS_OF_FOOD,
+  type Sql,
+  wholeWords,
+  wordBeginnings,
+} from './wordSearch.ts';
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
@@ -41,8 +49,31 @@ const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - ifnull((
   ) WHERE food = products.coreIngredientId
 ), 0)) || lower(productName)`;
 
-const IS_OF_FOOD = 'coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)';
-const HAS_WORDS = '(id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
+/**
+ * Returns how far a product is from a search. The nearest ones are of the food that the search names
+ * and are called so, then comes that food itself: "crisps" are potato chips rather than crisp
+ * cookies. Of the others, whole words are nearer than beginnings of words; names that begin with the
+ * text, than those that contain it; and these, than products with another name like it. Short names
+ * are nearer than long ones.
+ */
+function distanceFrom(text: string, food: string): Sql {
+  const inName = `productName : (${wholeWords(text)})`;
+  return [
+    `length(productName)
+     + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END
+     + CASE
+         WHEN lower(productName) = lower(?) THEN 0
+         WHEN ${IS_OF_FOOD} THEN iif(${HAS_WORDS}, 0, iif(isDefault, 1000, 4000))
+         ELSE 4000 + iif(${HAS_WORDS}, 0, 4000) + iif(${HAS_WORDS}, 0, 8000)
+       END`,
+    text,
+    text,
+    food,
+    inName,
+    inName,
+    wordBeginnings(text),
+  ];
+}
 
 export function productSearch(search: Search, page: Page, user: User) {
   const [isListed, ...values]: [string, ...Value[]] = listedFor(user);
@@ -75,26 +106,10 @@ export function productSearch(search: Search, page: Page, user: User) {
     ) !== undefined;
   const [named, ...its] = conditionForSearch(text, isFound);
   const food = foodNamed(text) ?? '';
-  const inName = `productName : (${wholeWords(text)})`;
   // Otherwise "white rice" would only find a flour that is made of it.
   where(`(${named} OR isDefault AND ${IS_OF_FOOD})`, ...its, food);
-  return listed(
-    // First come products of the food that is named if they are called like the text, then that food itself: "crisps"
-    // are potato chips rather than crisp cookies. The others are sorted by whole words before beginnings of words, names
-    // that begin with the text, names that contain it, and products with another name like it. The shortest names are
-    // first.
-    `length(productName)
-     + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END
-     + CASE
-         WHEN lower(productName) = lower(?) THEN 0
-         WHEN ${IS_OF_FOOD} THEN iif(${HAS_WORDS}, 0, iif(isDefault, 1000, 4000))
-         ELSE 4000 + iif(${HAS_WORDS}, 0, 4000)
-           + 8000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
-       END`,
-    conditions,
-    [text, text, food, inName, inName, wordBeginnings(text), ...values],
-    page,
-  );
+  const [distance, ...texts] = distanceFrom(text, food);
+  return listed(distance, conditions, [...texts, ...values], page);
 }
 
 const listed = (sortKey: string, conditions: string[], values: Value[], page: Page) =>

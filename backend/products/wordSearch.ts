@@ -63,24 +63,29 @@ const wordOrBeginning = (word: string) =>
 export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join(' AND ');
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
-const IS_FOOD = `products.coreIngredientId IN (
+/** Selects products by `wholeWords` or `wordBeginnings`. */
+export const HAS_WORDS =
+  '(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
+
+/** Selects the products of a food by its name. */
+export const IS_OF_FOOD =
+  'products.coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)';
+const IS_OF_FOODS = `products.coreIngredientId IN (
   SELECT id FROM coreIngredients WHERE name IN ?)`;
 
-type Condition = [sql: string, ...values: Value[]];
+/** A part of a statement, and the values of its parameters. */
+export type Sql = [sql: string, ...values: Value[]];
 
 /**
  * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
  * of the food or its kind; or all words together must be the name of a food.
  */
-function productsCalled(text: string): Condition {
+function productsCalled(text: string): Sql {
   const words = typedWords(text);
   const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed));
-  const each = words.map(
-    () =>
-      `(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?) OR ${IS_FOOD})`,
-  );
+  const each = words.map(() => `(${HAS_WORDS} OR ${IS_OF_FOODS})`);
   return [
-    `(${each.join(' AND ') || 'TRUE'} OR ${IS_FOOD})`,
+    `(${each.join(' AND ') || 'TRUE'} OR ${IS_OF_FOODS})`,
     ...words.flatMap(word => [wordOrBeginning(word), foods(word)]),
     foods(words.join(' ')),
   ];
@@ -110,13 +115,8 @@ export function isReceiptLine(text: string) {
  * like the text, the condition selects those of the food that it is about: "frozen peas" finds peas,
  * and "ORG OAT MILK 64OZ" finds oat milk.
  */
-export function conditionForSearch(
-  text: string,
-  isFound: (...named: Condition) => boolean,
-): Condition {
+export function conditionForSearch(text: string, isFound: (...named: Sql) => boolean): Sql {
   const named = productsCalled(text);
   const food = foodMeant(text);
-  return !food || isFound(...named)
-    ? named
-    : ['coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)', food.name];
+  return !food || isFound(...named) ? named : [IS_OF_FOOD, food.name];
 }
