@@ -1,46 +1,35 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { sendChangesNow } from '../core/changes/sendChanges';
-import { client } from '../core/graphql/client';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
-import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
-import { usePurchasesOfProducts } from '../products/catalog/usePurchasesOfProducts';
-import { type StoredPurchase, USED_UP } from '../products/purchaseRecord';
+import type { StoredPurchase } from '../products/purchaseRecord';
 import { addToPantry, useNewPurchases } from './addToPantry';
 
 type Product = ProductCardEdge['node'];
 type Purchases = Readonly<Record<string, StoredPurchase | undefined>>;
 
+const byProduct = (purchases: readonly StoredPurchase[]): Purchases =>
+  Object.fromEntries(purchases.map(purchase => [purchase.product?.id, purchase]));
+
 /**
- * Reads the pantry's purchases of the products in a list, and lets the user add products, if they like
- * into one of the pantry's categories.
+ * Holds the pantry's purchases of the products in a list, which `PurchasesOfPage` reads, and lets the
+ * user add products, if they like into one of the pantry's categories.
  */
-export function useProductPurchases(products?: readonly Product[], pantryCategoryId?: string) {
-  const productIds = useMemo(() => products?.map(({ id }) => id) ?? [], [products]);
-  const { data, previousData, error } = usePurchasesOfProducts(productIds);
+export function useProductPurchases(pantryCategoryId?: string) {
   const [stored, setStored] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
   const unsaved = useNewPurchases();
   const purchases: Purchases = useMemo(() => ({ ...stored, ...unsaved }), [stored, unsaved]);
 
-  useEffect(() => {
-    const held = data?.purchasesByProductIds.edges ?? [];
-    const byProduct = held.map(({ node }) => [node.product?.id, node]);
-    setStored(known => ({ ...known, ...Object.fromEntries(byProduct) }));
+  const onRead = useCallback((held: readonly StoredPurchase[], gone: readonly StoredPurchase[]) => {
+    const goneIds = new Set<string | undefined>(gone.map(({ id }) => id));
+    setStored(known => {
+      const left = Object.entries(known).filter(([, purchase]) => !goneIds.has(purchase?.id));
+      return { ...Object.fromEntries(left), ...byProduct(held) };
+    });
     // The list also works without them, because the back end checks what the pantry contains.
-    if (data || error || products?.length === 0) setIsLoading(false);
-  }, [data, error, products]);
-
-  // Products that a newer answer lacks have been used up, perhaps by another member.
-  useEffect(() => {
-    if (!data) return;
-    const held = new Set(data.purchasesByProductIds.edges.map(({ node }) => node.product?.id));
-    for (const { node } of previousData?.purchasesByProductIds.edges ?? []) {
-      const productId = node.product?.id ?? '';
-      if (held.has(productId) || !productIds.includes(productId)) continue;
-      client.writeFragment({ fragment: PURCHASE_FRAGMENT, data: { ...node, ...USED_UP } });
-    }
-  }, [data, previousData, productIds]);
+    setIsLoading(false);
+  }, []);
 
   async function add(product: Product) {
     triggerHapticFeedback();
@@ -50,5 +39,5 @@ export function useProductPurchases(products?: readonly Product[], pantryCategor
     for (const purchase of added) setStored(known => ({ ...known, [product.id]: purchase }));
   }
 
-  return { purchases, isLoading, add };
+  return { purchases, isLoading, onRead, add };
 }

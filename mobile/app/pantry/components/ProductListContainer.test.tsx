@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { sendChangesNow } from '../../core/changes/sendChanges';
 import { client } from '../../core/graphql/client';
@@ -128,16 +128,46 @@ test('a product that another member has used up can be added again', async () =>
   await screen.findByLabelText('Add Milk');
 });
 
-test('a product that was bought once more leaves the former purchase in the pantry', async () => {
+test.each([
+  ['was bought once more', held('83', 5), () => screen.findAllByText('5')],
+  // The household's purchase now belongs to its own edition of the product.
+  [
+    'somebody has edited',
+    { purchasesByProductIds: { edges: [] } },
+    () => screen.findByLabelText('Add Milk'),
+  ],
+])('a product that %s leaves the former purchase in the pantry', async (_, answer, shown) => {
   answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('82', 1));
   await openList();
   await screen.findByText('REMOVE');
-  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, held('83', 5));
+  answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY, answer);
   invalidateAnswers();
-  await screen.findAllByText('5');
+  await shown();
   const former = client.readFragment({
     fragment: PURCHASE_FRAGMENT,
     from: { __typename: 'PurchaseNode', id: '82' },
   });
   expect(former?.status).toBe('IN_STOCK');
+});
+
+test('a further page only asks for its own purchases', async () => {
+  const edges = Array.from({ length: 31 }, (_, index) => ({ node: { ...milk, id: `${index}` } }));
+  answerTo(PRODUCTS_QUERY).mockImplementation(async ({ endCursor }) => ({
+    allProducts: endCursor
+      ? { edges: edges.slice(30), pageInfo: { endCursor: '31', hasNextPage: false } }
+      : { edges: edges.slice(0, 30), pageInfo: { endCursor: '30', hasNextPage: true } },
+  }));
+  const purchases = answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
+  await openList();
+  await screen.findAllByLabelText('Add Milk');
+  const search = { activeProductCategoryFilters: [], searchTerm: 'milk', onlyDefault: false };
+  await act(() =>
+    client.query({
+      query: PRODUCTS_QUERY,
+      variables: { ...search, endCursor: '30' },
+      fetchPolicy: 'network-only',
+    }),
+  );
+  await waitFor(() => expect(purchases).toHaveBeenCalledTimes(2));
+  expect(purchases).toHaveBeenLastCalledWith({ productIds: ['30'] });
 });

@@ -13,6 +13,17 @@ import { useProductPurchases } from '../useProductPurchases';
 import { AddableProductRow, type OpenedProduct } from './AddableProductRow';
 import { ProductListHeader } from './ProductListHeader';
 import { PurchaseListFooter } from './PurchaseListFooter';
+import { PurchasesOfPage } from './PurchasesOfPage';
+
+const PRODUCTS_PER_PAGE = 30;
+
+function pagesOf(productIds: readonly string[]) {
+  const pages: string[][] = [];
+  for (let start = 0; start < productIds.length; start += PRODUCTS_PER_PAGE) {
+    pages.push(productIds.slice(start, start + PRODUCTS_PER_PAGE));
+  }
+  return pages;
+}
 
 type Props = {
   submittedSearchTerm: string;
@@ -33,7 +44,8 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
   });
   const { data, error, refetch, readMore } = found;
   const products = useMemo(() => data?.edges.map(({ node }) => node), [data]);
-  const { purchases, isLoading, add } = useProductPurchases(products, pantryCategoryId);
+  const pages = useMemo(() => pagesOf(products?.map(({ id }) => id) ?? []), [products]);
+  const { purchases, isLoading, onRead, add } = useProductPurchases(pantryCategoryId);
   const onAdd = useLatestCallback(add);
   const onOpen = useLatestCallback((node: OpenedProduct) =>
     navigation.push('ProductContainer', { node }),
@@ -44,32 +56,37 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
   }, [error]);
 
   return (
-    // Waits until it is also known which of the products the pantry contains.
-    <WhenKnown query={{ ...found, data: isLoading ? undefined : data }}>
-      {({ pageInfo }) => (
-        <FlatList
-          contentContainerStyle={styles.list}
-          data={products}
-          extraData={purchases}
-          keyboardShouldPersistTaps="handled"
-          keyExtractor={({ id }) => id}
-          ListFooterComponent={<PurchaseListFooter pageInfo={pageInfo} />}
-          ListHeaderComponent={<ProductListHeader {...search} />}
-          onEndReached={readMore}
-          onEndReachedThreshold={0.4}
-          refreshControl={<RefreshControl onRefresh={refetch} />}
-          renderItem={({ item }) => (
-            <AddableProductRow
-              onAdd={onAdd}
-              onOpen={onOpen}
-              product={item}
-              purchase={purchases[item.id]}
-            />
-          )}
-          style={styles.screen}
-        />
-      )}
-    </WhenKnown>
+    <>
+      {pages.map(productIds => (
+        <PurchasesOfPage key={productIds[0]} onRead={onRead} productIds={productIds} />
+      ))}
+      {/* Waits until it is also known which of the products the pantry contains. */}
+      <WhenKnown query={{ ...found, data: isLoading && pages.length > 0 ? undefined : data }}>
+        {({ pageInfo }) => (
+          <FlatList
+            contentContainerStyle={styles.list}
+            data={products}
+            extraData={purchases}
+            keyboardShouldPersistTaps="handled"
+            keyExtractor={({ id }) => id}
+            ListFooterComponent={<PurchaseListFooter pageInfo={pageInfo} />}
+            ListHeaderComponent={<ProductListHeader {...search} />}
+            onEndReached={readMore}
+            onEndReachedThreshold={0.4}
+            refreshControl={<RefreshControl onRefresh={refetch} />}
+            renderItem={({ item }) => (
+              <AddableProductRow
+                onAdd={onAdd}
+                onOpen={onOpen}
+                product={item}
+                purchase={purchases[item.id]}
+              />
+            )}
+            style={styles.screen}
+          />
+        )}
+      </WhenKnown>
+    </>
   );
 }
 
