@@ -110,8 +110,12 @@ function storeReceipt(user: User, receipt: Receipt) {
   if (receipt.lines.length === 0) {
     return publishProgress(CHANNEL, user.id, { error: NOTHING_FOUND });
   }
-  const storeId = storeNamed(receipt.shop)?.id;
-  const known = knownReceipt(user, receipt) ?? samePurchase(user, 'STORE', { ...receipt, storeId });
+  const paid = {
+    ...receipt,
+    storeId: storeNamed(receipt.shop)?.id,
+    prices: receipt.lines.map(priceOf),
+  };
+  const known = knownReceipt(user, receipt) ?? samePurchase(user, 'STORE', paid);
   if (known) {
     const isReviewed = known.reviewed === 1 || isUsed(known);
     return publishProgress(CHANNEL, user.id, {

@@ -1,24 +1,23 @@
 import { userById } from '../accounts/accounts.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { all, changeRow, column, one, run, scalar } from '../core/database/database.ts';
+import { all, changeRow, column, count, one, run, scalar } from '../core/database/database.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
-import { computeExpiry, dayOf, isSoldFrozen } from './purchaseExpiry.ts';
+import { computeExpiry, daysBetween, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
 // Many households tick what they buy, move it from the list into the pantry, and photograph the receipt at home, or
 // their store sends the order. That is one purchase, whichever arrives first.
 
-type Bought = Pick<Purchase, 'householdId' | 'userId' | 'productId' | 'storeId'> & {
+type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
   /** When it was bought. */
   at: string;
 };
 
 /** Selects what came from the shopping list, and no receipt or order has told more of it. */
 const FROM_LIST = "importSource = 'SHOPPING_LIST'";
-/** Selects what a receipt or an order has brought, and nobody has moved from the shopping list. */
-const FROM_RECEIPT = `importSource <> 'SHOPPING_LIST'
-  AND purchases.id NOT IN (SELECT purchaseId FROM boughtItems)`;
+const FROM_RECEIPT = "importSource <> 'SHOPPING_LIST'";
+const MOVED_FROM_LIST = 'purchases.id IN (SELECT purchaseId FROM boughtItems)';
 
 /** Returns the foods as which others may have written this one: "apples" for Gala apples. */
 const alsoCalled = (coreIngredientId?: number | null) =>
@@ -29,46 +28,93 @@ const alsoCalled = (coreIngredientId?: number | null) =>
     SAME_KIND,
   );
 
-/** Returns the purchases in the pantry that may be the same one, and came there in another way. The likeliest is first. */
-function inPantryFrom(source: string, { householdId, userId, productId, storeId, at }: Bought) {
-  const product = one<{ coreIngredientId: number | null }>(
-    'SELECT coreIngredientId FROM products WHERE id = ?',
+/** Returns what these invoices have brought of a product. The likeliest is first. */
+function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
+  const food = scalar<number>('SELECT coreIngredientId FROM products WHERE id = ?', productId);
+  return all<Purchase & { isFromList: number }>(
+    // CROSS JOIN begins with the few lines of the invoices, not with the whole pantry.
+    `SELECT purchases.*, ${MOVED_FROM_LIST} AS isFromList
+     FROM purchases CROSS JOIN products ON products.id = productId
+     WHERE invoiceId IN ?1 AND (productId = ?2 OR coreIngredientId IN ?3)
+     ORDER BY productId = ?2 DESC, coreIngredientId IS ?4 DESC, purchases.id`,
+    invoiceIds,
     productId,
+    alsoCalled(food),
+    food,
   );
-  const buyer = userById(userId) ?? { timeZone: null };
-  const day = (moment: string) => dayOf(buyer, moment).slice(0, 10);
-  return all<Purchase>(
-    // CROSS JOIN begins with the few invoices around that day, not with the whole pantry.
-    `SELECT purchases.* FROM invoices
-     CROSS JOIN purchases ON invoiceId = invoices.id
-     CROSS JOIN products ON products.id = productId
-     WHERE invoices.householdId = ?1 AND status = 'IN_STOCK' AND ${source}
-       AND (invoices.purchaseDate IS NULL
-         OR invoices.purchaseDate BETWEEN date(?2, '-1 day') AND date(?2, '+2 days'))
-       AND (productId = ?3 OR coreIngredientId IN ?4) AND coalesce(purchases.storeId = ?5, TRUE)
-     ORDER BY productId = ?3 DESC, coreIngredientId IS ?6 DESC, purchases.id`,
-    householdId,
-    at,
-    productId,
-    alsoCalled(product?.coreIngredientId),
-    storeId,
-    product?.coreIngredientId,
-  ).filter(({ purchaseDate, recordedAt }) => day(purchaseDate ?? recordedAt) === day(at));
 }
 
+/** Stores date an order on the day before the pick-up or after it, and on some receipts no date can be read. */
+const MOST_DAYS_APART = 3;
+
 /**
- * Returns what a receipt or an order has brought already of a product that is moved from the list. What was
+ * Returns whether a trip and a receipt of another day are the same purchase. The more days lie between them, the
+ * likelier somebody has bought the same food again, and a large receipt contains the food of many small trips.
+ */
+function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
+  const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
+  const lines = count('FROM purchases WHERE invoiceId = ? AND productId NOT NULL', receiptId);
+  return shared > 2 * days && shared >= listed.length * 0.75 && shared >= lines / 3;
+}
+
+/** Returns the invoices that tell of the same trip in another way. If they are of another day, `isSame` decides. */
+function invoicesOfTrip(
+  source: string,
+  { householdId, userId, storeId, at }: Trip,
+  isSame: (invoiceId: number, days: number) => boolean,
+) {
+  const buyer = userById(userId) ?? { timeZone: null };
+  return all<{ id: number; date: string }>(
+    `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
+     WHERE householdId = ?1 AND ${source} AND coalesce(storeId = ?2, TRUE)
+       AND (purchaseDate IS NULL OR purchaseDate BETWEEN date(?3, '-4 days') AND date(?3, '+5 days'))`,
+    householdId,
+    storeId,
+    at,
+  ).flatMap(({ id, date }) => {
+    const days = daysBetween(buyer, date, at);
+    return days === 0 || (days <= MOST_DAYS_APART && isSame(id, days)) ? id : [];
+  });
+}
+
+/** Returns the receipts and orders of a trip whose food is moved from the list into the pantry. */
+export const receiptsOfTrip = (trip: Trip, productIds: readonly number[]) =>
+  invoicesOfTrip(FROM_RECEIPT, trip, (receiptId, days) => isSameTrip(productIds, receiptId, days));
+
+/**
+ * Returns what the receipts of a trip have brought already of a product that is moved from the list. What was
  * written there afterwards was bought afterwards, too.
  */
-export const broughtByReceipt = (bought: Bought, listedAt: string) =>
-  inPantryFrom(FROM_RECEIPT, bought).find(({ recordedAt }) => recordedAt > listedAt);
+export const broughtByReceipt = (
+  receiptIds: readonly number[],
+  productId: number,
+  listedAt: string,
+) =>
+  sameFoodOn(receiptIds, productId).find(
+    ({ status, isFromList, recordedAt }) =>
+      status === 'IN_STOCK' && !isFromList && recordedAt > listedAt,
+  );
+
+/** Returns the trips of a receipt or an order. What it has told already of such a trip counts as well. */
+const tripsOfReceipt = (receiptId: number, receipt: Trip) =>
+  invoicesOfTrip(FROM_LIST, receipt, (tripId, days) => {
+    const listed = column<number>(
+      `SELECT productId FROM purchases
+       WHERE invoiceId = ? OR invoiceId = ? AND ${MOVED_FROM_LIST}`,
+      tripId,
+      receiptId,
+    );
+    return isSameTrip(listed, receiptId, days);
+  });
 
 /**
  * Returns what is left of a purchase. A receipt can tell that more was bought than the list says. If it tells of fewer,
  * these are packages of what the list counts in pieces, or a weight, or each package has a line of its own.
  */
 function quantityLeft(line: Purchase, listed: Purchase) {
-  const used = (listed.purchasedQuantity ?? listed.availableQuantity) - listed.availableQuantity;
+  // What was used up keeps its last quantity.
+  const listedLeft = listed.status === 'CONSUMED' ? 0 : listed.availableQuantity;
+  const used = (listed.purchasedQuantity ?? listed.availableQuantity) - listedLeft;
   const onOtherLines = scalar<number>(
     `SELECT total(availableQuantity) FROM purchases
      WHERE invoiceId = ? AND productId = ? AND status = 'IN_STOCK' AND id <> ?`,
@@ -76,10 +122,7 @@ function quantityLeft(line: Purchase, listed: Purchase) {
     line.productId,
     line.id,
   ) as number;
-  return Math.max(
-    line.availableQuantity - Math.max(used, 0),
-    listed.availableQuantity - onOtherLines,
-  );
+  return Math.max(line.availableQuantity - Math.max(used, 0), listedLeft - onOtherLines);
 }
 
 /** What a receipt or an order tells of a purchase. */
@@ -105,8 +148,8 @@ function join(listed: Purchase, line: Purchase) {
     ...detailsOf(line),
     ...(isFrozenAfterAll && { frozen: line.frozen, frozenAt: line.frozenAt }),
     ...(left > 0
-      ? { availableQuantity: left }
-      : { status: 'CONSUMED', consumedAt: timeOfChange().at }),
+      ? { availableQuantity: left, status: 'IN_STOCK', consumedAt: null }
+      : { status: 'CONSUMED', consumedAt: listed.consumedAt ?? timeOfChange().at }),
   });
   run('DELETE FROM purchases WHERE id = ?', line.id);
   run(
@@ -120,15 +163,21 @@ function join(listed: Purchase, line: Purchase) {
  * Call this when lines of receipts or orders have come into the pantry. What was moved there from the shopping list
  * isn't added a second time, but gets what the line tells of it. Returns the ids of the purchases.
  */
-export const joinListed = (ids: readonly number[]) =>
-  ids.map(id => {
-    const line = one<Purchase & { at: string }>(
+export function joinListed(ids: readonly number[]) {
+  const trips = new Map<number, number[]>();
+  return ids.map(id => {
+    const line = one<Purchase & { invoiceId: number; at: string }>(
       `SELECT *, ${BOUGHT_AT} AS at FROM purchases
        WHERE id = ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
       id,
     );
-    const [listed] = line ? inPantryFrom(FROM_LIST, line) : [];
-    if (!line || !listed) return id;
+    if (!line) return id;
+    const tripIds = trips.get(line.invoiceId) ?? tripsOfReceipt(line.invoiceId, line);
+    trips.set(line.invoiceId, tripIds);
+    const known = sameFoodOn(tripIds, line.productId);
+    const listed = known.find(({ status }) => status === 'IN_STOCK') ?? known[0];
+    if (!listed) return id;
     join(listed, line);
     return listed.id;
   });
+}

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
 import { addRow, all, one, run, scalar } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
 import { readOrder } from './readOrder.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
@@ -68,6 +69,42 @@ test('an order whose receipt somebody has photographed doesn’t come a second t
   }
   await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
 });
+
+for (const [what, orderDate, count, fee, isSame] of [
+  ['dated a day later', -1, 4, 0, true],
+  ['with a delivery fee', 0, 5, 3.99, true],
+  ['for the same lunch on the next day', -1, 2, 0, false],
+  ['of the next week', -7, 6, 0, false],
+] as const) {
+  test(`a photographed receipt and an order ${what} are ${isSame ? 'one purchase' : 'two'}`, async () => {
+    const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+    const recordedAt = new Date().toISOString();
+    const items = Array.from({ length: count }, (_, place) => ({
+      name: `Thing ${place}`,
+      upc: null,
+      quantity: 1,
+      price: 1.5 + place,
+    }));
+    const receipt = { householdId, importSource: 'RECEIPT_SCAN', reviewed: true, recordedAt };
+    const id = addRow('invoices', {
+      ...receipt,
+      purchaseDate: recordedAt.slice(0, 10),
+      total: 8,
+      storeId: 1,
+    });
+    for (const { price } of items) {
+      addRow('purchases', { householdId, invoiceId: id, recordedAt, price, status: 'IN_STOCK' });
+    }
+    const orderId = `same${orderDate}${count}`;
+    const bought = order(orderId, items, daysAgo(orderDate));
+    await upload(grace, orderId, pageOf({ order: { ...bought, total: 8 + fee } }));
+    const found = await invoices();
+    for (const invoice of found) {
+      await ask(grace, `mutation { deleteInvoice(id: ${invoice.id}) { success } }`);
+    }
+    assert.equal(found.length, isSame ? 1 : 2);
+  });
+}
 
 test('an order replaces its photographed receipt that nobody has reviewed, unless somebody may be doing so', async () => {
   const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");

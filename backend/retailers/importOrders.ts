@@ -151,7 +151,8 @@ function notifyMembers({ householdId }: StoreConnection, invoiceId: number) {
 /** Returns the order's receipt if somebody has photographed it. */
 function photographedReceipt({ userId, storeId }: StoreConnection, order: Order) {
   const buyer = userById(userId);
-  return buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId });
+  const prices = order.items.map(({ price }) => price);
+  return buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId, prices });
 }
 
 /**
@@ -173,7 +174,7 @@ function replaceAbandonedReceipt(connection: StoreConnection, order: Order) {
 function takeOverReceipt(connection: StoreConnection, order: Order) {
   const { storeId } = connection;
   const receipt = photographedReceipt(connection, order);
-  if (!receipt?.reviewed || receipt.orderId) return undefined;
+  if (!receipt?.reviewed) return undefined;
   changeRow('invoices', receipt.id, { storeId, orderId: order.orderId });
   for (const item of order.items) rememberItem(receipt.id, item);
   return receipt;

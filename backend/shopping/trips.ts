@@ -4,7 +4,7 @@ import { addRow, all, column, one, run, scalar, transaction } from '../core/data
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
-import { broughtByReceipt } from '../pantry/tripPurchases.ts';
+import { broughtByReceipt, receiptsOfTrip } from '../pantry/tripPurchases.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
@@ -166,10 +166,10 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
     noteBought(itemIds, purchaseId);
     purchases.push({ purchaseId, itemIds });
   };
+  const { storeId = null, purchaseDate: at } = trip;
+  const receiptIds = receiptsOfTrip({ householdId, userId, storeId, at }, [...bought.keys()]);
   const missing = [...bought].filter(([productId, { itemIds }]) => {
-    const { storeId = null, purchaseDate: at } = trip;
-    const product = { householdId, userId, productId, storeId, at };
-    const known = broughtByReceipt(product, listedSince(itemIds));
+    const known = broughtByReceipt(receiptIds, productId, listedSince(itemIds));
     if (known) note(itemIds, known.id);
     return !known;
   });

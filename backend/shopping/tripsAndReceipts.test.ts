@@ -105,6 +105,13 @@ for (const [what, text, left, counts, expected] of [
   });
 }
 
+test('what was used up before its receipt was photographed doesn’t come back', async () => {
+  await buyFromList('milk', 'eggs');
+  run("UPDATE purchases SET status = 'CONSUMED' WHERE status = 'IN_STOCK'");
+  await review(photograph([{ food: 'milk', count: 2 }, { food: 'eggs' }]));
+  assert.deepEqual(pantry(), ['1 milk']);
+});
+
 test('what a phone without a connection has used up stays used up after the receipt has arrived', async () => {
   await buyFromList('milk');
   const id = scalar<number>('SELECT max(id) FROM purchases');
@@ -124,3 +131,32 @@ test('ticked items that a receipt has already brought leave the list, and new wi
   await buyFromList('milk');
   assert.deepEqual(pantry(), ['1 bread', '1 bread', '1 butter', '2 eggs', '1 milk', '1 milk']);
 });
+
+const DINNER = ['milk', 'eggs', 'butter', 'bread', 'bananas'];
+
+for (const [what, listed, receipt, days, isSame] of [
+  ['ordered on the day before the pick-up', DINNER, [...DINNER, 'rice'], 1, true],
+  ['delivered two days later', DINNER, DINNER, -2, true],
+  ['a few things that are bought again and again', DINNER.slice(0, 3), DINNER, 2, false],
+  ['a trip for more of the same', DINNER, ['milk', 'bread', 'bananas', 'rice'], 1, false],
+  ['last week’s receipt', DINNER, DINNER, 7, false],
+] as const) {
+  const lines = receipt.map(food => ({ food }));
+  const expected = isSame ? new Set([...listed, ...receipt]).size : listed.length + receipt.length;
+
+  test(`a receipt of another day: ${what}`, async () => {
+    await buyFromList(...listed);
+    const [first, ...others] = photograph(lines, daysAgo(days));
+    await review([first]);
+    await review(others);
+    assert.equal(pantry().length, expected);
+  });
+
+  test(`a receipt of another day that comes before the list: ${what}`, async () => {
+    await list(...listed);
+    await review(photograph(lines, daysAgo(days)));
+    await change(TICK_ALL);
+    await change(BUY);
+    assert.equal(pantry().length, expected);
+  });
+}
