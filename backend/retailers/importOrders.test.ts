@@ -314,6 +314,40 @@ test('an order with several lines of the same product adds each of them, and lat
   assert.deepEqual(await quantities(), [0.52, 1, 2]);
 });
 
+test('an order that the store has corrected loses what didn’t come, unless somebody has used it', async () => {
+  const names = ['Bosc Pears', 'Oat Milk', 'Rye Bread', 'Feta'];
+  const [pears, milk, bread, feta] = names.map(name => ({
+    name,
+    upc: null,
+    quantity: 3,
+    price: 6,
+  }));
+  const send = (...items: object[]) =>
+    upload(grace, 'corrected', pageOf({ order: order('corrected', items) }));
+  const lines = () =>
+    all<{ name: string; left: number; price: number }>(
+      `SELECT harvestedName AS name, availableQuantity AS left, price FROM purchases
+       WHERE invoiceId = (SELECT id FROM invoices WHERE orderId = 'corrected') ORDER BY name`,
+    ).map(({ name, left, price }) => `${left} ${name} ${price}`);
+
+  await send(pears, milk, bread);
+  run("UPDATE purchases SET availableQuantity = 1 WHERE harvestedName = 'Rye Bread'");
+  const corrected = [{ ...pears, quantity: 1, price: 2 }, feta];
+  const { heard, socket } = await device(grace);
+  for (let time = 1; time <= 2; time++) {
+    await send(...corrected);
+    assert.deepEqual(lines(), ['1 Bosc Pears 2', '3 Feta 6', '1 Rye Bread 6']);
+  }
+  await send(corrected[0]);
+  assert.deepEqual(lines(), ['1 Bosc Pears 2', '1 Rye Bread 6']);
+  await send(...corrected, milk);
+  assert.deepEqual(lines(), ['1 Bosc Pears 2', '3 Feta 6', '3 Oat Milk 6', '1 Rye Bread 6']);
+  socket.close();
+  await once(socket, 'close');
+  const news = heard.filter(message => message.payload_type === 'new_recipes');
+  assert.equal(news.length, 3, 'each change is shown at once');
+});
+
 test('an order isn’t imported again after its buyer has moved to another household', async () => {
   const page = (orderId: string) => pageOf({ order: order(orderId, [rice]) });
   await ask(grace, 'mutation { leaveHouseholdMutation { message } }');
