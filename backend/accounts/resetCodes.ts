@@ -22,19 +22,16 @@ const validCode = (userId: number) => {
   return code && code.expiresAt > Date.now() ? code : undefined;
 };
 
-/** Whether there is no new code, because the tries of the last one are used up. */
-const isPaused = (userId: number) => validCode(userId)?.triesLeft === 0;
-
 const randomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
 /**
- * Returns a code of six digits, or nothing during a pause. Who asks again gets the same one while it is valid, because
- * nobody knows which mail arrives first. It doesn't allow more guesses. The database ends a code when the account gets
- * another password or address.
+ * Returns a code of six digits, or nothing during the pause after too many wrong guesses. Whoever asks
+ * again gets the same one while it is valid, because nobody knows which mail arrives first, but no
+ * more guesses. The database ends a code when the account gets another password or address.
  */
 export function newResetCode(userId: number) {
-  if (isPaused(userId)) return undefined;
   const valid = validCode(userId);
+  if (valid?.triesLeft === 0) return undefined;
   const code = valid ? decrypt(valid.encryptedCode) : randomCode();
   const last = storedCode(userId);
   const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * DAY_MS;
@@ -63,7 +60,8 @@ function beginPause(userId: number, { pauses }: ResetCode) {
 export type ResetGuess = 'right' | 'wrong' | 'over';
 
 /**
- * Each wrong guess uses up a try. After the right one there is time to choose a password, also if the mail took long.
+ * Each wrong guess uses up a try. After the right one there is time to choose a password, also if the
+ * mail took long.
  */
 export function guessResetCode(userId: number, guess: string): ResetGuess {
   const code = validCode(userId);
