@@ -90,27 +90,31 @@ export function linesOfSteps(recipeId: number) {
           .map(whole => lines.get(keyOf(wordsOf(whole.name))))
           .find(Boolean)
       : undefined;
-  return (text: string, heading?: string | null) => {
-    const named: Line[][] = [];
-    // "Oats, flour" isn't oat flour.
-    for (const part of text.split(/[,.;:()/]+(?= |$)/)) {
-      const words = wordsOf(part);
-      for (let place = 0; place < words.length; place++) {
-        let end = place;
-        while (end < place + LONGEST_NAME && mayName(words[end])) end++;
-        // The longest name counts: "chicken broth" isn't the chicken.
-        for (; end > place; end--) {
-          const name = keyOf(words.slice(place, end));
-          const food = foodWithName(name);
-          const its = lines.get(name) ?? linesOfWhole(food);
-          if (its) named.push(its);
-          if (its || food) {
-            place = end - 1;
-            break;
-          }
-        }
-      }
+  /** Reads the longest name at the beginning of the words: "chicken broth" isn't the chicken. */
+  function readName(words: readonly string[]) {
+    let length = 0;
+    while (length < LONGEST_NAME && mayName(words[length])) length++;
+    for (; length > 0; length--) {
+      const name = keyOf(words.slice(0, length));
+      const food = foodWithName(name);
+      const named = lines.get(name) ?? linesOfWhole(food);
+      if (named || food) return { length, named };
     }
+    return { length: 1 };
+  }
+  function linesNamedIn(text: string) {
+    const found: Line[][] = [];
+    let words = wordsOf(text);
+    while (words.length > 0) {
+      const { length, named } = readName(words);
+      if (named) found.push(named);
+      words = words.slice(length);
+    }
+    return found;
+  }
+  return (text: string, heading?: string | null) => {
+    // "Oats, flour" isn't oat flour.
+    const named = text.split(/[,.;:()/]+(?= |$)/).flatMap(linesNamedIn);
     return [...new Set(linesMeant(named, heading).map(({ id }) => id))];
   };
 }
