@@ -8,7 +8,8 @@ import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { deleteRecipe } from '../recipes/recipeChanges.ts';
 import { connect, order, pageOf, upload } from '../retailers/testing.ts';
-import { itemsOfPlan, planOfHousehold } from './plans.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
+import { planOfHousehold } from './plans.ts';
 
 const nora = await signIn('Nora');
 const sam = await signIn('Sam');

@@ -7,16 +7,11 @@ import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import { fittingOnList } from '../shopping/roomOnList.ts';
 import { putFoodOnList, takeFoodOffList } from './groceries.ts';
+import { itemsAhead, itemsOfPlan, visibleItems } from './itemsOfPlan.ts';
 import { missingLines, missingUnits } from './pantryStatus.ts';
+import { dayOfPlan, daysOf } from './planDays.ts';
 import { changeItem } from './planItems.ts';
-import {
-  dayOfPlan,
-  daysOf,
-  itemsAhead,
-  itemsOfPlan,
-  planOfHousehold,
-  visibleItems,
-} from './plans.ts';
+import { planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.

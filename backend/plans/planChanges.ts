@@ -12,16 +12,10 @@ import { callerLimit } from '../core/limits/callerLimit.ts';
 import type { Caller } from '../core/limits/callers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { dietNamed } from './diets.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
+import { dayOfPlan, daysOf, isOver } from './planDays.ts';
 import { MOST_DAYS } from './planItems.ts';
-import {
-  dayOfPlan,
-  daysOf,
-  firstDayOfNext,
-  isEmpty,
-  isOver,
-  itemsOfPlan,
-  planOfHousehold,
-} from './plans.ts';
+import { firstDayOfNext, isEmpty, planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);

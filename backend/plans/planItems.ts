@@ -11,7 +11,9 @@ import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
 import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { daysOf, itemsOfPlan, ownPlan, planFor, refuseEnded } from './plans.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
+import { daysOf } from './planDays.ts';
+import { ownPlan, planFor, refuseEnded } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const LONGEST_NOTE = 600;

@@ -9,8 +9,10 @@ import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
 import { linkQuery } from '../core/web/links.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
 import { copyItems, startNext } from './planChanges.ts';
-import { daysOf, itemsOfPlan, planOfHousehold, readablePlan } from './plans.ts';
+import { daysOf } from './planDays.ts';
+import { planOfHousehold, readablePlan } from './plans.ts';
 
 test('a household that follows a template starts it today, and its list contains what the plan needs', async () => {
   const grace = await signIn('Grace');

@@ -1,16 +1,12 @@
-import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc.js';
-import { addRow, all, bestEffortWrite, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, bestEffortWrite, changeRow, one, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
-import { openProducts } from '../products/productAccess.ts';
-import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
+import { dayAfterLast, daysOf, isOver } from './planDays.ts';
 import type { Plan, PlanItem } from './tables.ts';
-
-dayjs.extend(utc);
 
 const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
 
@@ -51,22 +47,6 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
   else createPlan(user, state);
   return theOne(user.householdId, state) as Plan;
 }
-
-/** A plan can be started some days before or after the first day for which it is made. */
-export const firstDayOf = ({ planningToStartAt, startedFollowingAt }: Plan) =>
-  planningToStartAt ?? startedFollowingAt;
-
-const dateOf = (plan: Plan, day: number) =>
-  dayjs.utc(firstDayOf(plan)).add(day, 'day').format('YYYY-MM-DD');
-
-/** Returns the index of a date's day in the plan. The plan's first day is 0. */
-export const dayOfPlan = (plan: Plan, date: string) =>
-  dayjs.utc(date).diff(dayjs.utc(firstDayOf(plan)), 'day');
-
-const dayAfterLast = (plan: Plan) => dateOf(plan, plan.numberOfDays);
-
-export const isOver = (user: User, plan: Plan) =>
-  firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
 
 /**
  * Returns the first day of the next plan, unless the household has chosen one: it follows the current
@@ -142,60 +122,4 @@ export function ownPlan(user: User, id?: unknown): Plan {
 /** A housemate may have started the next plan meanwhile. What is put into the old one would be lost. */
 export function refuseEnded({ currentState }: Plan, advice: string) {
   if (currentState === 'PAST') refuse(`${ANSWERS.planEnded} ${advice}`, 'NOT_FOUND');
-}
-
-/**
- * Leaves out recipes and products that the user may not see: another household's private recipe in a
- * public template, or one of a household that the user has left.
- */
-export function visibleItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
-  const recipes = readableRecipeIds(
-    user,
-    items.map(({ recipeId }) => recipeId),
-  );
-  const products = new Set(
-    openProducts(
-      user,
-      items.flatMap(({ productId }) => productId ?? []),
-    ).map(({ id }) => id),
-  );
-  return items.filter(
-    ({ recipeId, productId }) =>
-      (!recipeId || recipes.has(recipeId)) && (!productId || products.has(productId)),
-  );
-}
-
-export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
-  visibleItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
-
-export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];
-
-/** Leaves out what was planned for days that are over. It was eaten, even if nobody has said so. */
-export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
-  const plans = all<Plan>(
-    'SELECT * FROM plans WHERE id IN ?',
-    items.map(({ planId }) => planId),
-  );
-  return plans.flatMap(plan => {
-    const planned = items.filter(({ planId }) => planId === plan.id);
-    if (!firstDayOf(plan)) return planned;
-    return planned.filter(item => {
-      const lastDay = daysOf(item).at(-1);
-      return lastDay === undefined || dateOf(plan, lastDay) >= today(user);
-    });
-  });
-}
-
-/**
- * Returns the items for which food is still needed. In a plan that has ended, these are all: its list
- * is for those who copy the plan and cook everything again.
- */
-export function itemsToBuyFor(user: User, { id, currentState }: Plan) {
-  const items = itemsOfPlan(user, id);
-  const isUnderWay = currentState === 'FOLLOWING' || currentState === 'NEXT';
-  if (!isUnderWay) return items;
-  return itemsAhead(
-    user,
-    items.filter(({ status }) => status !== 'CONSUMED'),
-  );
 }

@@ -7,6 +7,7 @@ import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { withEqualLines } from '../shopping/recipeLines.ts';
 import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
+import { itemsOfPlan, itemsToBuyFor } from './itemsOfPlan.ts';
 import {
   changePlan,
   copyItems,
@@ -19,8 +20,6 @@ import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';
 import {
   acceptSharedPlan,
-  itemsOfPlan,
-  itemsToBuyFor,
   keepFirstDay,
   ownPlan,
   planOfHousehold,

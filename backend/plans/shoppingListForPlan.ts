@@ -6,7 +6,7 @@ import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { itemsToBuyFor } from './plans.ts';
+import { itemsToBuyFor } from './itemsOfPlan.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const rowsById = <Row extends { id: number }>(table: string, ids: (number | null)[]) =>

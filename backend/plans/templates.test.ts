@@ -4,8 +4,8 @@ import { all, one, run } from '../core/database/database.ts';
 import { ask, askFrom, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
 import { ALLERGENS, DIETS, NO_DIET } from '../schema/words.ts';
 import { seedTemplatePlans } from '../seed/plans.ts';
+import { itemsOfPlan } from './itemsOfPlan.ts';
 import { nutrientsOfPlan } from './planFacts.ts';
-import { itemsOfPlan } from './plans.ts';
 import type { Plan } from './tables.ts';
 
 const ITEMS = `SELECT planId, plans.name, plans.diet, numberOfPeople, numberOfDays, recipeId, scheduledDays,
