@@ -1,6 +1,5 @@
 import { lazySheet } from '../components/sheets/lazySheet';
-import { openModal } from '../core/actions/modalActions';
-import { appStore } from '../core/store/appStore';
+import { openPassingModal } from '../core/sheets';
 
 const ImportRecipeModal = lazySheet(
   'ImportRecipeModal',
@@ -12,4 +11,4 @@ const ImportRecipeModal = lazySheet(
  * if an address was copied.
  */
 export const openRecipeImport = (url?: string) =>
-  appStore.dispatch(openModal({ content: <ImportRecipeModal ignoreClipboard url={url} /> }));
+  openPassingModal(<ImportRecipeModal ignoreClipboard url={url} />);

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { openModal } from '../../core/actions/modalActions';
+import { openPassingModal } from '../../core/sheets';
 import { FAINT_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { OptionsButton } from '../buttons/HeaderButtons';
@@ -44,14 +43,9 @@ export function WebViewHeader({
   additionalOptions,
   hideOptions,
 }: Props) {
-  const dispatch = useDispatch();
   const hasHistory = canGoBack || canGoForward;
   const openOptions = () =>
-    dispatch(
-      openModal({
-        content: <WebViewModalOptions additionalOptions={additionalOptions} url={url} />,
-      }),
-    );
+    openPassingModal(<WebViewModalOptions additionalOptions={additionalOptions} url={url} />);
 
   return (
     <SimpleHeader

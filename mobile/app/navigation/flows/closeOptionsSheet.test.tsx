@@ -1,16 +1,21 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { act } from 'react';
 import { take } from 'typed-redux-saga';
 import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { pass, renderSheet } from '../../components/testing';
 import { HANDLE_RECIPE_LINK } from '../../core/actions/actionTypes';
 import type { openRecipeLink } from '../../core/actions/linkActions';
+import { openModal } from '../../core/actions/modalActions';
 import { answerTo } from '../../core/graphql/testing';
+import { appStore } from '../../core/store/appStore';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
 import { settings } from '../../platform/settings/settings';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 import { receiveLinks } from './receiveLinks';
 
@@ -60,6 +65,17 @@ test('a link closes a sheet in which nothing was written', async () => {
   await openLink('3');
   expect(screen.queryByPlaceholderText('Note')).toBeNull();
   expect(opened).toEqual(['3']);
+});
+
+test('a link closes the sheet for importing a recipe, but not a modal with work under way', async () => {
+  await act(async () => void appStore.dispatch(openModal({ content: <EnterTextModal /> })));
+  await openLink('3');
+  expect(isAnyModalOpen(appStore.getState())).toBe(true);
+
+  await act(async () => openRecipeImport('https://example.com/pie'));
+  await openLink('4');
+  expect(isAnyModalOpen(appStore.getState())).toBe(false);
+  expect(opened).toEqual(['3', '4']);
 });
 
 test('the question after a cooked recipe waits, too, if its answer arrives while somebody writes', async () => {

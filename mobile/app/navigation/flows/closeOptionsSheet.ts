@@ -1,4 +1,4 @@
-import { closeSheet, isAnySheetUnsaved } from '../../core/sheets';
+import { closeSheet, isAnySheetUnsaved, isPassing } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
 import { delay } from '../../core/utils/delay';
@@ -34,7 +34,8 @@ export async function closeOptionsSheet() {
     await delay(NEXT_SHEET_OPENS_MS);
   }
   if (latest !== own) return false;
-  const { optionsModal, additionalModals } = appStore.getState().modal;
-  if (optionsModal.modalVisible && additionalModals.length === 0) closeSheet();
+  const { content, optionsModal, additionalModals } = appStore.getState().modal;
+  const mayClose = optionsModal.modalVisible || isPassing(content);
+  if (mayClose && additionalModals.length === 0) closeSheet();
   return true;
 }

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { TEXT_BOX, ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
@@ -7,8 +6,7 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { ToastComponent } from '../../components/sheets/ToastComponent';
 import { Loading } from '../../components/waiting/Loading';
-import { openModal } from '../../core/actions/modalActions';
-import { useSheet } from '../../core/sheets';
+import { openPassingModal, useSheet } from '../../core/sheets';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { useRecipeImport } from '../useRecipeImport';
 import { ImportRecipeCard } from './ImportRecipeCard';
@@ -31,15 +29,13 @@ const BARS = {
 /** Imports a recipe from the address of a web page. */
 export function ImportRecipeModal(props: ImportRecipeModalProps) {
   const { closeSheet } = useSheet();
-  const dispatch = useDispatch();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { url, state, change, submit, cancel } = useRecipeImport({
     ...props,
     onImported: (recipe, created) => {
-      const addAnother = () =>
-        dispatch(openModal({ content: <ImportRecipeModal ignoreClipboard /> }));
+      const addAnother = () => openPassingModal(<ImportRecipeModal ignoreClipboard />);
       const found = { addAnother, created, recipe };
-      dispatch(openModal({ content: <ImportRecipeSuccessModal {...found} /> }));
+      openPassingModal(<ImportRecipeSuccessModal {...found} />);
     },
   });
   const isLoading = state === 'loading';
