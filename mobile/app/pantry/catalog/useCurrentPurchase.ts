@@ -5,7 +5,7 @@ import { useIdsOf } from '../../core/changes/useUnsent';
 import { useQuery } from '../../core/graphql/useQuery';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
-import { USED_UP } from '../../products/purchaseRecord';
+import { type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 
 const cached = ({ id }: { id?: string }) =>
   id ? { __typename: 'PurchaseNode' as const, id } : null;
@@ -18,9 +18,9 @@ export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: P
 
 /**
  * Like `useCurrentPurchase`, for a sheet: the purchase stays up to date even after it has left the
- * list from which the sheet was opened.
+ * list from which the sheet was opened. One that was deleted can't be brought back.
  */
-export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: Purchase) {
+export function useFollowedPurchase(purchase: PurchaseRecord) {
   const [openedId, savedId] = useIdsOf(purchase.id ?? '');
   const id = savedId ?? openedId;
   const current = useCurrentPurchase({ ...purchase, id });
@@ -29,7 +29,13 @@ export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: 
     skip: !id || !isSaved(id),
   });
   const isDeleted = data?.purchases.edges.length === 0;
-  return isDeleted ? { ...current, ...USED_UP } : current;
+  const categories = data?.purchases.edges[0]?.node.pantrycategorySet;
+  const followed: PurchaseRecord = {
+    ...current,
+    ...(categories && { pantrycategorySet: categories }),
+    ...(isDeleted && USED_UP),
+  };
+  return { purchase: followed, isDeleted };
 }
 
 function useCurrentPurchases<Purchase extends { id?: string }>(

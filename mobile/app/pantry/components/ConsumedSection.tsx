@@ -3,7 +3,7 @@ import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 
-type Props = { consumedAt?: string | null; onUndo: () => void };
+type Props = { consumedAt?: string | null; onUndo?: () => void };
 
 /** Tells when a purchase was used up, and lets the user undo that. */
 export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
@@ -16,17 +16,19 @@ export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
       <Text style={styles.date}>{dayjs(consumedAt ?? undefined).format('MMMM DD, YYYY')}</Text>
       <Text style={styles.caption}>CONSUMED</Text>
     </View>
-    <TouchableOpacity
-      accessibilityRole="button"
-      onPress={onUndo}
-      style={[styles.half, styles.undo]}
-    >
-      <Image
-        source={require('../../../assets/icons/undo.png')}
-        style={[styles.icon, styles.green]}
-      />
-      <Text style={styles.undoText}>UNDO</Text>
-    </TouchableOpacity>
+    {onUndo && (
+      <TouchableOpacity
+        accessibilityRole="button"
+        onPress={onUndo}
+        style={[styles.half, styles.undo]}
+      >
+        <Image
+          source={require('../../../assets/icons/undo.png')}
+          style={[styles.icon, styles.green]}
+        />
+        <Text style={styles.undoText}>UNDO</Text>
+      </TouchableOpacity>
+    )}
   </View>
 );
 

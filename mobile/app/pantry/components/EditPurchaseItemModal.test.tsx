@@ -4,6 +4,8 @@ import * as pickers from '../../components/pickers/openPickers';
 import { pass, renderSheet, renderWithStore } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
@@ -101,6 +103,22 @@ test('without a warning date the sheet doesn’t show how fresh the food is', as
   await open({ expirationDate: '2024-03-05T00:00:00Z' });
   expect(screen.queryByText('EDIT EXP. DATE')).toBeNull();
   expect(screen.getByText('SELECT CATEGORY')).toBeTruthy();
+});
+
+test('what a housemate does to the purchase shows while the sheet is open', async () => {
+  const stored = { id: '7', status: 'IN_STOCK' as const, availableQuantity: 1 };
+  const snacks = { edges: [{ node: { id: '2', name: 'Snacks' } }] };
+  answerTo(PURCHASES_BY_IDS_QUERY, {
+    purchases: { edges: [{ node: { ...stored, pantrycategorySet: snacks } }] },
+  });
+  await open();
+  await screen.findByText('SNACKS');
+
+  answerTo(PURCHASES_BY_IDS_QUERY);
+  invalidateAnswers();
+  await screen.findByText('CONSUMED');
+  // A deleted purchase can't be brought back.
+  expect(screen.queryByText('UNDO')).toBeNull();
 });
 
 test.each([

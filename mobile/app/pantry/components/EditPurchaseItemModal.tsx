@@ -31,15 +31,19 @@ import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 /** Shows the purchase's categories. A tap opens the sheet that changes them. */
 function CategoriesRow({ purchase }: { purchase: PurchaseRecord }) {
-  const [categories, setCategories] = useState<readonly CategoryEdge[]>(
-    purchase.pantrycategorySet?.edges ?? [],
-  );
+  const stored = purchase.pantrycategorySet?.edges;
+  // Without a connection, the user's choice shows here until the stored categories can be read.
+  const [chosen, setChosen] = useState<{
+    edges: readonly CategoryEdge[];
+    instead: typeof stored;
+  }>();
+  const categories = (chosen?.instead === stored ? chosen?.edges : stored) ?? [];
   const change = () =>
     openSheetAbove(
       <SelectPurchaseCategoriesModal
         currentCategories={categories}
         purchase={purchase}
-        saveCategories={setCategories}
+        saveCategories={edges => setChosen({ edges, instead: stored })}
       />,
     );
   const names = categories.map(({ node }) => node.name.toUpperCase());
@@ -126,7 +130,7 @@ export function EditPurchaseItemModal({
   disableCategories,
 }: Props) {
   const { closeSheet: onCancel } = useSheet();
-  const purchase = useFollowedPurchase(openedPurchase);
+  const { purchase, isDeleted } = useFollowedPurchase(openedPurchase);
   const { product } = purchase;
   const consumed = isConsumed(purchase);
   const inStock = isInStock(purchase);
@@ -169,7 +173,12 @@ export function EditPurchaseItemModal({
         </View>
         <CloseButton onPress={onCancel} />
       </View>
-      {consumed && <ConsumedSection consumedAt={purchase.consumedAt} onUndo={actions.bringBack} />}
+      {consumed && (
+        <ConsumedSection
+          consumedAt={purchase.consumedAt}
+          onUndo={isDeleted ? undefined : actions.bringBack}
+        />
+      )}
       {inStock && (
         <View style={styles.quantity}>
           <MutatePurchaseContainer

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosasSettings } from '../../core/user/testing';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
 import { getVisibleOptions } from '../selection/productOptionsCards';
@@ -10,16 +11,19 @@ const PURCHASES = Array.from({ length: 70 }, (_, place) => ({
   node: { id: String(place + 1), status: 'IN_STOCK' as const, product: { id: `p${place + 1}` } },
 }));
 
+let held = PURCHASES;
+
 beforeEach(() => {
+  held = PURCHASES;
   answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY).mockImplementation(
     async ({ endCursor, first }) => {
       const start = Number(endCursor ?? 0);
-      const end = Math.min(start + Number(first), PURCHASES.length);
+      const end = Math.min(start + Number(first), held.length);
       return {
         householdPurchasesForPantryCategory: {
-          edges: PURCHASES.slice(start, end),
-          pageInfo: { endCursor: String(end), hasNextPage: end < PURCHASES.length },
-          totalCount: PURCHASES.length,
+          edges: held.slice(start, end),
+          pageInfo: { endCursor: String(end), hasNextPage: end < held.length },
+          totalCount: held.length,
         },
       };
     },
@@ -58,4 +62,13 @@ test('what is selected stays so in another order, in the list and for the action
   await fireEvent.press(first);
   expect(card().purchaseIds).toHaveLength(PURCHASES.length - 1);
   expect(card().selectedProducts).toHaveLength(PURCHASES.length - 1);
+});
+
+test('what a housemate adds after "SELECT ALL" isn’t removed with the rest', async () => {
+  const card = await selectAll();
+  held = [{ node: { id: '71', status: 'IN_STOCK', product: { id: 'p71' } } }, ...PURCHASES];
+  invalidateAnswers();
+  await screen.findByText('SELECT ALL');
+  expect(card().allSelected).toBe(false);
+  expect(card().purchaseIds).toHaveLength(PURCHASES.length);
 });

@@ -115,6 +115,15 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   unselectAll = () => this.change(NOTHING_SELECTED);
 
+  /** What housemates have added since "select all" isn't selected, so it mustn't be removed with the rest. */
+  componentDidUpdate({ products: former }: Props<Item>) {
+    const { products } = this.props;
+    if (products === former || !this.selection.allSelected) return;
+    const selected = new Set(this.selection.selectedPurchaseIds);
+    if (products.every(item => selected.has(keyOf(item)))) return;
+    this.change({ ...this.selection, allSelected: false });
+  }
+
   private renderItem = ({ item }: ListRenderItemInfo<Item>) => {
     const { renderItem, productOptions, navToProductDetail } = this.props;
     return (

@@ -85,6 +85,7 @@ export const PURCHASES_BY_IDS_QUERY = graphql(
         edges {
           node {
             ...purchaseState
+            ...purchaseCategories
             purchasedQuantity
             price
             unitPrice
@@ -115,7 +116,7 @@ export const PURCHASES_BY_IDS_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, productSummaryGQL],
+  [purchaseStateGQL, purchaseCategoriesGQL, productSummaryGQL],
 );
 
 export const PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE = graphql(
