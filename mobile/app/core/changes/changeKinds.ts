@@ -7,6 +7,8 @@ export type Answer = {
   message?: string | null;
   /** The ids that the back end gave to new records, by the ids that this device had given them. */
   savedIds?: Readonly<Record<string, string>>;
+  /** The same for a new record that has become several: "milk, eggs" are two items. */
+  splitIds?: Readonly<Record<string, readonly string[]>>;
 };
 
 /**

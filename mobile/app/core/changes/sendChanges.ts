@@ -86,7 +86,7 @@ function settle(key: string, answer?: Answer) {
   const { timer, onEnd = [] } = progress.get(key) ?? {};
   clearTimeout(timer);
   progress.delete(key);
-  appStore.dispatch(settledChange(key, answer?.savedIds));
+  appStore.dispatch(settledChange(key, answer?.savedIds, answer?.splitIds));
   for (const end of onEnd) end(answer);
 }
 

@@ -1,7 +1,7 @@
 import { appStore, statePersistor } from '../store/appStore';
 import { addSlice } from '../store/state';
 import { pluralize } from '../utils/units';
-import type { ChangeKind } from './changeKinds';
+import type { Answer, ChangeKind } from './changeKinds';
 
 /** A change that the back end hasn't answered yet. It is stored on the device. */
 export type Change<Data = unknown> = {
@@ -25,9 +25,11 @@ export const madeChange = (change: Change, replaces?: string) =>
 
 type SavedIds = Readonly<Record<string, string>>;
 
+type SplitIds = NonNullable<Answer['splitIds']>;
+
 /** Removes a change from the queue: it was saved, refused or undone. */
-export const settledChange = (key: string, savedIds?: SavedIds) =>
-  ({ type: SETTLED_CHANGE, payload: { key, savedIds } }) as const;
+export const settledChange = (key: string, savedIds?: SavedIds, splitIds?: SplitIds) =>
+  ({ type: SETTLED_CHANGE, payload: { key, savedIds, splitIds } }) as const;
 
 /** After a failed attempt, the screens show which changes wait for the next one. */
 export const changesWait = (areWaiting: boolean) =>
@@ -41,14 +43,24 @@ type State = {
 };
 
 /** Replaces the device's own ids, wherever they stand in a change. */
-export function withSavedIds<Value>(value: Value, savedIds: SavedIds): Value {
+export function withSavedIds<Value>(
+  value: Value,
+  savedIds: SavedIds,
+  splitIds: SplitIds = {},
+): Value {
   if (typeof value === 'string') {
     return (Object.hasOwn(savedIds, value) ? savedIds[value] : value) as Value;
   }
   if (!value || typeof value !== 'object') return value;
-  if (Array.isArray(value)) return value.map(entry => withSavedIds(entry, savedIds)) as Value;
+  if (Array.isArray(value)) {
+    return value.flatMap(entry =>
+      Object.hasOwn(splitIds, entry)
+        ? splitIds[entry]
+        : [withSavedIds(entry, savedIds, splitIds)],
+    ) as Value;
+  }
   return Object.fromEntries(
-    Object.entries(value).map(([name, field]) => [name, withSavedIds(field, savedIds)]),
+    Object.entries(value).map(([name, field]) => [name, withSavedIds(field, savedIds, splitIds)]),
   ) as Value;
 }
 
@@ -68,7 +80,7 @@ function changes(
       const unsent = state.unsent.filter(({ key }) => key !== payload.key);
       if (!payload.savedIds) return { ...state, unsent };
       const savedIds = { ...state.savedIds, ...payload.savedIds };
-      return { ...state, savedIds, unsent: withSavedIds(unsent, savedIds) };
+      return { ...state, savedIds, unsent: withSavedIds(unsent, savedIds, payload.splitIds) };
     }
     case CHANGES_WAIT:
       return { ...state, areWaiting: payload };

@@ -136,6 +136,17 @@ test('an item that was added offline is ticked and deleted with the id that it g
   expect(remove.mock.lastCall?.[0].itemIds).toEqual(['9']);
 });
 
+test('what was typed as one text is ticked with all items that it becomes', async () => {
+  add.mockResolvedValueOnce({
+    addManualStringShoppingListItem: { success: true, itemIds: ['9', '10', '11'] },
+  });
+  addToListUnlessUndone('milk, eggs, bread');
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  toggleItems([list?.shoppinglistitemSet.edges[0] ?? milk]);
+  await pass(10_000);
+  expect(tick.mock.lastCall?.[0].itemIds).toEqual(['9', '10', '11']);
+});
+
 test('a sheet that was opened before its item was saved changes the saved item', async () => {
   addToListUnlessUndone('candles');
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;

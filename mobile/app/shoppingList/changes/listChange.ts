@@ -39,11 +39,13 @@ async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: P
   const { message, ...answer } = ingredientId
     ? await post(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId, temporaryId })
     : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name, temporaryId });
-  const [savedId] = answer.itemIds ?? [];
+  const savedItemIds = answer.itemIds ?? [];
+  const [savedId] = savedItemIds;
   return {
     success: answer.success || isOnListAlready(message),
     message,
     savedIds: savedId ? { [temporaryId]: savedId } : undefined,
+    splitIds: savedItemIds.length > 1 ? { [temporaryId]: savedItemIds } : undefined,
   };
 }
 
@@ -101,7 +103,8 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
   edit: ({ itemIds, edit: { unit, category, ...edit } }, post) =>
     post(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, {
       ...edit,
-      itemIds: [...itemIds],
+      // A text that has become several items was edited as one. They mustn't all get its new name.
+      itemIds: itemIds.slice(0, 1),
       unit: unit === null ? NONE : unit,
       category: category === null ? NONE : category,
     }),
