@@ -7,6 +7,7 @@ import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, TITLE_TOO_LONG } from './listItems.ts';
+import { refuseForFormerList } from './memberMoves.ts';
 import type { StoredItem } from './tables.ts';
 import { typedItems } from './typedItems.ts';
 import { wantedByPeople } from './wishes.ts';
@@ -30,12 +31,14 @@ function protect({ added, known }: Additions, changeTime: ChangeTime) {
 
 /** Adds an item once, even if the request arrives several times. The condition finds it on the list. */
 const addOnce = (
-  { id: userId, householdId }: Member,
+  user: Member,
   item: NewItem,
   [condition, ...values]: [condition: string, ...values: Value[]],
   changeTime: ChangeTime,
 ) =>
   transaction((): Additions => {
+    refuseForFormerList(user, changeTime);
+    const { id: userId, householdId } = user;
     // The view of the list would add up all its amounts.
     const known = column<number>(
       `SELECT id FROM shoppingListItems WHERE ${ON_THE_LIST} AND ${condition} ORDER BY id DESC LIMIT 1`,
@@ -56,6 +59,7 @@ export const addProductsToList = (
   changeTime = timeOfChange(),
 ) =>
   transaction((): Additions => {
+    refuseForFormerList(user, changeTime);
     const { id: userId, householdId } = user;
     const listed = new Map(
       all<{ id: number; productId: number }>(

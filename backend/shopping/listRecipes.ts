@@ -6,6 +6,7 @@ import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
+import { refuseForFormerList } from './memberMoves.ts';
 import { type ListLine, linesForList, scaled, titleOf } from './recipeLines.ts';
 import { alsoWantedByPeople, wantedOnlyByPlans } from './wishes.ts';
 
@@ -87,6 +88,7 @@ export function addRecipeToList(
   if (!(wantedFactor > 0 && wantedFactor <= LARGEST_SCALE)) {
     refuse(`A recipe can be scaled up to ${LARGEST_SCALE} times`);
   }
+  refuseForFormerList(user, changeTime);
   const lines = linesForList([recipeId]);
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
   const { householdId } = user;

@@ -1,5 +1,29 @@
-import { onLastMemberJoining } from '../core/changes/memberMoves.ts';
+import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
+import {
+  isLastMemberJoining,
+  onLastMemberJoining,
+  onMemberMove,
+} from '../core/changes/memberMoves.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { run } from '../core/database/database.ts';
+import type { Member } from '../core/graphql/context.ts';
+import { refuse } from '../core/refusals/errors.ts';
+import { ANSWERS } from '../schema/answers.ts';
+
+const OTHER_LIST = 'shoppingList';
+
+onMemberMove(move => {
+  if (!isLastMemberJoining(move)) acceptChange('users', [move.userId], OTHER_LIST, timeOfChange());
+});
+
+/**
+ * Refuses what somebody has written without a connection on the list of a household that they have left since. Its
+ * other members use that list, and those of the new household would wonder who needs this.
+ */
+export function refuseForFormerList({ id }: Member, changeTime: ChangeTime) {
+  const isForThisList = unchangedSince('users', [id], changeTime, OTHER_LIST).length > 0;
+  if (!isForThisList) refuse(ANSWERS.otherHousehold);
+}
 
 onLastMemberJoining(({ from, to }) => {
   run(

@@ -6,6 +6,7 @@ import { giveNewHousehold, moveMember } from '../accounts/households.ts';
 import { run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, device, idOf } from '../core/testing/testing.ts';
+import { ANSWERS } from '../schema/answers.ts';
 import {
   ADD_EGGS,
   ADD_MILK,
@@ -224,4 +225,19 @@ test('the last member to leave a household takes its shopping list along', async
   assert.deepEqual((await titles()).toSorted(), ['Candles for Sam', 'Whole Milk']);
   giveNewHousehold({ ...guest, householdId: noras.householdId }, 'left behind');
   assert.equal((await titles()).length, 2);
+});
+
+test('what somebody wrote offline comes to another household only if their former list does', async () => {
+  const guest = userByEmail('grace@larderix.example') as User;
+  const { householdId } = userByEmail('nora@larderix.example') as User;
+  run('DELETE FROM changeTimes');
+  moveMember(guest, householdId, 'taken along');
+  assert.equal((await change(late(ADD_TEXT), 'success', grace)).success, true);
+  giveNewHousehold({ ...guest, householdId }, 'left behind');
+  for (const addition of [ADD_TEXT, ADD_EGGS, ADD_MILK]) {
+    const { success, message } = await change(late(addition), 'success message', grace);
+    assert.deepEqual([success, message], [false, ANSWERS.otherHousehold]);
+  }
+  assert.deepEqual(await titles(grace), []);
+  assert.equal((await change(ADD_TEXT, 'success', grace)).success, true);
 });

@@ -19,14 +19,17 @@ const followers: ((move: MemberMove) => void)[] = [];
 /** The function runs inside the move's transaction, before an empty household is deleted. */
 export const onMemberMove = (follow: (move: MemberMove) => void) => followers.push(follow);
 
+/** Whether the last member of a household joins another one. What the household shared then follows them. */
+export const isLastMemberJoining = ({ from, purchases }: MemberMove) =>
+  purchases === 'taken along' && !one('SELECT 1 FROM users WHERE householdId = ?', from);
+
 /**
  * The function runs when the last member of a household joins another one. Whatever doesn't follow them is deleted
  * with the household.
  */
 export const onLastMemberJoining = (follow: (move: MemberMove) => void) =>
   onMemberMove(move => {
-    const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', move.from);
-    if (isLast && move.purchases === 'taken along') follow(move);
+    if (isLastMemberJoining(move)) follow(move);
   });
 
 export function followMemberMove(move: MemberMove) {
