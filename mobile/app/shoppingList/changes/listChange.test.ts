@@ -1,4 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
+import { ANSWERS } from 'backend/schema/answers';
 import { LOGIN, STORED_FIELDS_READ } from '../../core/actions/actionTypes';
 import { logUserOut } from '../../core/actions/sessionActions';
 import { change } from '../../core/changes/change';
@@ -145,6 +146,22 @@ test('what was typed as one text is ticked with all items that it becomes', asyn
   toggleItems([list?.shoppinglistitemSet.edges[0] ?? milk]);
   await pass(10_000);
   expect(tick.mock.lastCall?.[0].itemIds).toEqual(['9', '10', '11']);
+});
+
+test('who takes back what they have written offline leaves it to a housemate who needs it, too', async () => {
+  add.mockResolvedValueOnce({
+    addManualStringShoppingListItem: {
+      success: false,
+      message: ANSWERS.ingredientListed,
+      itemIds: ['9'],
+    },
+  });
+  addToListUnlessUndone('candles');
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  removeItems([list?.shoppinglistitemSet.edges[0].node.id ?? ''], 'Deleted');
+  await pass(10_000);
+  expect(add).toHaveBeenCalledTimes(1);
+  expect(remove).not.toHaveBeenCalled();
 });
 
 test('a sheet that was opened before its item was saved changes the saved item', async () => {

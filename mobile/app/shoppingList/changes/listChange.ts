@@ -8,6 +8,8 @@ import {
   type Post,
 } from '../../core/changes/changeKinds';
 import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
+import { giveUp } from '../../core/changes/sendChanges';
+import { allUnsent } from '../../core/changes/unsentChanges';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
 import { secondsSince } from '../../core/upToDate/serverTime';
@@ -34,11 +36,24 @@ import type { Kind, ListChange, ListChangeOf, Trip } from './listChangeTypes';
 
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
+/**
+ * Call this when a new item turns out to be on the list already. If the user has removed it again before it was sent,
+ * they only take back their own wish: a housemate needs it, too.
+ */
+function keepForHousemates(newItemId: string) {
+  const removal = allUnsent().find(({ kind, data }) => {
+    const made = kind === LIST_CHANGE.name && (data as ListChange);
+    return made && made.kind === 'remove' && made.itemIds.every(id => id === newItemId);
+  });
+  if (removal) giveUp(removal);
+}
+
 async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: Post) {
   const [temporaryId] = itemIds;
   const { message, ...answer } = ingredientId
     ? await post(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, { ingredientId, temporaryId })
     : await post(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, { manualString: name, temporaryId });
+  if (isOnListAlready(message)) keepForHousemates(temporaryId);
   const savedItemIds = answer.itemIds ?? [];
   const [savedId] = savedItemIds;
   return {
@@ -57,6 +72,7 @@ async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, p
     return add({ kind: 'add', itemIds, name: productName ?? '' }, post);
   }
   const answer = await post(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds });
+  if (isOnListAlready(answer.message)) itemIds.forEach(keepForHousemates);
   const savedIds = answer.items.flatMap(({ id, product }) => {
     const place = productIds.indexOf(product?.id ?? '');
     return place < 0 ? [] : [[itemIds[place], id]];
