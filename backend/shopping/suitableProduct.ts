@@ -10,13 +10,11 @@ export function suitableProductIn(items: readonly ListItem[]) {
     items.filter(({ productId }) => productId),
     ({ coreIngredientId }) => coreIngredientId,
   );
-  return ({ productId, coreIngredientId, recipeLine, title }: ListItem) =>
-    productId || !coreIngredientId
-      ? undefined
-      : products
-          .get(coreIngredientId)
-          ?.find(
-            product =>
-              isPlainSort(product.title) && isSameThing(recipeLine ?? title, product.title),
-          );
+  return ({ productId, coreIngredientId, recipeLine, title }: ListItem) => {
+    if (productId || !coreIngredientId) return undefined;
+    const ofSameFood = products.get(coreIngredientId) ?? [];
+    return ofSameFood.find(
+      product => isPlainSort(product.title) && isSameThing(recipeLine ?? title, product.title),
+    );
+  };
 }

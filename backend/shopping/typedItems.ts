@@ -61,19 +61,17 @@ function itemsInLine(line: string): Item[] {
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
     .flatMap(part => part.trim() || []);
-  const things: string[] = [];
-  const names: string[] = [];
+  // Each begins with its name, and its descriptions follow.
+  const things: string[][] = [];
   for (const part of parts) {
-    if (names.length > 0 && describes(part, names[names.length - 1])) {
-      things[things.length - 1] += `, ${part}`;
-    } else {
-      things.push(part);
-      names.push(part);
-    }
+    const before = things.at(-1);
+    if (before && describes(part, before[0])) before.push(part);
+    else things.push([part]);
   }
-  const [first, second, ...others] = names.filter(isThing);
+  const [first, second, ...others] = things.map(([name]) => name).filter(isThing);
   const isOne = !second || (others.length === 0 && tellsSortOf(first, second));
-  return (isOne ? [line] : withSharedEnd(things)).flatMap(itemsJoinedByAnd);
+  const named = isOne ? [line] : withSharedEnd(things.map(thing => thing.join(', ')));
+  return named.flatMap(itemsJoinedByAnd);
 }
 
 /** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs". */
