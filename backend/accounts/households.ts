@@ -63,7 +63,7 @@ const countPeople = (household: number) =>
     household,
   );
 
-/** Earlier versions counted one person however many joined. Who was asked for the number has chosen it. */
+/** Earlier versions counted one person however many joined. Whoever was asked for the number has chosen it. */
 export function makeRoomInEarlierHouseholds() {
   const neverAsked = column<number>(
     `SELECT id FROM households WHERE id NOT IN (

@@ -7,7 +7,7 @@ import { isPassword } from './passwords.ts';
 const MOST_WRONG = 10;
 const MINUTES = 5;
 
-/** Whoever reads this may have typed theirs only once. */
+/** The wrong passwords may be those of others in the same network. */
 export const TRIED_TOO_OFTEN = `Too many wrong passwords have come from your network. Please try again in ${MINUTES} minutes, or use another connection.`;
 
 /**

@@ -105,7 +105,7 @@ export const cartChanges = defineResolvers({
       changeLine(context, item, line => chooseIfInTheCart(line, false, context.changeTime)),
     addShoppingCartItem: (_, item, context) =>
       changeLine(context, item, line => chooseIfInTheCart(line, true, context.changeTime)),
-    /** Who chooses a product wants it in the cart, even if somebody has just removed the former one. */
+    /** Whoever chooses a product wants it in the cart, even if somebody has just removed the former one. */
     swapShoppingCartItem: (_, { productId, ...item }, context) =>
       changeLine(context, item, ({ parts, quantity, ...line }, cart) => ({
         productId: soldProduct(cart, productId).id,

@@ -25,8 +25,8 @@ const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;
 
 /**
- * Returns a function that finds the first item with the same text, if it names no plain food: "greek yogurt" for
- * "Greek yogurt", four of them.
+ * Returns a function that finds the first item with the same text: "greek yogurt" and "Greek yogurt
+ * x4" are one wish. Items that name a product or a plain food are joined by that instead.
  */
 function firstWithText(items: readonly ListItem[]) {
   const textOf = ({ productId, coreIngredientId, title }: ListItem) =>

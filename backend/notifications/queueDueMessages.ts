@@ -45,7 +45,7 @@ const queue = (hour: LocalHour, condition: string, value: Value) =>
   );
 
 /**
- * Who flies east in the morning lands in the afternoon, and still hears what was due at noon. What
+ * Whoever flies east in the morning lands in the afternoon, and still hears what was due at noon. What
  * is due again after a flight west isn't queued twice.
  */
 export const queueSkippedHours = ({ id, timeZone }: User, formerZone: string | null) =>

@@ -18,7 +18,7 @@ dayjs.extend(advancedFormat);
 // - A date that a user has set isn't changed, except by the time in the freezer.
 
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
-/** How long a can keeps is a guess, so its warning comes months earlier. A printed date is none. */
+/** How long a can keeps is a guess, so its warning comes months earlier. A printed date isn't one. */
 const MOST_WARNING_DAYS_BEFORE_OWN_DATE = 14;
 
 export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };

@@ -101,7 +101,7 @@ export const mutations = defineResolvers({
     updatePurchaseExpirationDate(_, { purchaseId, expirationDate }, context) {
       const user = context.requireUser();
       const purchase = setExpirationDate(user, purchaseId, expirationDate, context.changeTime);
-      // Who has done it once needs no reminder that dates can be changed.
+      // Whoever has done it once needs no reminder that dates can be changed.
       completeSteps(user.id, ['UPDATE_EXPIRATION_DATE']);
       return { purchase };
     },

@@ -22,7 +22,7 @@ onLastMemberJoining(({ userId, from, to }) => {
 });
 
 /**
- * Who moves out takes their private recipes along. The others have got copies of what they are about to cook, and keep
+ * Whoever moves out takes their private recipes along. The others have got copies of what they are about to cook, and keep
  * the names of all other dishes.
  */
 onMemberMove(({ userId, from }) =>

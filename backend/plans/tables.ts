@@ -131,7 +131,7 @@ defineTables(`
   CREATE INDEX planItemsByPlan ON planItems (planId);
   CREATE INDEX planItemsByRecipe ON planItems (recipeId);
   CREATE INDEX planItemsByProduct ON planItems (productId);
-  -- Who deletes a recipe doesn't decide what others eat. Their plans keep the name of the dish.
+  -- Whoever deletes a recipe doesn't decide what others eat. Their plans keep the name of the dish.
   CREATE TRIGGER dishesStayPlanned BEFORE DELETE ON recipes WHEN old.published BEGIN
     UPDATE planItems SET recipeId = NULL, note = old.title
     WHERE recipeId = old.id AND NOT EXISTS (

@@ -9,7 +9,7 @@ import {
 } from '../foods/whichFood.ts';
 import { COME_IN_PARTS } from './missingIngredients.ts';
 
-/** "Milk a little at a time" begins with milk. */
+/** Leaves out words of one letter, so that "milk a little at a time" begins with milk. */
 const keyOf = (words: readonly string[]) => words.filter(word => word.length > 1).join(' ');
 
 /** The greatest number of words in a name that a step uses. */

@@ -20,7 +20,7 @@ export const searchesCollections = (search: RecipeSearch) =>
 
 /**
  * Somebody who types the name of an imported recipe looks for it, even if nobody has reviewed it
- * yet. Who doesn't want it any more takes it out of its collection.
+ * yet. Whoever doesn't want it any more takes it out of its collection.
  */
 export const findsUnfinished = ({ searchTerm }: RecipeSearch) => !!searchTerm?.trim();
 

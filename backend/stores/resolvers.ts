@@ -38,7 +38,7 @@ const storeResolvers = defineResolvers({
     },
     /**
      * Returns the stores nearby whose orders can be imported but to which the household hasn't
-     * connected an account. Who has just connected one had the choice among them all.
+     * connected an account. Whoever has just connected one had the choice among them all.
      */
     newEligibleStoresForHousehold(_, __, context) {
       const { id } = context.requireHousehold();

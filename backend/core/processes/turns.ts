@@ -21,7 +21,7 @@ const processingTime = callerLimit({
   sparesOwnMachine: true,
 });
 
-/** Who measures the server on its own machine asks for as much as it can do, and only waits for others. */
+/** Whoever measures the server on its own machine asks for as much as it can do, and only waits for others. */
 const hasUsedUp = (caller: Caller) =>
   !isOwnMachine(caller.callerAddress) && processingTime.isUsedUp(caller);
 

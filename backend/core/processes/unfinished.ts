@@ -10,7 +10,7 @@ const MOST_OF_NETWORK = 6;
 /** When there are so many in all, nobody gets a second one. */
 const MANY = 8;
 
-/** Who has none can begin one although others in the same network have reached these limits. */
+/** Whoever has none can begin one although others in the same network have reached these limits. */
 const MORE_FOR_NEIGHBOURS = 2;
 
 /** How many large answers are worked on at the same time, whoever has asked for them. */

@@ -35,7 +35,7 @@ const codeOf = (error: unknown) =>
 
 export const isNotFound = (error: unknown) => codeOf(error) === 'NOT_FOUND';
 
-/** Who sends the same again after signing in, or a while later, may succeed. */
+/** Whoever sends the same again after signing in, or a while later, may succeed. */
 const UNDECIDED: unknown[] = [undefined, 'UNAUTHENTICATED', 'UNAVAILABLE'];
 
 /** Returns the message of a refusal. All other errors have none. */

@@ -104,7 +104,7 @@ const contentsOfWord = (word: string) => [
   ...contentsToldBy([word]),
 ];
 
-/** Who misses by so many times is no longer thought of. */
+/** Whoever misses by so many times is no longer thought of. */
 const FAR_LESS_LIKELY = 20;
 
 /**

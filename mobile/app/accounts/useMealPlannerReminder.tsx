@@ -16,7 +16,7 @@ type Schedule = {
   hour?: number | null;
 };
 
-/** The toast about the day would cover the hours, and the one about the hour the first days. */
+/** The toast that confirms the last choice would cover the next picker. */
 const hideConfirmation = () => ToastService.hideToasts();
 
 /** The weekly meal-planning reminder, and the functions that change it. */

@@ -3,7 +3,7 @@ import { ToastService } from '../core/toast/toastService';
 
 type Rating = { positive?: boolean; reason?: string };
 
-/** Who has written something hears that it has arrived. */
+/** Whoever has written something hears that it has arrived. */
 export async function sendRating({ positive, reason }: Rating) {
   const answer = await createReport({
     reportType: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',

@@ -106,7 +106,7 @@ const DAYS_UNTIL_UPDATE = 7;
 
 /**
  * Returns the user's first connection that still uses a password, although the retailer's own page
- * could be used now. Who has just connected an account isn't asked to do it again.
+ * could be used now. Whoever has just connected an account isn't asked to do it again.
  */
 export const connectionToUpdate = () =>
   knownConnections()?.find(

@@ -122,7 +122,7 @@ const isCountedAmong = (items: readonly SlItemEdge[]) => {
   };
 };
 
-/** An ounce. Of less, nobody has a weight in mind whose recipes ask for spoons. */
+/** An ounce, in grams. Less than that stays in the spoons for which the recipes ask. */
 const SMALLEST_WEIGHED = 28;
 
 /** Returns a small total in the largest measure of its recipes, such as "1 1/2 teaspoons" of oregano. */

@@ -47,7 +47,7 @@ function WelcomeContainer({ onPictureShown }: Props) {
         </Text>
         <Text style={styles.line}>Pantry • Shop • Cook</Text>
       </View>
-      {/* Who signs in again knows the buttons by heart, and presses them one after the other. */}
+      {/* Whoever signs in again knows the buttons by heart, and presses them one after the other. */}
       <View ref={countsEachPress} style={styles.buttons}>
         <View style={styles.slot}>
           <ThemeButton onPress={onGetStarted} testID="getStartedButton" text="Get Started" />

@@ -196,7 +196,7 @@ export function ScanImagesContainer({
   }
 
   const lastPhoto = photos.at(-1);
-  // Who chooses a file must know, too, which one of several photos is wanted.
+  // Whoever chooses a file must know, too, which one of several photos is wanted.
   const hint = (hasCamera || singlePhotoOnly) && topAlignText;
   const isLive = hasCamera && !review;
   return (

@@ -8,7 +8,7 @@ const SMALLEST_MOVE = 12;
 
 /**
  * Tells whether the user is reading on, in a list with this `onScroll`: has scrolled down last, and
- * hasn't reached the end. Who comes back to the screen has another aim.
+ * hasn't reached the end. Whoever comes back to the screen has another aim.
  */
 export function useScrollsDown() {
   const [scrollsDown, setScrollsDown] = useState(false);

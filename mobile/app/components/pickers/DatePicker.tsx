@@ -20,7 +20,7 @@ const daysInMonth = ({ month, year }: DayOfYear) => dayjs(new Date(year, month))
 const toDateText = ({ day, month, year }: DayOfYear) =>
   dayjs(new Date(year, month, day)).format(DATE_TEXT_PATTERN);
 
-/** Who turns to January at the end of December means the coming one. */
+/** Whoever turns the wheel from December to January means the coming January. */
 const yearOf = (month: number, today: DayOfYear) =>
   today.month - month >= 6 ? today.year + 1 : today.year;
 

@@ -141,7 +141,7 @@ async function send(change: Change) {
     logError(`A change was refused: ${kind.name}`);
     giveUp(change);
     const isLate = serverTime() - change.madeAt > RECENT_MS;
-    // Who changed something long ago needn't hear that a housemate has deleted it since.
+    // Whoever changed something long ago needn't hear that a housemate has deleted it since.
     const text =
       isLate && isGone(error)
         ? kind.lost?.(change.data, reason)

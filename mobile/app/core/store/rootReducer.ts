@@ -11,7 +11,7 @@ function withStoredFields(state: RootState, stored: object): RootState {
 }
 
 /**
- * Who has signed out may already have opened the sheet for signing in again, while the last changes
+ * Whoever has signed out may already have opened the sheet for signing in again, while the last changes
  * were still being saved.
  */
 const afterLogout = (state?: RootState) =>

@@ -99,7 +99,7 @@ const showSavedLaterToast = () =>
   showToastInModal('No connection. Your changes will be saved when you’re back online.');
 
 function hideToasts() {
-  // Who signs in next mustn't read what became of another user's changes.
+  // Whoever signs in next mustn't read what became of another user's changes.
   unseen = [];
   withPool(registeredPool => registeredPool.hideAll());
 }

@@ -102,7 +102,7 @@ function* stayConnected() {
       const error = yield* call(followSocket, takeMessage);
       wasConnectionLost = true;
       yield* put({ type: WEBSOCKET_ERROR });
-      // Who returns to the application shouldn't wait for the next attempt.
+      // Whoever returns to the application shouldn't wait for the next attempt.
       if (error !== SILENT_AFTER_RETURN) {
         yield* race([delay(RECONNECT_AFTER_MS), call(untilReturn)]);
       }

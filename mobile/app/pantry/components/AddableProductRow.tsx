@@ -55,7 +55,7 @@ export const AddableProductRow = memo(function AddableProductRow({
   }
 
   const add = () => {
-    // Who removes a product by mistake gets the same purchase back.
+    // Whoever removes a product by mistake gets the same purchase back.
     if (purchase && removedHere.current === purchase.id) restorePurchase(purchase);
     else onAdd(product);
   };
