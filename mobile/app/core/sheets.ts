@@ -1,4 +1,11 @@
-import { createContext, type ReactElement, type ReactNode, useContext, useMemo } from 'react';
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+  useMemo,
+  useState,
+} from 'react';
 import {
   closeModal,
   closeOneModal,
@@ -92,4 +99,28 @@ export function useSheet() {
       },
     };
   }, [sheet]);
+}
+
+/** What the user has chosen in sheets, by the sheet's content. */
+const choices = new WeakMap<object, Map<string, unknown>>();
+
+function choicesIn(sheet: ReactNode) {
+  if (typeof sheet !== 'object' || sheet === null) return undefined;
+  const known = choices.get(sheet) ?? new Map<string, unknown>();
+  choices.set(sheet, known);
+  return known;
+}
+
+/**
+ * Like `useState`, but the value is kept while the sheet is closed, for sheets that open again when the user returns
+ * from another screen. Every value in a sheet needs a name of its own.
+ */
+export function useSheetState<Value>(name: string, initial: Value) {
+  const kept = choicesIn(useContext(SheetContent));
+  const [value, setValue] = useState(() => (kept?.has(name) ? (kept.get(name) as Value) : initial));
+  const choose = (next: Value) => {
+    kept?.set(name, next);
+    setValue(next);
+  };
+  return [value, choose] as const;
 }

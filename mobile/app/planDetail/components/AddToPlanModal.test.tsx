@@ -195,3 +195,22 @@ test('a note isn’t lost when its editing is cancelled, or the plan’s days ar
   await act(async () => navigated());
   expect(await screen.findByText('Buns')).toBeTruthy();
 });
+
+test('what was chosen is still there after the plan’s days were edited', async () => {
+  openTab('Plan');
+  jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
+  await renderWithStore(<SheetHost />);
+  await act(
+    async () => void openSheet(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />),
+  );
+  await fireEvent.press(await screen.findByLabelText('More'));
+  await fireEvent.press((await screen.findAllByRole('checkbox'))[2]);
+  await fireEvent.press(screen.getByText('EDIT'));
+  await act(async () => navigated());
+  await fireEvent.press(await screen.findByText('Add Product To Plan'));
+  await act(settled);
+  expect(add).toHaveBeenLastCalledWith(
+    expect.objectContaining({ quantity: 2, scheduledDays: [2] }),
+  );
+});

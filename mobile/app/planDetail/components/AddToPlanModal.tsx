@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import { openSheetAbove, useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet, useSheetState } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
 import { roundToHundredths } from '../../core/utils/units';
 import { PlanNoteModal } from '../../planEditing/components/PlanNoteModal';
@@ -34,7 +33,7 @@ type RecipeProps = Props & { recipe: PlannedRecipe };
 function AddRecipe({ recipe: given, scaleFactor: asked = 1, collectionItemId }: RecipeProps) {
   const { id } = given;
   const { servings: storedServings, classifiedCourse } = useRecipe(id).recipe ?? given;
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useSheetState<number | undefined>('servings', undefined);
   const ownServings = storedServings || 1;
   const servings = chosen ?? Math.max(1, Math.round(ownServings * asked));
   const scaleFactor = chosen ? roundToHundredths(chosen / ownServings) : asked;
@@ -59,7 +58,7 @@ type ProductProps = Props & { product: PlannedProduct };
 
 function AddProduct({ product: given, quantity: asked = 1, collectionItemId }: ProductProps) {
   const { category } = useProduct(given.id).product ?? given;
-  const [chosen, choose] = useState(asked);
+  const [chosen, choose] = useSheetState('quantity', asked);
   const { quantity, increase, decrease } = useQuantity({
     quantity: chosen,
     steps: 'whole',

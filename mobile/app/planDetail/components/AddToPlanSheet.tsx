@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
@@ -8,7 +7,7 @@ import { SheetRow } from '../../components/sheets/SheetRow';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { Loading } from '../../components/waiting/Loading';
 import { isPlanning } from '../../core/navigation/navigationState';
-import { openSheetAbove, useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet, useSheetState } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { Maybe } from '../../core/utils/maybe';
 import { chosenDays } from '../../planEditing/chosenDays';
@@ -50,8 +49,8 @@ const planLabel = ({ currentState, name }: AvailablePlan) =>
  */
 function usePlanChoice() {
   const { viewingPlan } = useSelector(getPlanState);
-  const [openedOver] = useState(isPlanning() ? viewingPlan?.id : undefined);
-  const [chosenId, choose] = useState(openedOver);
+  const openedOver = isPlanning() ? viewingPlan?.id : undefined;
+  const [chosenId, choose] = useSheetState('plan', openedOver);
   const { data, error } = useAvailablePlans();
   const plans = data?.availablePlans.edges.map(({ node }) => node);
   const plan =
@@ -65,7 +64,7 @@ function usePlanChoice() {
  */
 function useCategoryChoice(usual: Maybe<string>) {
   const { currentCategory } = useSelector(getPlanState);
-  const [chosenId, choose] = useState<string>();
+  const [chosenId, choose] = useSheetState<string | undefined>('category', undefined);
   const categories = usePlanCategories().data?.planCategories.edges.map(({ node }) => node);
   const preferred = currentCategory?.name ?? usual;
   const chosen = categories?.find(({ id }) => id === chosenId);
@@ -87,7 +86,9 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
   const { plan, choose, error } = usePlanChoice();
   const { category, chooseCategory } = useCategoryChoice(usualCategory);
   // The same day has another date in another plan, also in one that a housemate has started meanwhile.
-  const [chosen, setChosen] = useState<{ planId?: string; days: SelectedDays }>({ days: {} });
+  const [chosen, setChosen] = useSheetState<{ planId?: string; days: SelectedDays }>('days', {
+    days: {},
+  });
   const days = chosen.planId === plan?.id ? chosen.days : {};
 
   const choosePlan = () =>
@@ -107,7 +108,8 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
       ...variables,
       planId: plan.id,
       planCategoryId: category?.id,
-      scheduledDays: chosenDays(days),
+      // The plan may have been shortened since.
+      scheduledDays: chosenDays(days).filter(day => day < (plan.numberOfDays ?? 0)),
     };
     const { recipeId } = variables;
     if (recipeId && plan.syncToSl && !plan.isTemplatePlan) {
