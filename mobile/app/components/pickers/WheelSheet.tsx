@@ -58,7 +58,7 @@ export function WheelSheet<Value extends string | number>({ onSelect, children }
 }
 
 const styles = StyleSheet.create({
-  sheet: { height: 300 },
+  sheet: { minHeight: 300 },
   bar: {
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,

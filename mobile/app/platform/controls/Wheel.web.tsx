@@ -1,4 +1,6 @@
 import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+import { growing } from '../patchedPackages/textSizes';
+import { textScale } from '../screen/textScale';
 import {
   WHEEL_FONT_SIZE,
   WHEEL_ROW_HEIGHT,
@@ -6,24 +8,26 @@ import {
   type WheelComponent,
 } from './Wheel.types';
 
+/** Large letters need higher rows, and a width that suits the longest word. */
+const ROW_HEIGHT = Math.round(WHEEL_ROW_HEIGHT + 12 * Math.max(0, textScale - 1));
 const COMES_TO_REST_MS = 120;
 const ROWS_ABOVE = (WHEEL_VISIBLE_ROWS - 1) / 2;
 const FADE = 'linear-gradient(transparent, black 40%, black 60%, transparent)';
 
 const styles = {
-  frame: { flex: 1, minWidth: 0, position: 'relative' },
+  frame: { flex: textScale > 1 ? '1 1 auto' : 1, minWidth: 0, position: 'relative' },
   middle: {
     position: 'absolute',
-    top: ROWS_ABOVE * WHEEL_ROW_HEIGHT,
+    top: ROWS_ABOVE * ROW_HEIGHT,
     left: 4,
     right: 4,
-    height: WHEEL_ROW_HEIGHT,
+    height: ROW_HEIGHT,
     borderRadius: 8,
     background: '#F2F4F7',
   },
   wheel: {
     position: 'relative',
-    height: WHEEL_VISIBLE_ROWS * WHEEL_ROW_HEIGHT,
+    height: WHEEL_VISIBLE_ROWS * ROW_HEIGHT,
     overflowY: 'auto',
     scrollSnapType: 'y mandatory',
     scrollbarWidth: 'none',
@@ -31,10 +35,10 @@ const styles = {
     maskImage: FADE,
     WebkitMaskImage: FADE,
   },
-  margin: { height: ROWS_ABOVE * WHEEL_ROW_HEIGHT },
+  margin: { height: ROWS_ABOVE * ROW_HEIGHT },
   row: {
-    height: WHEEL_ROW_HEIGHT,
-    lineHeight: `${WHEEL_ROW_HEIGHT}px`,
+    height: ROW_HEIGHT,
+    lineHeight: `${ROW_HEIGHT}px`,
     textAlign: 'center',
     whiteSpace: 'nowrap',
     scrollSnapAlign: 'center',
@@ -54,7 +58,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
 
   useLayoutEffect(() => {
     wheel.current?.scrollTo({
-      top: position * WHEEL_ROW_HEIGHT,
+      top: position * ROW_HEIGHT,
       behavior: isPlaced.current ? 'smooth' : 'instant',
     });
     isPlaced.current = true;
@@ -68,7 +72,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
   const scrolled = () => {
     clearTimeout(rest.current);
     rest.current = setTimeout(() => {
-      if (wheel.current) choose(Math.round(wheel.current.scrollTop / WHEEL_ROW_HEIGHT));
+      if (wheel.current) choose(Math.round(wheel.current.scrollTop / ROW_HEIGHT));
     }, COMES_TO_REST_MS);
   };
 
@@ -110,7 +114,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
             style={{
               ...styles.row,
               color: index === position ? '#333' : '#98A2B3',
-              fontSize: fontSize ?? WHEEL_FONT_SIZE,
+              fontSize: growing('fontSize', fontSize ?? WHEEL_FONT_SIZE),
             }}
           >
             {row.label}

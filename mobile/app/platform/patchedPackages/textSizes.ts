@@ -15,7 +15,8 @@ const USUAL_ROOT_PX = 16;
  */
 const GROWING_PX = { fontSize: 12, lineHeight: 17 };
 
-function growing(property: keyof typeof GROWING_PX, size: number) {
+/** Returns the size in CSS. */
+export function growing(property: keyof typeof GROWING_PX, size: number) {
   const part = Math.min(size, GROWING_PX[property]);
   const rem = `${part / USUAL_ROOT_PX}rem`;
   return part === size ? rem : `calc(${size - part}px + ${rem})`;
