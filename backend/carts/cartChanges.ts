@@ -54,6 +54,16 @@ function soldProduct(cart: Cart, productId: string) {
     : refuse('The store doesn’t have this product');
 }
 
+/**
+ * Returns how many packages of another product contain about as much as those in the line: one bottle of milk, not
+ * four, for four small ones.
+ */
+function asMuchOf(other: Product, { product, quantity }: CartLine) {
+  const [before, after] = [product, other].map(({ quantityInGramsOrMl }) => quantityInGramsOrMl);
+  if (!before || !after) return quantity;
+  return Math.min(Math.max(Math.round((quantity * before) / after), 1), MOST_OF_ONE);
+}
+
 type Wanted = { quantity: number; shownQuantity?: number | null };
 
 /**
@@ -107,11 +117,15 @@ export const cartChanges = defineResolvers({
       changeLine(context, item, line => chooseIfInTheCart(line, true, context.changeTime)),
     /** Whoever chooses a product wants it in the cart, even if somebody has just removed the former one. */
     swapShoppingCartItem: (_, { productId, ...item }, context) =>
-      changeLine(context, item, ({ parts, quantity, ...line }, cart) => ({
-        productId: soldProduct(cart, productId).id,
-        ...chooseIfInTheCart({ parts, quantity, ...line }, true, context.changeTime),
-        ...(parts.some(({ decision }) => decision.quantity !== null) && { quantity }),
-      })),
+      changeLine(context, item, (line, cart) => {
+        const product = soldProduct(cart, productId);
+        const isNumberChosen = line.parts.some(({ decision }) => decision.quantity !== null);
+        return {
+          productId: product.id,
+          ...chooseIfInTheCart(line, true, context.changeTime),
+          ...(isNumberChosen && { quantity: asMuchOf(product, line) }),
+        };
+      }),
     swapShoppingCartMissingItem(_, { cartId, slItemId, productId }, context) {
       const { householdId } = context.requireUser();
       const cart = existingCart(context.requireHousehold(), cartId);

@@ -136,6 +136,12 @@ test('the cart contains more packages if they are smaller than the requested one
     `swapShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, productId: ${half}, price: 1)`,
   );
   assert.equal((await krogers()).lines[0].quantity, 4);
+
+  // Who chooses twelve small ones doesn't want twelve large ones.
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`editShoppingCartItem(${line}, quantity: 12)`);
+  await change(`swapShoppingCartItem(${line}, productId: ${lines[0].product.id}, price: 1)`);
+  assert.equal((await krogers()).lines[0].quantity, 3);
 });
 
 /** Adds a recipe with these lines to the list. */
