@@ -32,14 +32,22 @@ export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING
   const current = useFollowedPurchases(listed);
   return useMemo(() => {
     const statuses = listed.map(node => getPurchaseExpirationStatusString({ node }));
-    return LISTS.map(({ holds, ...list }) => ({
+    return LISTS.map(list => ({
       ...list,
-      data: current.filter((_, index) => holds.includes(statuses[index])),
+      data: current.filter((_, index) => list.holds.includes(statuses[index])),
     })).filter(({ data }) => data.length > 0);
   }, [listed, current]);
 }
 
-type Props = { lists: ReturnType<typeof useFreshnessLists> };
+type Lists = ReturnType<typeof useFreshnessLists>;
+
+/** Returns what the list's title still describes: not what has since been used up, frozen or given another date. */
+export const remainingIn = ({ data, holds }: Pick<Lists[number], 'data' | 'holds'>) =>
+  data.filter(
+    node => isInStock(node) && holds.includes(getPurchaseExpirationStatusString({ node })),
+  );
+
+type Props = { lists: Lists };
 
 /** Lists purchases by freshness. Each list has a button that removes all its purchases. */
 export function FreshnessLists({ lists }: Props) {
@@ -63,7 +71,7 @@ export function FreshnessLists({ lists }: Props) {
       <ConfrimRemoveAllPurchasesModal
         category={title.toLowerCase()}
         onContinue={() => removePurchases(list)}
-        purchasesCount={list.filter(isInStock).length}
+        purchasesCount={list.length}
       />,
     );
 
@@ -85,23 +93,27 @@ export function FreshnessLists({ lists }: Props) {
           purchase={{ node: item }}
         />
       )}
-      renderSectionHeader={({ section: { title, color, data } }) => (
-        <View style={styles.listHeader}>
-          <View style={[styles.count, { backgroundColor: color }]}>
-            <Text style={styles.countText}>{data.length}</Text>
+      renderSectionHeader={({ section }) => {
+        const { title, color, data } = section;
+        const remaining = remainingIn(section);
+        return (
+          <View style={styles.listHeader}>
+            <View style={[styles.count, { backgroundColor: color }]}>
+              <Text style={styles.countText}>{data.length}</Text>
+            </View>
+            <Text style={styles.listTitle}>{title}</Text>
+            {remaining.length > 0 && (
+              <TouchableOpacity
+                accessibilityRole="button"
+                hitSlop={12}
+                onPress={() => onRemoveAll(remaining, title)}
+              >
+                <Text style={styles.removeAll}>REMOVE ALL</Text>
+              </TouchableOpacity>
+            )}
           </View>
-          <Text style={styles.listTitle}>{title}</Text>
-          {data.some(isInStock) && (
-            <TouchableOpacity
-              accessibilityRole="button"
-              hitSlop={12}
-              onPress={() => onRemoveAll(data, title)}
-            >
-              <Text style={styles.removeAll}>REMOVE ALL</Text>
-            </TouchableOpacity>
-          )}
-        </View>
-      )}
+        );
+      }}
       sections={lists}
       stickySectionHeadersEnabled={false}
     />

@@ -44,17 +44,21 @@ test('"REMOVE ALL" needs a confirmation, and removes the remaining purchases of 
     knownPurchase('1', expired),
     knownPurchase('2', expired),
     knownPurchase('3', { ...expired, status: 'CONSUMED' }),
+    knownPurchase('4', expired),
   ]);
-  await fireEvent.press(screen.getByText('REMOVE ALL'));
-  const [question] = openAbove();
-  const { purchasesCount, category, onContinue } = question.props as Record<string, never>;
-  expect({ purchasesCount, category }).toEqual({ purchasesCount: 2, category: 'expired' });
+  // The user has put it into the freezer since.
+  await act(async () => void knownPurchase('4', { ...expired, frozen: true }));
+  const question = () => openAbove().at(-1)?.props as Record<string, unknown>;
+  await waitFor(async () => {
+    await fireEvent.press(screen.getByText('REMOVE ALL'));
+    expect(question()).toMatchObject({ purchasesCount: 2, category: 'expired' });
+  });
   await act(async () => {
-    (onContinue as () => void)();
+    (question().onContinue as () => void)();
     await settled();
   });
   expect(update).toHaveBeenCalledWith(
-    expect.objectContaining({ purchaseList: ['1', '2', '3'], status: 'Consumed' }),
+    expect.objectContaining({ purchaseList: ['1', '2'], status: 'Consumed' }),
   );
 });
 

@@ -13,8 +13,8 @@ import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
-import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
-import { FreshnessLists, useFreshnessLists } from './FreshnessLists';
+import type { StoredPurchase } from '../../products/purchaseRecord';
+import { FreshnessLists, remainingIn, useFreshnessLists } from './FreshnessLists';
 import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
 
 type Props = {
@@ -45,7 +45,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading, on
       );
       return;
     }
-    const expired = lists.find(({ title }) => title === 'Expired')?.data.filter(isInStock) ?? [];
+    const expired = lists.filter(({ title }) => title === 'Expired').flatMap(remainingIn);
     if (updateExpirationDate || expired.length < 2) {
       closeSheet();
       return;
