@@ -261,6 +261,26 @@ test('a product on the list is also for recipes, unless they need another sort o
   }
 });
 
+test('what is needed besides a product on the list is bought in addition', async () => {
+  for (const [text, line, count] of [
+    ['milk', undefined, 1],
+    ['1 gallon milk', undefined, 3],
+    [undefined, '2 cups milk', 1],
+    [undefined, '1 gallon milk', 2],
+  ] as const) {
+    await listMilk();
+    run('DELETE FROM purchases');
+    if (text) await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    if (line) await planToCook(line);
+    const [cart] = (await readCarts()).filter(({ lines }) => lines.length > 0);
+    await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+    await change('createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)');
+    const bought = column<number>('SELECT availableQuantity AS id FROM purchases');
+    const inCart = cart.lines.map(({ quantity }) => quantity);
+    assert.deepEqual([inCart, bought], [[count], [count]], text ?? line);
+  }
+});
+
 test('a little of a dried food replaces much of the fresh one', async () => {
   for (const [line, product, packages] of [
     ['30 cloves garlic', 'Garlic Powder', 1],

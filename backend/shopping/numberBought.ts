@@ -34,12 +34,13 @@ function wholesFor(food: Food, amount: number) {
 
 /**
  * Returns how many pieces or packages an item asks for. Six lemons are six lemons, but twelve eggs fill a
- * carton, and thirty blueberries a part of a package.
+ * carton, and thirty blueberries a part of a package. If the product was on the list, its size is known.
  */
-function countOf(item: ListItem) {
+function countOf(item: ListItem, size?: number | null) {
   const { quantity, unitName, quantityInGramsOrMl: amount } = item;
   if (!quantity) return 0;
   if (isCountedInPackages(item) || SOLD_AS_ONE.has(unitName)) return quantity;
+  if (size && amount) return countsSuchPackages(item, size) ? quantity : amount / size;
   const food = foodOf(item);
   if (!food || !amount) return unitName ? 0 : quantity;
   const isInPackages = isPackaged(food.name, amount / quantity);
@@ -50,15 +51,23 @@ function countOf(item: ListItem) {
   return wholesFor(food, amount) ?? (unitName || isInPackages ? 0 : quantity);
 }
 
+const kindOf = ({ productId, itemType }: ListItem) =>
+  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'asked';
+
 /** Returns how many were bought for items that ask for the same product, as the pantry counts them. */
 export function numberBought(items: ListItem[]) {
-  const { recipes = [], asked = [] } = Object.groupBy(items, ({ itemType }) =>
-    itemType === 'RECIPE' ? 'recipes' : 'asked',
-  );
-  const measured = asked.reduce((sum, item) => sum + countOf(item), 0);
+  const { products = [], recipes = [], asked = [] } = Object.groupBy(items, kindOf);
+  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  if (products.length === items.length) return pieces;
+  const [{ quantity, quantityInGramsOrMl }] = [
+    ...products,
+    { quantity: 0, quantityInGramsOrMl: 0 },
+  ];
+  const size = quantity && quantityInGramsOrMl && quantityInGramsOrMl / quantity;
+  const measured = asked.reduce((sum, item) => sum + countOf(item, size), 0);
   return wholePackages({
-    asked: measured || Number(asked.length > 0),
+    asked: pieces + measured || Number(asked.length > 0),
     measured,
-    cooked: recipes.map(item => useOf(item, countOf(item))),
+    cooked: recipes.map(item => useOf(item, countOf(item, size))),
   });
 }

@@ -66,25 +66,21 @@ function productFor(user: User, item: ListItem) {
 type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
- * Returns the products to add to the pantry, with their quantities and list items. Ingredients are
- * left out if a product that suits them was bought.
+ * Returns the products to add to the pantry, with their quantities and list items. Ingredients belong to
+ * a product that suits them, if one was bought.
  */
 export function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();
-  for (const { id, productId, quantity } of items) {
-    if (!productId) continue;
-    const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
-    product.quantity += quantity ?? 1;
-    product.itemIds.push(id);
-    bought.set(productId, product);
-  }
   const suitableProduct = suitableProductIn(items);
-  const rest = items.filter(item => {
-    if (item.productId) return false;
-    const product = bought.get(suitableProduct(item)?.productId ?? 0);
-    product?.itemIds.push(item.id);
-    return !product;
-  });
+  const byListed = Map.groupBy(
+    items,
+    item => item.productId ?? suitableProduct(item)?.productId ?? 'none',
+  );
+  const rest = byListed.get('none') ?? [];
+  for (const [productId, same] of byListed) {
+    if (productId === 'none') continue;
+    bought.set(productId, { quantity: numberBought(same), itemIds: same.map(({ id }) => id) });
+  }
   // Whoever wants unsalted butter also cooks with it.
   const wantedSorts = new Map(
     rest.filter(item => !item.coreIngredientId).map(item => [foodIdOf(item), item.title]),
