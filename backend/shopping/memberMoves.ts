@@ -5,7 +5,7 @@ import {
   onMemberMove,
 } from '../core/changes/memberMoves.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { run } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -17,12 +17,17 @@ onMemberMove(move => {
 });
 
 /**
- * Refuses what somebody has written without a connection on the list of a household that they have left since. Its
- * other members use that list, and those of the new household would wonder who needs this.
+ * Refuses what somebody has written without a connection on the list of a household that they have left since: their
+ * new housemates would wonder who needs this. Whoever lives alone now keeps it.
  */
-export function refuseForFormerList({ id }: Member, changeTime: ChangeTime) {
+export function refuseForFormerList({ id, householdId }: Member, changeTime: ChangeTime) {
   const isForThisList = unchangedSince('users', [id], changeTime, OTHER_LIST).length > 0;
-  if (!isForThisList) refuse(ANSWERS.otherHousehold);
+  const hasHousemates = one(
+    'SELECT 1 FROM users WHERE householdId = ? AND id <> ?',
+    householdId,
+    id,
+  );
+  if (!isForThisList && hasHousemates) refuse(ANSWERS.otherHousehold);
 }
 
 onLastMemberJoining(({ from, to }) => {

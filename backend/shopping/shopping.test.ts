@@ -227,17 +227,20 @@ test('the last member to leave a household takes its shopping list along', async
   assert.equal((await titles()).length, 2);
 });
 
-test('what somebody wrote offline comes to another household only if their former list does', async () => {
+test('what somebody wrote offline reaches new housemates only if the former list does', async () => {
   const guest = userByEmail('grace@larderix.example') as User;
   const { householdId } = userByEmail('nora@larderix.example') as User;
+  const { householdId: elsewhere } = userByEmail('hazel@larderix.example') as User;
   run('DELETE FROM changeTimes');
   moveMember(guest, householdId, 'taken along');
   assert.equal((await change(late(ADD_TEXT), 'success', grace)).success, true);
-  giveNewHousehold({ ...guest, householdId }, 'left behind');
+  moveMember({ ...guest, householdId }, elsewhere, 'taken along');
   for (const addition of [ADD_TEXT, ADD_EGGS, ADD_MILK]) {
     const { success, message } = await change(late(addition), 'success message', grace);
     assert.deepEqual([success, message], [false, ANSWERS.otherHousehold]);
   }
   assert.deepEqual(await titles(grace), []);
-  assert.equal((await change(ADD_TEXT, 'success', grace)).success, true);
+  assert.equal((await change(ADD_EGGS, 'success', grace)).success, true);
+  giveNewHousehold({ ...guest, householdId: elsewhere }, 'left behind');
+  assert.equal((await change(late(ADD_TEXT), 'success', grace)).success, true);
 });
