@@ -88,8 +88,9 @@ test('without a connection the trip ends at once, and later moves what was seen 
 });
 
 test('if nothing is ticked, the back end isn’t asked to move what others have ticked', async () => {
-  expect(await importFromList()).toBe(0);
+  expect(await importFromList()).toBeUndefined();
   expect(buy).not.toHaveBeenCalled();
+  expect(told).toHaveBeenCalledWith('These items are no longer on your list');
 });
 
 test.each([

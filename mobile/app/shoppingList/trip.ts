@@ -3,6 +3,7 @@ import { client } from '../core/graphql/client';
 import { request } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
+import { ToastService } from '../core/toast/toastService';
 import { lastSeenTime } from '../core/upToDate/answerVersions';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
 import { COMPLETE_SHOPPING_TRIP_MUTATION } from './catalog/shoppingListChangesCatalog';
@@ -41,7 +42,7 @@ async function endTrip(change: ListChange) {
 
 /**
  * Moves what was bought from the list into the pantry. Resolves to the number of its rows, or to
- * undefined if it was refused: the user has been told.
+ * undefined if nothing was moved: the user has been told why.
  */
 export async function importFromList(storeId?: string) {
   const { items, seen, skipTrip } = getBought();
@@ -49,7 +50,11 @@ export async function importFromList(storeId?: string) {
   const count = groupSlItems(items).ingredients.size;
   const purchases = pantry.purchasesOf(items.map(({ node }) => node));
   const hasEnded = await endTrip({ kind: 'buy', ...seen, storeId, skipTrip, purchases });
-  return hasEnded ? count : undefined;
+  if (!hasEnded) return undefined;
+  if (count > 0) return count;
+  // While the user was asked where they had shopped, a housemate has moved everything.
+  ToastService.showToastInModal('These items are no longer on your list');
+  return undefined;
 }
 
 export const importedText = (count: number) =>
