@@ -52,9 +52,9 @@ const FIRST_PAUSE_MS = 20 * 60_000;
 const LONGEST_PAUSE_MS = 7 * 24 * 3_600_000;
 
 /** Orders that failed are requested again. The interval doubles with each attempt. */
-export const isOrderDue = ({ attempts = 0, triedAt = 0 }: UnprocessedOrder, now = Date.now()) =>
+export const isOrderDue = ({ attempts = 0, triedAt = 0 }: UnprocessedOrder) =>
   attempts === 0 ||
-  now - triedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
+  Date.now() - triedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
 
 export type ConnectionOrders = {
   unprocessedOrderIds?: Readonly<Record<string, UnprocessedOrder>>;
