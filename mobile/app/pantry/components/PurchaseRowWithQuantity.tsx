@@ -123,28 +123,34 @@ export class PurchaseRow extends Component<Props> {
     openSheet(<EditPurchaseItemModal purchase={purchase.node} />);
   }
 
+  private get offersUpload() {
+    const { purchase, largeImageFile, uploadImage } = this.props;
+    return !!uploadImage && showProductUploadButton(purchase.node.product, largeImageFile);
+  }
+
   private renderImage() {
     const { purchase, largeImageFile, imageWidth = PICTURE_SIZE, imageStyle } = this.props;
-    const { uploadImage, onUploadImage } = this.props;
-    const { product } = purchase.node;
-    if (uploadImage && showProductUploadButton(product, largeImageFile)) {
-      return (
-        <UploadProductImageButton
-          color={THEME_GREEN}
-          onUpload={onUploadImage}
-          product={product}
-          small
-          style={[styles.upload, { height: imageWidth - 5, width: imageWidth }]}
-        />
-      );
-    }
     return (
-      <TransparentImagePercent
-        resizeMode="cover"
-        source={{ uri: getImage(largeImageFile) }}
-        style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
-        visibleFraction={this.quantity}
-      />
+      <View style={styles.pictureWithCircle}>
+        {this.offersUpload ? (
+          <UploadProductImageButton
+            color={THEME_GREEN}
+            onUpload={this.props.onUploadImage}
+            product={purchase.node.product}
+            small
+            style={[styles.upload, { height: imageWidth - 5, width: imageWidth }]}
+          />
+        ) : (
+          <TransparentImagePercent
+            resizeMode="cover"
+            source={{ uri: getImage(largeImageFile) }}
+            style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
+            visibleFraction={this.quantity}
+          />
+        )}
+        {this.inStock &&
+          getPurchaseCircle(purchase, imageWidth, this.quantity, this.props.additionalCircleStyle)}
+      </View>
     );
   }
 
@@ -184,22 +190,15 @@ export class PurchaseRow extends Component<Props> {
   }
 
   render() {
-    const {
-      purchase,
-      productName,
-      imageWidth = PICTURE_SIZE,
-      additionalCircleStyle,
-      CustomText,
-    } = this.props;
+    const { purchase, productName, CustomText } = this.props;
     const { hideQuantityButtons, addToShoppingList, noBorder, noBottomBorder, style } = this.props;
-    const { inStock, quantity } = this;
+    const { inStock, offersUpload } = this;
     return (
       <View style={[styles.row, !noBorder && !noBottomBorder && styles.bottomBorder, style]}>
+        {/* iPhones' screen readers can't reach a button inside another one. */}
+        {offersUpload && this.renderImage()}
         <Pressable accessibilityRole="button" onPress={this.onOpen} style={styles.opener}>
-          <View style={styles.pictureWithCircle}>
-            {this.renderImage()}
-            {inStock && getPurchaseCircle(purchase, imageWidth, quantity, additionalCircleStyle)}
-          </View>
+          {!offersUpload && this.renderImage()}
           {CustomText ?? (
             <View style={[styles.name, addToShoppingList && !inStock && styles.dimmed]}>
               <Text numberOfLines={2} style={[styles.title, this.props.titleStyle]}>

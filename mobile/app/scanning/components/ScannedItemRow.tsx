@@ -76,18 +76,20 @@ function ListRow({ product, isFaded, onOpen, onUploadImage }: ListRowProps) {
   const { slItemsProductIds } = useAvailableSlProducts();
   const item = slItemsProductIds[product.id];
   const look = isFaded && !item && styles.faded;
+  const lacksPicture = showProductUploadButton(product, product.largeImageFile);
   return (
     <View style={styles.row}>
+      {lacksPicture && (
+        <UploadProductImageButton
+          color={THEME_GREEN}
+          onUpload={onUploadImage}
+          product={product}
+          small
+          style={styles.picture}
+        />
+      )}
       <TouchableOpacity accessibilityRole="button" onPress={onOpen} style={styles.product}>
-        {showProductUploadButton(product, product.largeImageFile) ? (
-          <UploadProductImageButton
-            color={THEME_GREEN}
-            onUpload={onUploadImage}
-            product={product}
-            small
-            style={styles.picture}
-          />
-        ) : (
+        {!lacksPicture && (
           <CustomImage
             resizeMode="contain"
             source={{ uri: getImage(product.largeImageFile) }}
