@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
 import { textScale } from '../../platform/screen/textScale';
+import { PressableIfUseful } from '../buttons/PressableIfUseful';
 
 type Props = {
   label: string;
@@ -14,24 +15,16 @@ type Props = {
 };
 
 /** A row of a sheet with settings: the name is on the left, and the value on the right. */
-export function SheetRow({ label, value, children, onPress }: Props) {
-  const content = (
-    <>
-      <Text style={styles.label}>{label}</Text>
-      {children ?? (
-        <Text numberOfLines={3} style={styles.value}>
-          {value}
-        </Text>
-      )}
-    </>
-  );
-  if (!onPress) return <View style={styles.row}>{content}</View>;
-  return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={styles.row}>
-      {content}
-    </Pressable>
-  );
-}
+export const SheetRow = ({ label, value, children, onPress }: Props) => (
+  <PressableIfUseful onPress={onPress} style={styles.row}>
+    <Text style={styles.label}>{label}</Text>
+    {children ?? (
+      <Text numberOfLines={3} style={styles.value}>
+        {value}
+      </Text>
+    )}
+  </PressableIfUseful>
+);
 
 const styles = StyleSheet.create({
   row: {
