@@ -218,6 +218,9 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
     await send(nora, `editPlan(planId: ${currentPlan().id}, syncToSl: ${isSynced}) { success }`);
   }
   assert.deepEqual(list(), []);
+  const edited = `planId: ${currentPlan().id}, planningToStartAt: "${today(user)}"`;
+  await send(nora, `editPlan(${edited}) { success }`);
+  assert.ok(list().includes('2 flour'), 'the whole plan was put off');
 });
 
 test('the list follows the pantry, however food comes into it or leaves it', async () => {

@@ -6,7 +6,13 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { withEqualLines } from '../shopping/recipeLines.ts';
-import { putFoodOnList, takeFoodOffList, takePlanOffList, updateFoodOnList } from './groceries.ts';
+import {
+  followPlanPutOff,
+  putFoodOnList,
+  takeFoodOffList,
+  takePlanOffList,
+  updateFoodOnList,
+} from './groceries.ts';
 import { itemsOfPlan, itemsToBuyFor } from './itemsOfPlan.ts';
 import {
   changePlan,
@@ -75,7 +81,7 @@ const planChanges = defineResolvers({
     editPlan(_, { syncToSl, ...change }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, change.planId);
-      changePlan(plan, change, context);
+      followPlanPutOff(user, plan, () => changePlan(plan, change, context));
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
       requireList(plan);
       changeRow('plans', plan.id, { syncToSl });
