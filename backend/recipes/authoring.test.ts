@@ -92,6 +92,27 @@ test('an edited text keeps the steps that somebody is moving', async () => {
   assert.equal(gone.success, false, 'nothing was moved');
 });
 
+test('a corrected step keeps its place while somebody cooks, and the ingredients linked by hand', async () => {
+  const id = await newRecipe();
+  const write = (steps: string) =>
+    change(
+      nora,
+      `bulkCreateOrUpdateRecipeDirection(recipeId: ${id}, rawDirectionListString: ${JSON.stringify(steps)}) { success }`,
+    );
+  await write('Peel the apples.\nStir all for ten minutes.\nBake.');
+  const { stepIds, lineIds } = await read(id);
+  const [apples, sugar, eggs] = lineIds;
+  const link = `recipeDirectionId: ${stepIds[1]}, recipeIngredientId: ${eggs}`;
+  await change(nora, `linkRecipeIngredientToDirection(${link}) { success }`);
+
+  await write(
+    'Wash everything.\nPeel the apples.\nStir all and the sugar for twelve minutes.\nBake.',
+  );
+  const corrected = await read(id);
+  assert.deepEqual(corrected.stepIds.slice(1), stepIds);
+  assert.deepEqual(corrected.usedIds, [[], [apples], [sugar, eggs], []]);
+});
+
 test('two people choose different ingredients of one step', async () => {
   const id = await newRecipe();
   const { stepIds, lineIds } = await read(id);

@@ -14,7 +14,14 @@ import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
-import { addLine, addStep, linkedLines, linkLines, matchedLine } from './recipeContents.ts';
+import {
+  addLine,
+  addStep,
+  linkedLines,
+  linkLines,
+  matchedLine,
+  replaceLinks,
+} from './recipeContents.ts';
 import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceDirections, replaceIngredients } from './recipeText.ts';
@@ -131,8 +138,7 @@ function editStep(recipe: Recipe, { recipeDirectionId, text, ...change }: StepCh
   const chosen = lineIdsIn(recipe, change.recipeIngredientIds);
   const shown = change.shownRecipeIngredientIds && idsOf(change.shownRecipeIngredientIds);
   const linked = editedList(linkedLines(id), { chosen, shown });
-  run('DELETE FROM directionIngredients WHERE directionId = ?', id);
-  linkLines(id, linked);
+  replaceLinks(id, linked);
 }
 
 export const authoringResolvers = defineResolvers({

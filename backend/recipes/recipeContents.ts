@@ -68,6 +68,11 @@ export function linkLines(directionId: number, lineIds: number[]) {
   }
 }
 
+export function replaceLinks(directionId: number, lineIds: number[]) {
+  run('DELETE FROM directionIngredients WHERE directionId = ?', directionId);
+  linkLines(directionId, lineIds);
+}
+
 export function addStep(
   recipeId: number,
   step: { text: string; section: string | null },

@@ -1,10 +1,11 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
 import { refuse } from '../core/refusals/errors.ts';
+import { wordsOf } from '../foods/whichFood.ts';
 import { linesOfSteps } from './linesOfSteps.ts';
 import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
 import { parseLine } from './parseLine.ts';
 import type { ListKind } from './pastedText.ts';
-import { addStep, linkLines, matchedLine } from './recipeContents.ts';
+import { addStep, linkedLines, linkLines, matchedLine, replaceLinks } from './recipeContents.ts';
 import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 import { withStepsApart } from './untitledSteps.ts';
@@ -40,6 +41,12 @@ function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
   }
 }
 
+/** Removes the first row that is meant, and returns it. */
+function takeOut<Row>(rows: Row[], isMeant: (row: Row) => boolean) {
+  const place = rows.findIndex(isMeant);
+  return place < 0 ? undefined : rows.splice(place, 1)[0];
+}
+
 const sameText = (text: string) => (line: RecipeIngredient) => line.rawIngredientString === text;
 
 const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
@@ -55,17 +62,13 @@ export function replaceLines(recipeId: number, text: string, { isTyped = false }
     'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
     recipeId,
   );
-  const take = (isMeant: (line: RecipeIngredient) => boolean) => {
-    const place = before.findIndex(isMeant);
-    return place < 0 ? undefined : before.splice(place, 1)[0];
-  };
   // Whoever changes only the amount needn't know what the food is.
   const untyped = new Set(before.filter(line => !line.isTyped).map(line => line.baseIngredient));
   run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
   const rows = rowsIn(text, 'ingredient')
     .map((row, position) => ({ ...row, position }))
     .filter(({ text, section, position }) => {
-      const known = take(sameText(text));
+      const known = takeOut(before, sameText(text));
       if (known) changeRow('recipeIngredients', known.id, { position, section });
       return !known;
     });
@@ -73,7 +76,7 @@ export function replaceLines(recipeId: number, text: string, { isTyped = false }
   for (const { text, section, position } of rows) {
     const read = matchedLine(parseLine(text), text, section);
     const line = { ...read, position, isTyped: isTyped && !untyped.has(read.baseIngredient) };
-    const known = take(sameFood(line.coreIngredientId));
+    const known = takeOut(before, sameFood(line.coreIngredientId));
     if (known) changeRow('recipeIngredients', known.id, line);
     else added.add(addRow('recipeIngredients', { recipeId, ...line }));
   }
@@ -81,25 +84,58 @@ export function replaceLines(recipeId: number, text: string, { isTyped = false }
   if (added.size > 0) linkToSteps(recipeId, added);
 }
 
-/** Steps that haven't changed stay the same steps: somebody may be editing or moving one of them. */
+/** Whether a step was only corrected: at least half of its words are the same. */
+const isCorrected = (text: string) => {
+  const words = new Set(wordsOf(text));
+  return ({ rawDirectionString }: RecipeDirection) => {
+    const before = new Set(wordsOf(rawDirectionString));
+    return 2 * words.intersection(before).size >= Math.max(words.size, before.size, 1);
+  };
+};
+
+/** Changes a step's text. Ingredients that somebody has linked or removed by hand stay so. */
+function correctStep(
+  { id, rawDirectionString, section }: RecipeDirection,
+  corrected: { text: string; section: string | null },
+  linesNamedIn: ReturnType<typeof linesOfSteps>,
+) {
+  const linked = linkedLines(id);
+  const named = linesNamedIn(rawDirectionString, section);
+  const isByHand = (line: number) => linked.includes(line) !== named.includes(line);
+  changeRow('recipeDirections', id, {
+    rawDirectionString: corrected.text,
+    section: corrected.section,
+  });
+  const namedNow = linesNamedIn(corrected.text, corrected.section);
+  replaceLinks(id, [...linked.filter(isByHand), ...namedNow.filter(line => !isByHand(line))]);
+  return id;
+}
+
+/**
+ * Steps that haven't changed stay the same steps, and so do those that were corrected: somebody may be editing or
+ * moving one of them, or has ticked it off while cooking.
+ */
 export function replaceSteps(recipeId: number, text: string) {
   const before = all<RecipeDirection>(
     'SELECT * FROM recipeDirections WHERE recipeId = ? ORDER BY position',
     recipeId,
   );
-  const gone = new Set(before);
   const linesNamedIn = linesOfSteps(recipeId);
-  for (const [position, { text: words, section }] of rowsIn(text, 'direction').entries()) {
-    const known = before.find(step => gone.has(step) && step.rawDirectionString === words);
-    if (known) {
-      gone.delete(known);
-      changeRow('recipeDirections', known.id, { position, section });
-    } else {
-      const id = addStep(recipeId, { text: words, section }, linesNamedIn(words, section));
-      changeRow('recipeDirections', id, { position });
-    }
+  const rows = rowsIn(text, 'direction')
+    .map((row, position) => ({ ...row, position }))
+    .filter(({ text: words, section, position }) => {
+      const known = takeOut(before, step => step.rawDirectionString === words);
+      if (known) changeRow('recipeDirections', known.id, { position, section });
+      return !known;
+    });
+  for (const { text: words, section, position } of rows) {
+    const known = takeOut(before, isCorrected(words));
+    const id = known
+      ? correctStep(known, { text: words, section }, linesNamedIn)
+      : addStep(recipeId, { text: words, section }, linesNamedIn(words, section));
+    changeRow('recipeDirections', id, { position });
   }
-  for (const { id } of gone) run('DELETE FROM recipeDirections WHERE id = ?', id);
+  for (const { id } of before) run('DELETE FROM recipeDirections WHERE id = ?', id);
 }
 
 /** Returns the texts of both lists if people have pasted a whole recipe as one of them. */
