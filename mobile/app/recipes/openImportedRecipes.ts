@@ -1,5 +1,7 @@
+import { cookNowToggled, filtersResetWithSearch } from '../core/actions/recipeFilterActions';
 import { NavigationService, type OpenedScreen } from '../core/navigation/navigationService';
-import { openMyRecipes } from './openMyRecipes';
+import { appStore } from '../core/store/appStore';
+import { openAboveMyRecipes, openMyRecipes } from './openMyRecipes';
 
 const screenOf = (collectionId: string) =>
   [
@@ -14,8 +16,21 @@ const screenOf = (collectionId: string) =>
 export const importedRecipes = (collectionId?: string) =>
   collectionId ? [screenOf(collectionId)] : [];
 
+/** What was last filtered in any collection would hide the recipe that has just arrived. */
+function showAllCollected() {
+  appStore.dispatch(filtersResetWithSearch('collectionRecipeFilter'));
+  appStore.dispatch(cookNowToggled(false, 'collectionRecipeFilter'));
+}
+
+/** Opens them above the user's own recipes, where the new one is seen. */
+export function openNewImport(collectionId?: string) {
+  showAllCollected();
+  openAboveMyRecipes(...importedRecipes(collectionId));
+}
+
 /** Opens them in the current tab, or else the user's own recipes. */
 export function openImportedRecipes(collectionId?: string) {
+  showAllCollected();
   if (collectionId) NavigationService.navigate(...screenOf(collectionId));
   else openMyRecipes();
 }

@@ -13,8 +13,7 @@ import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { useRecipeWithSteps } from '../../recipes/catalog/useRecipe';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
-import { importedRecipes } from '../../recipes/openImportedRecipes';
-import { openAboveMyRecipes } from '../../recipes/openMyRecipes';
+import { openNewImport } from '../../recipes/openImportedRecipes';
 
 const LONGEST_TITLE = 100;
 
@@ -31,7 +30,7 @@ export default function RecipeFoundLoading({
   const openImported = async () => {
     const collectionId = await getImportedCollectionId();
     closeScreen(route);
-    openAboveMyRecipes(...importedRecipes(collectionId));
+    openNewImport(collectionId);
   };
   return (
     <View style={styles.page}>

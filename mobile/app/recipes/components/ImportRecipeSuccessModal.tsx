@@ -15,8 +15,7 @@ import { shortenTitle } from '../../core/utils/text';
 import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
 import { useImportPreview } from '../catalog/useRecipe';
 import { getImportedCollectionId } from '../getImportedCollectionId';
-import { importedRecipes } from '../openImportedRecipes';
-import { openAboveMyRecipes } from '../openMyRecipes';
+import { openNewImport } from '../openImportedRecipes';
 
 type Props = {
   recipe: ImportedRecipe;
@@ -56,7 +55,7 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const viewImported = () => {
-    if (importedCollectionId) openAboveMyRecipes(...importedRecipes(importedCollectionId));
+    if (importedCollectionId) openNewImport(importedCollectionId);
     closeSheet();
   };
   const viewRecipe = () => {
