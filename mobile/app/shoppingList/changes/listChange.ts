@@ -208,6 +208,8 @@ export const LIST_CHANGE: ChangeKind<ListChange> = defineChange<ListChange>({
     ...change.itemIds.map(cacheIdOf),
     ...purchasesIn(change).flatMap(newRecordsOf),
     ...newProductsIn(change).map(({ id }) => `ProductNode:${id}`),
+    // Otherwise a recipe that is added and removed without a connection might be removed first.
+    ...(change.kind === 'removeRecipe' ? [`RecipeNode:${change.recipeId}`] : []),
   ],
   addedTo: ({ kind }) => GROWING[kind],
   typed: typedIn,
