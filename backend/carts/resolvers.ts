@@ -16,7 +16,7 @@ import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
 import { productsMeant, productWanted, replacementsFor } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
-import { inTheCart } from './tables.ts';
+import { inTheCart, type StoredCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';
 
 /** Returns the ready-made searches, one for each category of products that retailers sell. */
@@ -26,6 +26,10 @@ const shelves = () =>
        SELECT categoryId FROM products WHERE price AND publishedById IS NULL)
      ORDER BY id`,
   ).map(({ id, name }, priority) => ({ id, title: name, searchTerm: name, priority }));
+
+/** Returns what was sent to the retailer with the cart and is still on the list. */
+const sentItems = ({ householdId, transferredItemIds }: StoredCart) =>
+  listItems(householdId, 'onTheList AND id IN ?', transferredItemIds);
 
 /** The application shows all list items of one food as one. */
 const foodsIn = (items: ListItem[]) =>
@@ -59,9 +63,7 @@ const cartResolvers = defineResolvers({
       return connection(storeProducts(cart, fit));
     },
     transferredSlItemsForCart(_, { cartId }, context) {
-      const household = context.requireHousehold();
-      const { transferredItemIds } = existingCart(household, cartId);
-      const items = listItems(household.id, 'onTheList AND id IN ?', transferredItemIds);
+      const items = sentItems(existingCart(context.requireHousehold(), cartId));
       return { ...wholeList(items), totalCount: items.length };
     },
     storeSearchCollection(_, { first, after }, context) {
@@ -83,6 +85,8 @@ const cartResolvers = defineResolvers({
     missingItemIds: ({ missingItems }) => missingItems.map(({ id }) => id),
     cartType: ({ store }) => aboutStore(store.name)?.cart?.type,
     checkedOut: () => false,
+    // Once everything has been bought, the next list is a new cart.
+    transferedToRetailer: cart => !!cart.transferedToRetailer && sentItems(cart).length > 0,
     coreIngredientIdList: cart => [
       ...new Set(
         inTheCart(cart).flatMap(({ items }) => items.flatMap(item => item.coreIngredientId ?? [])),

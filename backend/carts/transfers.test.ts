@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { addRow, run, scalar } from '../core/database/database.ts';
+import { addRow, column, run, scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { address, ask, idOf, signIn } from '../core/testing/testing.ts';
 import { readCart, tokenFor, writeCart } from '../standIns/customerCarts.ts';
@@ -114,6 +114,27 @@ test('products that the retailer doesn’t have are reported, and aren’t offer
     `{ transferredSlItemsForCart(cartId: ${await cartId('Albertsons')}) { totalCount } }`,
   );
   assert.equal(data.transferredSlItemsForCart.totalCount, 1);
+});
+
+test('a cart counts as sent until everything has been bought, wherever that was', async () => {
+  connect('nora');
+  const isSent = async () => {
+    const { data } = await ask<{ shoppingCart: { transferedToRetailer: boolean } }>(
+      nora,
+      `{ shoppingCart(cartId: ${await cartId('Albertsons')}) { transferedToRetailer } }`,
+    );
+    return data.shoppingCart.transferedToRetailer;
+  };
+  await transfer('Albertsons', await tokenAt('Albertsons'));
+  await ask(nora, 'mutation { addManualStringShoppingListItem(manualString: "rice") { success } }');
+  assert.equal(await isSent(), true);
+  const items = column('SELECT id FROM shoppingListItems WHERE productId NOT NULL');
+  await ask(
+    nora,
+    `mutation { checkUncheckShoppingListItems(itemIds: [${items}], checked: true, updateAll: false) { success } }`,
+  );
+  await ask(nora, 'mutation { createPurchasesFromShoppingList { success } }');
+  assert.equal(await isSent(), false);
 });
 
 test('only a valid token of the same retailer opens a customer’s cart', async () => {
