@@ -36,6 +36,8 @@ const GREATEST_ERROR = 0.15;
 const hasFraction = (quantity: number) =>
   Math.abs(readAmount(decimalToHumanReadable(quantity)) - quantity) <= GREATEST_ERROR * quantity;
 
+const singularOf = (unit: string) => unit.replace(/s$/, '');
+
 const MILLILITERS: Record<string, number> = { milliliter: 1, liter: 1000 };
 
 const withPlurals = (units: string[]) => units.flatMap(unit => [unit, `${unit}s`]);
@@ -78,6 +80,20 @@ function toMetricText(gramsOrMl: number, unitType: UnitType, abbreviation: Maybe
     : pluralize(amount, isMass ? 'gram' : 'milliliter');
 }
 
+/** Returns nothing if no fraction is near the amount: 5 grams of salt aren't 1/8 ounce. */
+function toCustomaryText({ unitName, qty, qgml, unitType }: IngredientAmount) {
+  const unit = unitName ?? '';
+  // A liter of broth isn't weighed, although broth is sold by weight.
+  const milliliters = (qty ?? 0) * (MILLILITERS[singularOf(unit)] ?? 0);
+  const converted = milliliters
+    ? convertQuantityInGramsOrMlVerbose(milliliters, 'milliliter', 'VOLUME')
+    : convertQuantityInGramsOrMlVerbose(qgml, unit, unitType);
+  if (!converted || !hasFraction(Number(converted.value))) return undefined;
+  const isUpToOne = Number(converted.value) <= 1;
+  const shownUnit = isUpToOne ? singularOf(converted.unit) : converted.unit;
+  return `${decimalToHumanReadable(converted.value)} ${shownUnit}`;
+}
+
 export function getIngredientStringForPreferredUnitSystem({
   unitName,
   qty,
@@ -88,28 +104,15 @@ export function getIngredientStringForPreferredUnitSystem({
 }: IngredientAmount) {
   if (!unitName) return qty ? toAmount(qty) : '';
 
-  // Amounts without a known weight are shown as they were written.
-  if (qgml != null && !Number.isNaN(qgml)) {
-    if (METRIC_UNITS.has(unitName) && unitSystem === 'CUSTOMARY') {
-      // A liter of broth isn't weighed, although broth is sold by weight.
-      const milliliters = (qty ?? 0) * (MILLILITERS[unitName.replace(/s$/, '')] ?? 0);
-      const converted = milliliters
-        ? convertQuantityInGramsOrMlVerbose(milliliters, 'milliliter', 'VOLUME')
-        : convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
-      // 5 grams of salt aren't 1/8 ounce.
-      if (converted && hasFraction(Number(converted.value))) {
-        const amount = decimalToHumanReadable(converted.value);
-        const isUpToOne = Number(converted.value) <= 1;
-        return `${amount} ${isUpToOne ? converted.unit.replace(/s$/, '') : converted.unit}`;
-      }
-    }
-    const isMeasurable = qgml >= METRIC_ROUNDING_STEP / 2;
-    if (IMPERIAL_UNITS.has(unitName) && unitSystem === 'METRIC' && isMeasurable) {
-      return toMetricText(qgml, unitType, abbreviations.defaultUnitAbbrevPlural);
-    }
+  const asWritten = () => toKitchenText(qty ?? 0, unitName, abbreviations);
+  if (qgml == null || Number.isNaN(qgml)) return asWritten();
+  if (unitSystem === 'CUSTOMARY' && METRIC_UNITS.has(unitName)) {
+    return toCustomaryText({ unitName, qty, qgml, unitType }) ?? asWritten();
   }
-
-  return toKitchenText(qty ?? 0, unitName, abbreviations);
+  const isMeasurable = qgml >= METRIC_ROUNDING_STEP / 2;
+  return unitSystem === 'METRIC' && IMPERIAL_UNITS.has(unitName) && isMeasurable
+    ? toMetricText(qgml, unitType, abbreviations.defaultUnitAbbrevPlural)
+    : asWritten();
 }
 
 /** Nobody measures 83 1/3 grams. Only amounts of up to ten, such as kilograms, need decimals. */
@@ -132,10 +135,10 @@ function toKitchenText(
   { defaultAbbreviationSingular, defaultAbbreviationPlural }: IngredientAmount = {},
 ): string {
   const amount = decimalToHumanReadable(quantity);
-  const smaller = SMALLER_UNITS[unitName.replace(/s$/, '')];
+  const smaller = SMALLER_UNITS[singularOf(unitName)];
   if (smaller && !hasFraction(quantity)) {
-    const [count, unit] =
-      smaller.find(([count]) => quantity * count >= 1) ?? smaller[smaller.length - 1];
+    const isEnough = ([count]: (typeof smaller)[number]) => quantity * count >= 1;
+    const [count, unit] = smaller.find(isEnough) ?? smaller[smaller.length - 1];
     return toKitchenText(quantity * count, unit);
   }
 
