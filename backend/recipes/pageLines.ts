@@ -48,6 +48,20 @@ export function linesOf(page: HTMLElement): Line[] {
     add({ text: oneLine(text), rank: LOWEST_RANK, isEntry: false });
     text = '';
   };
+  const visitEntry = (entry: HTMLElement, depth: number) => {
+    const row = rowOf(entry);
+    // A link to a place in the page is part of its table of contents.
+    if (/<a\b[^>]*\bhref=["']?#/i.test(row)) return;
+    add({ text: oneLine(row), rank: LOWEST_RANK, isEntry: true });
+    for (const list of listsWithin(entry)) visit(list, depth + 1);
+  };
+  const visitContents = ({ tagName, childNodes }: HTMLElement, depth: number) => {
+    const isInLine = IN_LINE.test(tagName);
+    if (!isInLine) endLine();
+    else if (/^T/.test(tagName)) text += ' ';
+    for (const child of childNodes) visit(child, depth + 1);
+    if (!isInLine) endLine();
+  };
   const visit = (node: Node, depth: number) => {
     if (depth > DEEPEST) return;
     if (!isElement(node)) {
@@ -56,21 +70,11 @@ export function linesOf(page: HTMLElement): Line[] {
     }
     const { tagName } = node;
     if (UNSEEN.test(tagName)) return;
-    const rank = Number(tagName.match(/^H(\d)/)?.[1] ?? LOWEST_RANK);
-    if (rank < LOWEST_RANK || tagName === 'LI') {
-      endLine();
-      // A link to a place in the page is part of its table of contents.
-      const row = rowOf(node);
-      if (tagName === 'LI' && /<a\b[^>]*\bhref=["']?#/i.test(row)) return;
-      add({ text: oneLine(row), rank, isEntry: tagName === 'LI' });
-      if (tagName === 'LI') for (const list of listsWithin(node)) visit(list, depth + 1);
-    } else {
-      const isInLine = IN_LINE.test(tagName);
-      if (!isInLine) endLine();
-      else if (/^T/.test(tagName)) text += ' ';
-      for (const child of node.childNodes) visit(child, depth + 1);
-      if (!isInLine) endLine();
-    }
+    const [, rank] = tagName.match(/^H([1-6])/) ?? [];
+    if (!rank && tagName !== 'LI') return visitContents(node, depth);
+    endLine();
+    if (rank) add({ text: oneLine(rowOf(node)), rank: Number(rank), isEntry: false });
+    else visitEntry(node, depth);
   };
   for (const child of page.childNodes) visit(child, 0);
   endLine();

@@ -67,18 +67,19 @@ function partsIn(lines: readonly Line[]) {
   let part: Found | undefined;
   for (const line of lines) {
     const { text, rank, isEntry } = line;
+    if (part?.list === 'direction' && STEP.test(text)) continue;
     const list = listHeadedBy(line);
-    const isNextStep = STEP.test(text) && part?.list === 'direction';
-    if (isNextStep) continue;
     if (list) {
       part = { list, rank: Math.min(rank, 3), entries: [], others: [] };
       parts.push(part);
-    } else if (!part) continue;
-    else if (rank === LOWEST_RANK) {
-      if (END_OF_TEXT.test(text)) part = undefined;
-      else part[isEntry ? 'entries' : 'others'].push(text);
-    } else if (rank <= part.rank || OTHER_PARTS.test(text)) part = undefined;
-    else for (const rows of [part.entries, part.others]) rows.push(`# ${text}`);
+      continue;
+    }
+    if (!part) continue;
+    const isHeading = rank < LOWEST_RANK;
+    const isOver = isHeading ? rank <= part.rank || OTHER_PARTS.test(text) : END_OF_TEXT.test(text);
+    if (isOver) part = undefined;
+    else if (isHeading) for (const rows of [part.entries, part.others]) rows.push(`# ${text}`);
+    else part[isEntry ? 'entries' : 'others'].push(text);
   }
   return parts;
 }
