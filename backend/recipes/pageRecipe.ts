@@ -1,10 +1,11 @@
 import { writtenAmount } from './formatLine.ts';
-import { inShortSteps, LONGEST_STEP, withoutNumber } from './listRows.ts';
-import { MOST_SECONDS } from './longestRecipe.ts';
+import { LONGEST_STEP } from './listRows.ts';
 import { foodsMissingIn, ingredientsInSteps } from './missingIngredients.ts';
 import { recipeDataOf } from './pageData.ts';
 import { textOf } from './pageEncoding.ts';
+import { secondsOf, servingsOf } from './pageFacts.ts';
 import { isIngredient, isScanty } from './pageLists.ts';
+import { stepsIn } from './pageSteps.ts';
 import {
   type Data,
   fieldOf,
@@ -49,57 +50,6 @@ const LONGEST_NAME = 100;
 /** The greatest number of rows in a recipe. Further ones are left out. */
 const MOST_ROWS = 200;
 const LONGEST_INGREDIENT = 500;
-const MOST_SERVINGS = 1000;
-
-/** Durations and servings take a few words. Others may be there to keep the reader busy. */
-const LONGEST_FACT = 200;
-const factOf = (value: unknown, ...names: string[]) =>
-  (fieldOf(value, ...names) ?? '').slice(0, LONGEST_FACT);
-
-const SECONDS: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 };
-
-/**
- * Reads a duration such as "PT1H30M", and other forms that sites use: "P1H", "PT0D1H0M", "1 hour 30
- * mins", "1½ hours".
- */
-function secondsOf(value: unknown) {
-  const text = factOf(value, 'maxValue', 'value', 'minValue')
-    .replace(/^\d+$/, minutes => `${minutes} m`)
-    .replace(/[½¼¾]/g, sign => String({ '½': '.5', '¼': '.25', '¾': '.75' }[sign]))
-    .replace(/(\d) (?=\.)/g, '$1')
-    // The text before the "T" may contain years and months, of which only the days are used.
-    .replace(/^P.*?(?:\d+D)?T/i, date => date.match(/\d+D/i)?.[0] ?? '');
-  const seconds = [...text.matchAll(/(\d*\.?\d+)\s*(d|h|m|s)/gi)].reduce(
-    (sum, [, number, unit]) => sum + Number(number) * SECONDS[unit.toLowerCase()],
-    0,
-  );
-  return seconds > 0 && seconds <= MOST_SECONDS ? Math.round(seconds) : null;
-}
-
-/**
- * Finds a number of pieces, such as "12 muffins". "2 cups" and "1 loaf" don't tell how many people
- * can eat.
- */
-const PIECES =
-  /(?<!\d)(?:[2-9]|\d{2,})(?!\d|[- ]?(?:cups?|ml|k?g|oz|ounces?|lbs?|pounds?|pints?|quarts?|l|lit(?:er|re)s?|inch(?:es)?|cm)\b|["”″])|^1$/i;
-
-/** Returns the number of servings, which is 8 in "1 pie (8 servings)". */
-function servingsOf(value: unknown) {
-  // Of "1" and "1 loaf", only the longer text tells what is meant.
-  const [text = ''] = listOf(value)
-    .map(entry => factOf(entry, 'value', 'name'))
-    .toSorted((one, other) => other.length - one.length);
-  const inPieces = text.replace(/(\d[\d.]*)(?: ?(?:-|–|to) ?\d+)? dozen/gi, (_, dozens) =>
-    String(dozens * 12),
-  );
-  const [said] = [
-    /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
-    /(?<=\bserves\D{0,10})\d+/i,
-    PIECES,
-  ].flatMap(way => inPieces.match(way) ?? []);
-  const count = Number(said);
-  return count > 0 && count <= MOST_SERVINGS ? count : null;
-}
 
 /**
  * Each entry of a list is one ingredient, even if its text contains line breaks. A single text may
@@ -132,44 +82,6 @@ const withFractions = (text: string) =>
 /** "0 as required salt" */
 const withoutZeros = (text: string) =>
   text.replace(/^0 (?=as (?:required|needed)|to taste)/gim, '');
-
-/** Splits a long text into steps, because some sites write the whole recipe into one. */
-function inSteps(text: string) {
-  const numbered = /^(?:step )?1[.):]\s/i.test(text)
-    ? text.replace(/(?<!step)\s+(?=(?:step )?\d{1,2}[.):]\s+[A-Z])/gi, '\n')
-    : text;
-  return numbered.split('\n').map(withoutNumber).filter(Boolean).flatMap(inShortSteps).join('\n');
-}
-
-const isStep = (entry: Data) => listOf(entry['@type']).some(type => /Step$/.test(String(type)));
-
-/** Returns the directions, which can be a list of steps, sections with steps, or one long text. */
-const directionsIn = (value: unknown): string =>
-  listOf(value)
-    .map(entry => {
-      if (!isRecord(entry)) return inSteps(plain(entry));
-      const own = plain(firstText(entry.text) ?? firstText(entry.description));
-      const steps = directionsIn(entry.itemListElement ?? entry.steps);
-      if (!steps) return inSteps(own || oneLine(firstText(entry.name)));
-      if (isStep(entry)) return own || steps.replaceAll('\n', ' ');
-      const heading = oneLine(firstText(entry.name));
-      return heading ? `# ${heading}\n${steps}` : steps;
-    })
-    .filter(Boolean)
-    .join('\n');
-
-/** The end of a sentence, but not "350 degrees F. Bake" or "2 tbsp. Parmesan" */
-const BETWEEN_SENTENCES =
-  /(?<=[\p{Ll}\d)][.!])(?<!\b(?:tbsp|tsp|oz|lbs?|mins?|hrs?|approx|pkg)\.) (?=\p{Lu})/u;
-const FEWEST_SENTENCES = 4;
-const MOST_SENTENCES = 50;
-
-/** Some pages write all steps into one paragraph, in which nobody finds the next one while cooking. */
-function paragraphInSteps(directions: string) {
-  const sentences = directions.includes('\n') ? [] : directions.split(BETWEEN_SENTENCES);
-  const areSteps = sentences.length >= FEWEST_SENTENCES && sentences.length <= MOST_SENTENCES;
-  return areSteps ? sentences.join('\n') : directions;
-}
 
 const SMALL_PICTURE = 500;
 
@@ -250,8 +162,7 @@ export function recipeOfPage(
   const data = recipeDataOf(html);
   const title = data && oneLine(firstText(data.name) ?? meta(html, 'og:title'));
   if (!data || !title) return null;
-  const written = paragraphInSteps(directionsIn(data.recipeInstructions));
-  const directions = firstRows(written, LONGEST_STEP + 500);
+  const directions = firstRows(stepsIn(data.recipeInstructions), LONGEST_STEP + 500);
   const { ingredients, mayLackIngredients } = ingredientsOf(data, directions, html, reading);
   const rows = firstRows(ingredients.join('\n'), LONGEST_INGREDIENT);
   if (!rows && reading.isTextRead) return null;
