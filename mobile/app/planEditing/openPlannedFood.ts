@@ -5,7 +5,7 @@ import { openScaledRecipe } from '../recipes/openScaledRecipe';
 
 /** Returns the factor by which the plan multiplies a recipe's amounts. */
 export const scaleOf = ({ servings, recipe }: Pick<PlanItemNode, 'servings' | 'recipe'>) =>
-  servings && recipe?.servings ? roundToHundredths(servings / recipe.servings) : 1;
+  servings && recipe ? roundToHundredths(servings / (recipe.servings || 1)) : 1;
 
 /** Opens the item's product, or its recipe with the planned number of servings. */
 export function openPlannedFood(item: PlanItemNode) {

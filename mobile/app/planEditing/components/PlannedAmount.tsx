@@ -8,7 +8,7 @@ import { FAINT_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
-import { formatAvailableQuantity, roundToHundredths } from '../../core/utils/units';
+import { formatAvailableQuantity } from '../../core/utils/units';
 import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
 import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
@@ -44,10 +44,9 @@ function Cooked({ recipeId, updatedAt }: { recipeId: string; updatedAt?: Maybe<s
 function RecipeServings({ item, change }: RowProps) {
   const dispatch = useDispatch();
   const { recipe, servings } = item;
-  const ownServings = recipe?.servings;
   if (!recipe) return null;
   const select = (chosen: number) => {
-    const scaleFactor = ownServings ? roundToHundredths(chosen / ownServings) : 1;
+    const scaleFactor = scaleOf({ recipe, servings: chosen });
     change({ scaleFactor, servings: chosen });
     dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
   };

@@ -24,6 +24,20 @@ const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 const ADDED = 'Soup was added to your shopping list';
 
+async function open(scaleFactor?: number) {
+  knowRosa({ household: rosasHousehold });
+  const sheet = <AddRecipeToShoppingListModal recipe={{ id: '5' }} scaleFactor={scaleFactor} />;
+  const store = await renderSheet(sheet);
+  await act(async () => {
+    store.dispatch(changeLoginState(true));
+    await client.query({
+      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+      fetchPolicy: 'network-only',
+    });
+  });
+  return store;
+}
+
 test.each([
   ['saved', async () => ({ addRecipeToShoppingList: { success: true } }), false, [[ADDED]]],
   [
@@ -36,15 +50,7 @@ test.each([
 ] as const)('%s: the sheet stays open only after a refusal', async (_, answer, isOpen, toasts) => {
   told.mockClear();
   add.mockImplementation(answer as never);
-  knowRosa({ household: rosasHousehold });
-  const store = await renderSheet(<AddRecipeToShoppingListModal recipe={{ id: '5' }} />);
-  await act(async () => {
-    store.dispatch(changeLoginState(true));
-    await client.query({
-      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
-      fetchPolicy: 'network-only',
-    });
-  });
+  const store = await open();
   await fireEvent.press(await screen.findByText('Stardust'));
   await fireEvent.press(screen.getByText(/^Add 1 ingredient/));
   await act(settled);
@@ -53,4 +59,10 @@ test.each([
   // The connection is back.
   add.mockResolvedValue({ addRecipeToShoppingList: { success: true } });
   await act(sendChanges);
+});
+
+test('a recipe that doesn’t tell its servings is scaled, too', async () => {
+  await open(2);
+  await fireEvent.press(await screen.findByLabelText('More'));
+  expect(await screen.findByText('SCALED 3X')).toBeTruthy();
 });

@@ -21,11 +21,11 @@ type Props = {
 export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: asked = 1 }: Props) {
   const { recipe, query } = useRecipe(id);
   const [chosenServings, chooseServings] = useState<number>();
-  const ownServings = recipe?.servings;
+  // Many web pages don't tell it. The amounts are scaled all the same, as on the recipe's screen.
+  const ownServings = recipe?.servings || 1;
 
-  const scaleFactor =
-    chosenServings && ownServings ? roundToHundredths(chosenServings / ownServings) : asked;
-  const shownScale = exactScale(scaleFactor, ownServings);
+  const scaleFactor = chosenServings ? roundToHundredths(chosenServings / ownServings) : asked;
+  const shownScale = exactScale(scaleFactor, recipe?.servings);
   const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
@@ -52,7 +52,7 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: aske
             <ServingsRow
               onSelect={chooseServings}
               scaleFactor={scaleFactor}
-              servings={chosenServings ?? Math.round((ownServings || 1) * asked)}
+              servings={chosenServings ?? Math.round(ownServings * asked)}
             />
           </>
         )
