@@ -18,10 +18,10 @@ test('food that the user has used up stays in the list, and food that another me
   });
   const shown = () => result.current.rows.map(({ node }) => node.id);
   await rerender([food('milk'), food('bread', 'CONSUMED'), food('eggs')]);
-  await rerender([food('milk'), food('bagels')]);
-  expect(shown()).toEqual(['milk', 'bread', 'bagels']);
+  await rerender([food('jam'), food('milk'), food('bagels')]);
+  expect(shown()).toEqual(['jam', 'milk', 'bread', 'bagels']);
   await act(() => result.current.clearUsedUp());
-  expect(shown()).toEqual(['milk', 'bagels']);
+  expect(shown()).toEqual(['jam', 'milk', 'bagels']);
 });
 
 test('food that was bought and used up without a connection stands there once when it is saved', async () => {

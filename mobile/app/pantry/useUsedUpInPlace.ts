@@ -8,12 +8,19 @@ type Row = { node: StoredPurchase };
 type SavedIds = ReturnType<typeof useSavedIds>;
 
 function withUsedUp(before: readonly Row[], now: readonly Row[], savedIds: SavedIds) {
-  const ids = new Set(now.map(({ node }) => node.id));
+  const idOf = ({ node }: Row) => savedIds[node.id] ?? node.id;
+  const ids = new Set(now.map(idOf));
   const rows = [...now];
-  for (const [place, { node }] of before.entries()) {
-    const id = savedIds[node.id] ?? node.id;
-    if (!isConsumed(node) || ids.has(id) || id === NEVER_SAVED) continue;
-    rows.splice(place, 0, { node: { ...node, id } });
+  for (const [place, row] of before.entries()) {
+    const id = idOf(row);
+    if (!isConsumed(row.node) || ids.has(id) || id === NEVER_SAVED) continue;
+    // Others may have changed what stands above, so the row follows its neighbour.
+    const neighbour = before.slice(0, place).findLast(former => ids.has(idOf(former)));
+    const neighbourId = neighbour && idOf(neighbour);
+    rows.splice(rows.findIndex(({ node }) => node.id === neighbourId) + 1, 0, {
+      node: { ...row.node, id },
+    });
+    ids.add(id);
   }
   return rows;
 }
