@@ -5,6 +5,7 @@ import { ProductItem } from '../../products/components/ProductItem';
 import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { changePurchases, restorePurchase, USE_UP } from '../changePurchases';
+import { REMOVED } from './PurchaseQuantityButtons';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
@@ -33,7 +34,8 @@ export const AddableProductRow = memo(function AddableProductRow({
   const remove = () => {
     if (!purchase) return;
     removedHere.current = purchase.id;
-    changePurchases([purchase.id], USE_UP);
+    // If there are several packages, the next one soon takes the place of this one.
+    changePurchases([purchase.id], USE_UP, { undo: REMOVED });
   };
 
   if (purchase && isInStock(current)) {

@@ -17,8 +17,10 @@ import {
 } from '../catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { ProductListContainer } from './ProductListContainer';
+import { REMOVED } from './PurchaseQuantityButtons';
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
 
 const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
 
@@ -89,6 +91,7 @@ test('adding a product that was just removed restores it instead of buying it ag
     answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),
   );
   await fireEvent.press(screen.getByText('REMOVE'));
+  expect(offered.mock.calls.map(([message]) => message)).toEqual([REMOVED]);
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   await screen.findByText('REMOVE');
   expect(createPurchase).toHaveBeenCalledTimes(1);
