@@ -5,16 +5,35 @@ import {
   StyleSheet,
   Text,
   TouchableOpacity,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { leaveOutMiddle } from '../../core/utils/text';
+import { textScale } from '../../platform/screen/textScale';
 import { useAnnounced } from '../hooks/useAnnounced';
 import { Emoji, splitEmoji } from '../pictures/Emoji';
 
 /** Above and below the text, of which there can be three lines. */
 export const TOAST_PADDING = 7;
+
+const LINES = 3;
+const LETTER_WIDTH = 7;
+const MARGINS = 46;
+const BUTTON = { letter: 10, margins: 27 };
+
+/** Returns how many letters of the message surely fit, though lines end where the next word is too long. */
+function useRoom(title?: string, buttonText?: string) {
+  const { width } = useWindowDimensions();
+  const titleWidth = title ? width / 3 : 0;
+  const buttonWidth = buttonText
+    ? BUTTON.margins + BUTTON.letter * buttonText.length * textScale
+    : 0;
+  const lineWidth = width - MARGINS - titleWidth - buttonWidth;
+  return Math.floor((0.85 * LINES * lineWidth) / (LETTER_WIDTH * textScale));
+}
 
 type Props = {
   title?: string;
@@ -33,6 +52,7 @@ export const ToastComponent = memo(
       onHide?.();
     };
     const [emoji, message] = splitEmoji(subtitle ?? '');
+    const room = useRoom(title, buttonText);
     useAnnounced([title, message, buttonText].filter(Boolean).join(', '));
     return (
       <Pressable
@@ -54,8 +74,8 @@ export const ToastComponent = memo(
             <Emoji character={emoji} />
           </View>
         )}
-        <Text numberOfLines={3} style={styles.subtitle}>
-          {message}
+        <Text numberOfLines={LINES} style={styles.subtitle}>
+          {leaveOutMiddle(message, room)}
         </Text>
         {!!buttonText && (
           <TouchableOpacity

@@ -1,6 +1,7 @@
 import {
   capitalizeEveryWordInString,
   escapeRegex,
+  leaveOutMiddle,
   shortenTitle,
   shortenTitleWithDots,
 } from './text';
@@ -25,6 +26,16 @@ test('a title that just fits keeps its last word', () => {
 test('a text that is one character too long is shortened with dots', () => {
   expect(shortenTitleWithDots('a'.repeat(20))).toBe('a'.repeat(20));
   expect(shortenTitleWithDots('a'.repeat(21))).toBe(`${'a'.repeat(20)}...`);
+});
+
+test('what happened can be read, however long the name of the thing is', () => {
+  const name = 'Plum jam 🍑 '.repeat(20).trim();
+  const messages = [`${name} was added to your plan`, `The recipe was added to ${name}`];
+  expect(messages.map(message => leaveOutMiddle(message, 45))).toEqual([
+    'Plum jam 🍑 Plum j… am 🍑 was added to your plan',
+    'The recipe was ad… jam 🍑 Plum jam 🍑 Plum jam 🍑',
+  ]);
+  expect(leaveOutMiddle('Milk was added', 14)).toBe('Milk was added');
 });
 
 test.each([

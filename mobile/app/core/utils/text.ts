@@ -22,4 +22,16 @@ export function shortenTitle(text: Maybe<string>, maxLength: number) {
 export const shortenTitleWithDots = (text: string, maxLength = 20) =>
   text.length > maxLength ? `${text.slice(0, maxLength)}...` : text;
 
+/**
+ * Shortens a sentence in which a long name stands. What happened to the thing is told before or after its name, so the
+ * middle is left out.
+ */
+export function leaveOutMiddle(sentence: string, maxLength: number) {
+  const letters = [...sentence];
+  if (letters.length <= maxLength) return sentence;
+  const endLength = Math.ceil(0.6 * maxLength);
+  const start = letters.slice(0, maxLength - endLength - 1).join('');
+  return `${start.trimEnd()}… ${letters.slice(-endLength).join('').trimStart()}`;
+}
+
 export const escapeRegex = (text: string) => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
