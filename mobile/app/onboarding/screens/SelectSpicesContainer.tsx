@@ -54,9 +54,11 @@ export default function SelectSpicesContainer(_: ScreenProps<'SelectSpicesContai
       <View style={styles.list}>
         <WhenKnown query={spices}>
           {({ spiceProducts }) => {
-            // The user must select something, unless the list is empty.
-            const canFinish = selected.size > 0 || spiceProducts.edges.length === 0;
-            const finishText = `Add ${pluralize(selected.size, 'item')} and finish pantry set up`;
+            const isEmpty = spiceProducts.edges.length === 0;
+            const canFinish = isEmpty || selected.size > 0;
+            const finishText = isEmpty
+              ? 'Finish pantry set up'
+              : `Add ${pluralize(selected.size, 'item')} and finish pantry set up`;
             return (
               <>
                 <ProductsToSelect
