@@ -124,11 +124,11 @@ test('a shared page fills in its address, without the text around it', async () 
   });
 });
 
-test('an invitation opened before signing in is shown later, unless it is for the user’s own household', async () => {
+test('the last invitation opened before signing in is shown later, unless it is for the user’s own household', async () => {
   open('WelcomeContainer');
   const store = startFlow(rootDynamicLinks);
   const dispatch = jest.spyOn(store, 'dispatch');
-  store.dispatch(receivedHouseholdInvitation('99'));
+  for (const id of ['98', '99']) store.dispatch(receivedHouseholdInvitation(id));
   await settled();
   expect(navigate).not.toHaveBeenCalled();
 

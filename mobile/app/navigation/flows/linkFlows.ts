@@ -1,4 +1,4 @@
-import { all, call, delay, put, take } from 'typed-redux-saga';
+import { all, call, delay, put, take, takeLatest } from 'typed-redux-saga';
 import {
   CLICKED_DYNAMIC_LINK,
   HANDLE_FIRST_STEP_LINK,
@@ -49,14 +49,25 @@ const isPastStart = () => {
   return screen !== undefined && screen !== 'LoggedInScreen';
 };
 
+/** Who has to sign in first may open several links before. Then only the last one of each kind counts. */
+const onLatest = <Link extends { type: string }>(
+  type: Link['type'],
+  open: (link: Link) => unknown,
+) =>
+  takeLatest<Link>(type, function* (link) {
+    try {
+      yield* call(open, link);
+    } catch (error) {
+      logError(error);
+    }
+  });
+
 /** Handles the links of one kind, each as soon as its screen can open in the tabs. */
 const inTabs = <Link extends { type: string }>(type: Link['type'], open: (link: Link) => unknown) =>
-  call(() =>
-    onEach<Link>(type, function* (link) {
-      yield* untilTabsOpen();
-      yield* call(open, link);
-    }),
-  );
+  onLatest<Link>(type, function* (link) {
+    yield* untilTabsOpen();
+    yield* call(open, link);
+  });
 
 function openRecipe({ payload }: ReturnType<typeof openRecipeLink>) {
   const { recipeId, title, publisher, cooked } = payload;
@@ -103,24 +114,19 @@ function* consumeInvitation() {
   if (!isPastStart()) yield* put(consumedHouseholdInvitation());
 }
 
-function* openHouseholdInvitation() {
-  yield* onEach<ReturnType<typeof receivedHouseholdInvitation>>(
-    RECEIVED_HOUSEHOLD_INVIATION,
-    function* ({ payload: id }) {
-      try {
-        if (!knownUser() || !isPastStart()) yield* take(LOGIN);
-        if (knownUser()?.household?.id === id) {
-          ToastService.showToast('You already belong to that household.');
-          yield* consumeInvitation();
-        } else {
-          NavigationService.navigate('JoinHouseholdContainer', { household: { id } });
-        }
-      } catch (error) {
-        logError(error);
-        yield* consumeInvitation();
-      }
-    },
-  );
+function* openHouseholdInvitation({ payload: id }: ReturnType<typeof receivedHouseholdInvitation>) {
+  try {
+    if (!knownUser() || !isPastStart()) yield* take(LOGIN);
+    if (knownUser()?.household?.id === id) {
+      ToastService.showToast('You already belong to that household.');
+      yield* consumeInvitation();
+    } else {
+      NavigationService.navigate('JoinHouseholdContainer', { household: { id } });
+    }
+  } catch (error) {
+    logError(error);
+    yield* consumeInvitation();
+  }
 }
 
 function* openSetNewPasswordFlow() {
@@ -153,7 +159,7 @@ export function* rootDynamicLinks() {
     inTabs(HANDLE_NOTIFICATION_LINK, openNotification),
     inTabs(HANDLE_FIRST_STEP_LINK, openFirstStep),
     inTabs(HANDLE_IMPORT_RECIPE_LINK, openImportRecipe),
-    call(openHouseholdInvitation),
+    onLatest(RECEIVED_HOUSEHOLD_INVIATION, openHouseholdInvitation),
     call(openSetNewPasswordFlow),
     call(clickedDynamicLink),
   ]);
