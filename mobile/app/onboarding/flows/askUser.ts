@@ -34,6 +34,18 @@ export function* askUser<Payload>(sheet: ReactElement, step: OnboardingStep) {
   return answer;
 }
 
+/**
+ * The cached user doesn't know yet what was answered on another device, or just before a restart. Without a
+ * connection, a question waits until the next visit.
+ */
+export function* isStillOpen(step: OnboardingStep) {
+  const screen = currentScreenName();
+  if (!(yield* call(refetchUserQuerySilent))) return false;
+  const isAnswered = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
+  const isBusy = isAnyModalOpen(appStore.getState()) || currentScreenName() !== screen;
+  return !isAnswered && !isBusy;
+}
+
 type FirstTour = {
   intro: ReactElement;
   step: 'PANTRY_INTRO' | 'RECIPE_TABS';
@@ -45,13 +57,8 @@ export function* offerTour({ intro, step, tour }: FirstTour) {
   if (!canPrompt()) return;
   setShowcaseVisible(true);
   try {
-    const screen = currentScreenName();
-    // The cached user doesn't know yet what was answered on another device, or just before a restart. Without a
-    // connection, a new user's screens have nothing to show, so the tour is offered at the next visit.
-    if (!(yield* call(refetchUserQuerySilent))) return;
-    const isAnswered = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
-    const isBusy = isAnyModalOpen(appStore.getState()) || currentScreenName() !== screen;
-    if (isAnswered || isBusy) return;
+    // Without a connection, a new user's screens would also have nothing to show.
+    if (!(yield* isStillOpen(step))) return;
 
     const answer = yield* askUser<{ skipShowcase?: boolean }>(intro, step);
     if (!answer) return;

@@ -11,7 +11,7 @@ import { canPrompt } from '../../core/session/canPrompt';
 import { duringSession } from '../../core/store/duringSession';
 import { onEach } from '../../core/store/onEach';
 import { knownUser } from '../../core/user/currentUser';
-import { askUser, offerTour } from './askUser';
+import { askUser, isStillOpen, offerTour } from './askUser';
 
 const FOODS_FOR_COOK_NOW = 50;
 const SESSIONS_BEFORE_WRITING = 3;
@@ -34,6 +34,7 @@ function* pointAtCookNow() {
 }
 
 function* offerToWriteRecipe() {
+  if (!(yield* isStillOpen('CREATE_RECIPE_PROMPT'))) return;
   const answer = yield* askUser(<CreateRecipePromptModal />, 'CREATE_RECIPE_PROMPT');
   if (answer) yield* call(() => completeOnce('CREATE_RECIPE_PROMPT'));
 }

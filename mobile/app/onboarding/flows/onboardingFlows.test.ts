@@ -24,9 +24,11 @@ import { rootOnboarding } from './onboardingFlows';
 const TABS = ['TabNavWithPlan', undefined];
 const CHOICE = ['Onboarding', 'ChoosePathContainer'];
 
+let openScreen: string | undefined;
+
 const navigator = {
   isReady: () => true,
-  getRootState: () => ({ key: 'root' }),
+  getRootState: () => ({ key: 'root', routes: [{ name: openScreen }] }),
   dispatch: jest.fn(),
 };
 
@@ -49,6 +51,8 @@ const recorded = () =>
 
 let heard: string[];
 
+let former: ReturnType<typeof configureStore> | undefined;
+
 function* listen() {
   yield* takeEvery('*', ({ type }: { type: string }) => {
     heard.push(type);
@@ -58,6 +62,7 @@ function* listen() {
 /** Starts a session. The user is the household's admin, unless `admin` is another id. */
 const start = ({ steps = [] as string[], admin = '1', pantryCount = 0 } = {}) => {
   heard = [];
+  openScreen = undefined;
   resetShowcase();
   navigator.dispatch.mockReset();
   NavigationService.setNavigator(navigator as never);
@@ -75,7 +80,9 @@ const start = ({ steps = [] as string[], admin = '1', pantryCount = 0 } = {}) =>
   };
   knowRosa(user);
   answerTo(USER_QUERY, { me: { ...rosa, ...user } });
-  return configureStore([rootOnboarding, listen]);
+  former?.dispatch({ type: LOGOUT });
+  former = configureStore([rootOnboarding, listen]);
+  return former;
 };
 
 test.each([
@@ -98,6 +105,15 @@ test.each([
   store.dispatch({ type: LOGOUT });
   store.dispatch({ type: LOGIN });
   await opens(screen, screen);
+});
+
+test('the first question closes when it was answered on another device', async () => {
+  const store = start();
+  store.dispatch({ type: LOGIN });
+  await opens(CHOICE);
+  openScreen = 'ChoosePathContainer';
+  knowRosa({ household: { ...rosasHousehold, pantryCount: 2 } });
+  await opens(CHOICE, TABS);
 });
 
 test('the tabs open even if the user couldn’t be loaded', async () => {

@@ -1,3 +1,4 @@
+import { buffers, eventChannel } from 'redux-saga';
 import { all, call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga';
 import {
   APP_CRASHED,
@@ -16,8 +17,11 @@ import {
   selectProductsIntroModalVisible,
   startOnboardingStep,
 } from '../../core/actions/onboardingActions';
+import { client } from '../../core/graphql/client';
+import { USER_QUERY } from '../../core/graphql/userCatalog';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
   completeOnboardingMutation,
@@ -89,6 +93,29 @@ const isPantrySetUp = () =>
   !!knownUser()?.household?.pantryCount ||
   shownPurchases().length > 0;
 
+/** The others don't set up a household, and who has begun goes on in the tabs. */
+const isPathKnown = () =>
+  !!getCurrentOnboardingStatus().chooseOnboardingPath || !isAdmin() || isPantrySetUp();
+
+const userChanges = () =>
+  eventChannel<true>(
+    emit => client.cache.watch({ query: USER_QUERY, optimistic: true, callback: () => emit(true) }),
+    buffers.sliding(1),
+  );
+
+/** Waits until the first question is on screen although it has been answered on another device. */
+function* answerElsewhere() {
+  const changes = yield* call(userChanges);
+  try {
+    while (currentScreenName() !== 'ChoosePathContainer' || !isPathKnown()) {
+      yield* race([take(changes), take(SCREEN_CHANGED_BACK)]);
+    }
+    return true;
+  } finally {
+    changes.close();
+  }
+}
+
 function* choosePathFlow() {
   yield* takeLatest(startOf('CHOOSE_ONBOARDING_PATH'), choosePathTask);
 }
@@ -98,19 +125,20 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     // All flows of the session start at this moment. Presses are answered before the tabs render.
     const { ended } = yield* race({ othersHaveStarted: delay(0), ended: take(LOGOUT) });
     if (ended) return;
-    const { chooseOnboardingPath } = getCurrentOnboardingStatus();
-    const isUnderWay = chooseOnboardingPath || !isAdmin() || isPantrySetUp();
-    if (isUnderWay && !payload?.forceTrigger) {
+    const isAskedAgain = !!payload?.forceTrigger;
+    if (isPathKnown() && !isAskedAgain) {
       // The plan waits for this step before it offers its own introduction.
       if (isAdmin()) completeOnce('CHOOSE_ONBOARDING_PATH').catch(logError);
       navToTabs();
       return;
     }
     NavigationService.changeStack('Onboarding', 'ChoosePathContainer');
-    const { completion } = yield* race({
+    const { completion, isAnswered } = yield* race({
       completion: take<StepAction<{ path?: string }>>(completionOf('CHOOSE_ONBOARDING_PATH')),
+      ...(!isAskedAgain && { isAnswered: call(answerElsewhere) }),
       loggedOut: take(LOGOUT),
     });
+    if (isAnswered) navToTabs();
     if (!completion) return;
     const path = completion.payload?.path;
     const extraData = path ? JSON.stringify({ path }) : null;

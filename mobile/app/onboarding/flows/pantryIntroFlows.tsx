@@ -11,7 +11,7 @@ import { openSheet } from '../../core/sheets';
 import { duringSession } from '../../core/store/duringSession';
 import { onEach } from '../../core/store/onEach';
 import dayjs from '../../core/utils/dayjs';
-import { askUser, offerTour } from './askUser';
+import { askUser, isStillOpen, offerTour } from './askUser';
 
 const SECOND_INTRO_AFTER_HOURS = 24;
 
@@ -50,6 +50,7 @@ export const addRemovePantryIntroFlow = () =>
   duringSession(() =>
     onEach(startOnboardingStep('ADD_REMOVE_PANTRY_INTRO').type, function* () {
       if (getCurrentOnboardingStatus().addRemovePantryIntro || !canPrompt()) return;
+      if (!(yield* isStillOpen('ADD_REMOVE_PANTRY_INTRO'))) return;
       const answer = yield* askUser(<AddRemovePantryIntroModal />, 'ADD_REMOVE_PANTRY_INTRO');
       yield* call(() => completeOnce('ADD_REMOVE_PANTRY_INTRO'));
       if (answer && !getCurrentOnboardingStatus().storesRequested && canPrompt()) {

@@ -161,14 +161,26 @@ test('signing out during an introduction doesn’t affect the next user', async 
   expect(shown()).toBe('PantryIntroV2Modal');
 });
 
-test('a tour that was skipped on another device isn’t offered on this one', async () => {
-  const { visit, shown } = start(PANTRY, { done: SET_UP });
-  const steps = [...SET_UP, 'PANTRY_INTRO'].map(step => ({ node: { step, completed: true } }));
-  answerTo(USER_QUERY, { me: { ...rosa, onboardingstepSet: { edges: steps } } });
-  visit();
-  await pass(1000);
-  expect([shown(), getShowcaseVisible()]).toEqual([null, false]);
-});
+test.each([
+  ['a tour', PANTRY, { done: SET_UP }, 'PANTRY_INTRO'],
+  [
+    'advice',
+    PANTRY,
+    { done: [...SET_UP, 'PANTRY_INTRO'], hoursAgo: 24 },
+    'ADD_REMOVE_PANTRY_INTRO',
+  ],
+  ['a hint', COOK, { done: SEEN_COOK, sessions: 3 }, 'CREATE_RECIPE_PROMPT'],
+])(
+  '%s that was seen on another device isn’t offered on this one',
+  async (_, screen, user, step) => {
+    const { visit, shown } = start(screen, user);
+    const steps = [...user.done, step].map(done => ({ node: { step: done, completed: true } }));
+    answerTo(USER_QUERY, { me: { ...rosa, onboardingstepSet: { edges: steps } } });
+    visit();
+    await pass(1000);
+    expect([shown(), getShowcaseVisible()]).toEqual([null, false]);
+  },
+);
 
 test('a tour that has nothing to show without a connection is offered later', async () => {
   const { visit, shown, readUser } = start(PANTRY, { done: SET_UP });

@@ -4,8 +4,10 @@ import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { useWhen } from '../../components/hooks/useWhen';
 import { selectProductsIntroModalVisible } from '../../core/actions/onboardingActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { VEIL } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/useUser';
 import { usePantryCategories } from '../catalog/usePantryCategories';
 import { remainingPurchases } from './CategoryRow';
 
@@ -19,7 +21,9 @@ export function SelectProductsIntroModal() {
   const hasFood = usePantryCategories().data?.edges.some(
     category => remainingPurchases(category).length > 0,
   );
-  useWhen(hasFood, () => dispatch(selectProductsIntroModalVisible(false)));
+  // Somebody may have done it on another device.
+  const { selectProducts } = getOnboardingStatus(useUser()?.onboardingstepSet?.edges);
+  useWhen(hasFood || selectProducts, () => dispatch(selectProductsIntroModalVisible(false)));
   return (
     <View accessibilityViewIsModal style={styles.backdrop}>
       <View style={styles.card}>
