@@ -1,6 +1,7 @@
 /**
- * The rules that let a folder only import from those before it in the list. Tests may import from everywhere. Folders
- * `beside` the others are bound by nothing, and `to` says more about the refused imports.
+ * The rules that let a folder only import from those before it in the list. Tests may import
+ * from everywhere. Folders `beside` the others are bound by nothing, and `to` says more about
+ * the refused imports.
  */
 export const standOn = (place, floors, { exempt = '', beside = [], to = {} } = {}) => [
   {

@@ -6,7 +6,10 @@ const GIGABYTE = 2 ** 30;
 /** Without a limit of its own, this process has a senselessly high one. */
 const memory = Math.min(totalmem(), process.constrainedMemory() || Number.POSITIVE_INFINITY);
 
-/** What others need at the moment, such as builds, is soon free again. So a quarter of all is always counted on. */
+/**
+ * What others need at the moment, such as builds, is soon free again. So a quarter of all
+ * is always counted on.
+ */
 const usableGigabytes = () => Math.max(Math.min(freemem(), memory), memory / 4) / GIGABYTE;
 
 /**

@@ -20,9 +20,9 @@ type Needs = {
 };
 
 /**
- * Runs the tests in the files that the command names, or in all below this folder. The longest files begin first, so
- * that none is left alone at the end. The files that failed run once more: on a busy machine, a test may miss its
- * moment, but a fault fails twice.
+ * Runs the tests in the files that the command names, or in all below this folder. The longest
+ * files begin first, so that none is left alone at the end. The files that failed run once more: on
+ * a busy machine, a test may miss its moment, but a fault fails twice.
  */
 export async function runTestFiles({ gigabytes, part }: Needs) {
   const { values, positionals } = parseArgs({

@@ -1,5 +1,6 @@
-// Runs commands side by side, as many as the machine has memory for, and prints the output of each when it has ended. The program of the same package
-// ends before a slow reader has got everything, so that failures were cut off.
+// Runs commands side by side, as many as the machine has memory for, and prints the output of each
+// when it has ended. The program of the same package ends before a slow reader has got everything,
+// so that failures were cut off.
 import concurrently from 'concurrently';
 import { placesFor } from './machine.mjs';
 

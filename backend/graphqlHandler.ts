@@ -34,8 +34,9 @@ const MOST_BYTES_OF_USERS = 12_000_000;
 const large = networkConcurrencyLimit(5 * MOST_BYTES_OF_USERS);
 
 /**
- * Receiving a request takes time before its turn begins. A device sends up to forty when it starts, and hundreds of
- * users behind one address don't start in the same seconds. If somebody there floods the server, the others are spared.
+ * Receiving a request takes time before its turn begins. A device sends up to forty when it starts,
+ * and hundreds of users behind one address don't start in the same seconds. If somebody there
+ * floods the server, the others are spared.
  */
 const requests = callerLimit({
   perNetwork: 3000,
@@ -51,7 +52,10 @@ const DISK_TROUBLE = 'The server can’t save anything now. Please try again lat
 
 const tokenIn = (authorization?: string | null) => authorization?.replace(/^Bearer /, '');
 
-/** Returns what the request's token says, or why it is refused. During a flood, only tokens count that are known. */
+/**
+ * Returns what the request's token says, or why it is refused. During a flood, only tokens
+ * count that are known.
+ */
 const claimsOf = async ({ headers }: IncomingMessage, isFlood: boolean) => {
   const token = tokenIn(headers.authorization);
   if (!token) return undefined;

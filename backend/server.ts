@@ -109,8 +109,8 @@ function explain(error: NodeJS.ErrnoException): never {
 if (import.meta.main) {
   const { address, close } = await startServer().catch(explain);
   if (settings.isTrial) await endTrial(address);
-  // An error that nobody expected concerns one request, and not everybody. Changes are stored completely or
-  // not at all, so nothing is left half done.
+  // An error that nobody expected concerns one request, and not everybody. Changes are stored
+  // completely or not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));
   startSending();
   prepareCarts().catch(console.error);

@@ -25,8 +25,8 @@ import {
 const household = await Household.open();
 
 /**
- * Returns what would cause problems for a screen reader. With `hasCards`, a button may be called by its
- * title alone, although it shows more.
+ * Returns what would cause problems for a screen reader. With `hasCards`, a button may be called by
+ * its title alone, although it shows more.
  */
 async function problemsOf(page: Page, { hasCards = false } = {}) {
   await page.evaluate(axe.source);

@@ -1,8 +1,8 @@
 export const DEAD_SCREEN = 'This screen stands still, but nothing on it reacts';
 
 /**
- * Runs in the page. It reports a screen that the browser takes for inert after it has slid in, although
- * no sheet covers it.
+ * Runs in the page. It reports a screen that the browser takes for inert after it has slid in,
+ * although no sheet covers it.
  */
 export function reportDeadScreens(message: string) {
   const { animate } = Element.prototype;

@@ -16,8 +16,8 @@ import {
 const household = await Household.open();
 
 /**
- * Runs in the page. A busy phone hands over a press later than it began, here when the sheet has been prepared that
- * the press opens.
+ * Runs in the page. A busy phone hands over a press later than it began, here when the sheet has
+ * been prepared that the press opens.
  */
 function pressEarlyAndArriveLate() {
   let press: Event[] | undefined;

@@ -42,8 +42,8 @@ async function cartBeside(shop: string) {
 }
 
 /**
- * Returns the names and quantities in the application's cart, in a fixed order. The retailer has one
- * line for each product.
+ * Returns the names and quantities in the application's cart, in a fixed order. The retailer has
+ * one line for each product.
  */
 async function expectedAt(store: string) {
   type Line = { inTheCart: boolean; quantity: number; product: { productName: string } };

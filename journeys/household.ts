@@ -37,8 +37,9 @@ const isFree = (port: number) =>
   });
 
 /**
- * Returns a port below those that the system gives to others. They would take it while the back end of a household is
- * away for a moment. Browsers and `fetch` refuse port 10080, and some below 10000.
+ * Returns a port below those that the system gives to others. They would take it while the
+ * back end of a household is away for a moment. Browsers and `fetch` refuse port 10080,
+ * and some below 10000.
  */
 async function ownPort(): Promise<number> {
   const port = randomInt(10_081, 30_000);
@@ -54,8 +55,8 @@ function newDataFolder() {
 }
 
 /**
- * Runs in the page. It puts off the invitation to import purchases as soon as that appears, because it
- * would cover what a test presses.
+ * Runs in the page. It puts off the invitation to import purchases as soon as that appears, because
+ * it would cover what a test presses.
  */
 function putOffInvitation() {
   const answer = () => {
@@ -67,8 +68,9 @@ function putOffInvitation() {
 }
 
 /**
- * Runs in the page. Messages leave after three seconds, and requests are given up after ten. A busy machine needs
- * longer to look at a message, or to answer, so the page's seconds last longer there. Movements keep their pace.
+ * Runs in the page. Messages leave after three seconds, and requests are given up after ten. A busy
+ * machine needs longer to look at a message, or to answer, so the page's seconds last longer there.
+ * Movements keep their pace.
  */
 function lengthenSeconds(factor: number) {
   const { setTimeout } = window;
@@ -108,8 +110,8 @@ export class Household {
   static async openWithoutBrowser() {
     const household = new Household(await ownPort());
     after(() => household.close());
-    // If a test file fails before its first test, `after` isn't called, and not even "exit" is emitted.
-    // The runner would wait for the back end until its time is up.
+    // If a test file fails before its first test, `after` isn't called, and not even "exit" is
+    // emitted. The runner would wait for the back end until its time is up.
     process.on('uncaughtExceptionMonitor', () => household.backEnd?.kill());
     await household.startBackEnd();
     return household;
@@ -198,7 +200,9 @@ export class Household {
     await ended;
   }
 
-  /** Copies all data while the back end runs. The returned function puts the copy in their place. */
+  /**
+   * Copies all data while the back end runs. The returned function puts the copy in their place.
+   */
   async backUp() {
     const copy = mkdtempSync(join(tmpdir(), 'larderix-copy-'));
     after(() => rmSync(copy, { recursive: true, force: true }));

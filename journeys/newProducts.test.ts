@@ -41,7 +41,9 @@ test('Nora tells what food is in her grandmother’s jar, and it leaves the unma
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
-/** Both taps come before the page has answered, so the second one hits whatever replaces the button. */
+/**
+ * Both taps come before the page has answered, so the second one hits whatever replaces the button.
+ */
 const doubleTapNext = (page: Page) => labelled(page, 'Next').dblclick();
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {

@@ -3,7 +3,10 @@ import type { Page } from 'playwright-core';
 /** Texts may touch each other a little: letters are smaller than their lines. */
 const TOUCH_PX = 4;
 
-/** Returns the texts on the screen that are cut off, broken inside a word, or covered by another text. */
+/**
+ * Returns the texts on the screen that are cut off, broken inside a word, or covered by another
+ * text.
+ */
 export const spoiltTexts = (page: Page) =>
   page.evaluate(touch => {
     type Text = { text: string; element: Element; box: DOMRect; scroller: Element | null };
@@ -23,7 +26,9 @@ export const spoiltTexts = (page: Page) =>
       return range.getBoundingClientRect();
     };
 
-    /** The lists and pages around a text can be scrolled to it; other views that clip it cut it off. */
+    /**
+     * The lists and pages around a text can be scrolled to it; other views that clip it cut it off.
+     */
     function clippedBy(element: Element, box: DOMRect) {
       for (let around: Element | null = element; around; around = around.parentElement) {
         const { overflowX, overflowY } = getComputedStyle(around);

@@ -47,8 +47,9 @@ const isAtEnd = (page: Page, distance: number) =>
   );
 
 /**
- * Scrolls down and up again until `found` is in sight, because long lists only render the rows that
- * are near. A new row can appear in a wrong place for a moment, so it has to be seen twice in the same.
+ * Scrolls down and up again until `found` is in sight, because long lists only render the
+ * rows that are near. A new row can appear in a wrong place for a moment, so it has to be
+ * seen twice in the same.
  */
 export async function scrollTo(page: Page, found: Locator) {
   const height = page.viewportSize()?.height ?? 0;
@@ -75,8 +76,8 @@ export const listRow = (page: Page, name: string) =>
   uppermost(page.getByRole('checkbox', { name, exact: true }));
 
 /**
- * Opens the field for a new item. The button returns when somebody scrolls up, which a sheet that is
- * still closing prevents.
+ * Opens the field for a new item. The button returns when somebody scrolls up, which a sheet that
+ * is still closing prevents.
  */
 export async function writeListItem(page: Page) {
   const add = labelled(page, 'Add to shopping list').or(shown(page, 'Add an item')).first();
@@ -298,8 +299,8 @@ let hasFailed = false;
 export const patienceMs = () => (hasFailed ? 5_000 : 60_000) * slowdown();
 
 /**
- * Call this after a failed test. The next ones of its file begin where it should have ended, so most of them fail, too.
- * All run once more.
+ * Call this after a failed test. The next ones of its file begin where it should have ended, so
+ * most of them fail, too. All run once more.
  */
 export const losePatience = () => {
   hasFailed = true;

@@ -10,7 +10,8 @@ if (mistakes.length > 0) throw new Error(mistakes.join('\n'));
 
 const GREEN = '#11CD86';
 
-// Both stores register each name for one owner, so whoever publishes the application needs another one.
+// Both stores register each name for one owner, so whoever publishes the application needs another
+// one.
 const APPLICATION_ID = process.env.LARDERIX_APPLICATION_ID ?? 'com.larderix.app';
 
 const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
@@ -196,7 +197,8 @@ const config: ExpoConfig = {
     // The team that signs the application. Its key is in the keychain of the machine that builds.
     appleTeamId: process.env.LARDERIX_APPLE_TEAM,
     usesAppleSignIn: true,
-    // Only HTTPS, and standard encryption of stored passwords. Otherwise, Apple asks about each upload.
+    // Only HTTPS, and standard encryption of stored passwords. Otherwise, Apple asks about each
+    // upload.
     config: { usesNonExemptEncryption: false },
     infoPlist: {
       // In the retailers' and recipes' web pages, a long press offers to save a picture.

@@ -4,8 +4,8 @@ import { dataCollectedWith, type Services } from '../backend/schema/collectedDat
 type PrivacyManifest = NonNullable<NonNullable<ExpoConfig['ios']>['privacyManifests']>;
 
 /**
- * Why the packages use functions that could also recognise a device. Apple refuses applications that
- * don't say so. The codes are explained in its documentation of "required reason API".
+ * Why the packages use functions that could also recognise a device. Apple refuses applications
+ * that don't say so. The codes are explained in its documentation of "required reason API".
  */
 const REASONS = {
   FileTimestamp: ['C617.1', '0A2A.1', '3B52.1'],

@@ -1,4 +1,7 @@
-/** A small language for drawings: each piece is SVG text around its own 0 0, lit from the upper left. */
+/**
+ * A small language for drawings: each piece is SVG text around its own 0 0, lit from the upper
+ * left.
+ */
 
 export type Point = [x: number, y: number];
 
@@ -125,8 +128,8 @@ export const blob = (random: Random, width: number, height = width, wobble = 0.0
 const SHADOW = '0 0 0 0 0.16  0 0 0 0 0.07  0 0 0 0 0.03';
 
 /**
- * Gives a flat shape a body: `edge` is how far its edge is rounded, `shine` how wet it is. A `plump`
- * one bulges as a whole, too, and its shadows are warm, as those of the ready drawings.
+ * Gives a flat shape a body: `edge` is how far its edge is rounded, `shine` how wet it is. A
+ * `plump` one bulges as a whole, too, and its shadows are warm, as those of the ready drawings.
  */
 const body = (
   name: string,

@@ -114,7 +114,8 @@ const chosen = (pictures: Pictures): Pictures =>
     : pictures;
 
 for (const { path } of [...DISH_SIZES, ...FOOD_SIZES]) mkdirSync(path, { recursive: true });
-// A browser applies the light to hundreds of pieces ten times as fast as the library that saves them.
+// A browser applies the light to hundreds of pieces ten times as fast as the library that saves
+// them.
 const browser = await chromium.launch({ executablePath: findChromium() });
 await renderDishes(browser, chosen(await picturesIn('dishes')));
 await renderFoods(browser, chosen(await picturesIn('groceries')));

@@ -24,11 +24,15 @@ const gramsIn = ({ quantity, unit }: Measure, food?: string) =>
 /** Returns how many times one is as large as the other. */
 const difference = (one: number, other: number) => Math.abs(Math.log(one / other));
 
-/** "20 tortellini" are no packages, even if nobody knows what one weighs, but 12 beers are 12 cans. */
+/**
+ * "20 tortellini" are no packages, even if nobody knows what one weighs, but 12 beers are 12 cans.
+ */
 const MOST_PACKAGES = 6;
 const SOLD_IN_DOZENS = ['can', 'bottle'];
 
-/** Returns what one usually weighs, or a package if nobody counts the food in pieces: "3 red wines". */
+/**
+ * Returns what one usually weighs, or a package if nobody counts the food in pieces: "3 red wines".
+ */
 function usualWeight(food: string, { unit, quantity }: Count, text: string) {
   const known = gramsOf(food, unit, text) ?? (quantity > MOST_PACKAGES && gramsOf(food, unit));
   if (known || unit) return known;
@@ -38,8 +42,8 @@ function usualWeight(food: string, { unit, quantity }: Count, text: string) {
 }
 
 /**
- * Returns whether a weight is that of one. What the food usually weighs tells it: "3 sticks (12 oz) butter" is the
- * weight of all, and "3 cans beans (15 oz)" that of a can.
+ * Returns whether a weight is that of one. What the food usually weighs tells it: "3 sticks (12 oz)
+ * butter" is the weight of all, and "3 cans beans (15 oz)" that of a can.
  */
 function isWeightOfOne(grams: number, count: Count, text: string) {
   const { quantity, unit } = count;

@@ -18,7 +18,10 @@ export function gramsPerMilliliter(food: string, text?: string) {
 
 type Measures = NonNullable<ReturnType<typeof factsOf>>['measures'];
 
-/** Units that weigh the same: a box of spinach is as large as a bag, and sticks of celery are stalks. */
+/**
+ * Units that weigh the same: a box of spinach is as large as a bag, and sticks of celery are
+ * stalks.
+ */
 const ALIKE: readonly (readonly RecipeUnit[])[] = [
   ['package', 'bag', 'box', 'carton'],
   ['stalk', 'stick'],
@@ -34,7 +37,9 @@ const knownWeight = (unit: RecipeUnit, measures: Measures) =>
 const isWhole = (unit: RecipeUnit | null) =>
   !unit || ['head', 'ear', 'stalk', 'stick'].includes(unit);
 
-/** Several pieces or a part of one: "1 loaf bread" isn't a slice, "1 floret" isn't a cauliflower. */
+/**
+ * Several pieces or a part of one: "1 loaf bread" isn't a slice, "1 floret" isn't a cauliflower.
+ */
 const OTHER_PIECES = new Set(
   wordsOf('loaf punnet tube ring log wheel tray basket floret wedge segment twist side'),
 );

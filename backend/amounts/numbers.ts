@@ -1,6 +1,7 @@
 import { FULLNESS } from './sizeWords.ts';
 
-// People write numbers in many ways: 1-1/2 · 1½ · one and a half · 2 x 400g · 2-8 oz. · 1,5 · a couple of
+// People write numbers in many ways: 1-1/2 · 1½ · one and a half · 2 x 400g · 2-8 oz. · 1,5 · a
+// couple of
 
 /** "1 1/2", "3/4", "1,000", "2.5", "2,5" */
 export const NUMBER = String.raw`(?:\d{1,4} (?:1[0-5]|\d)\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
@@ -81,14 +82,17 @@ const NUMBER_OF_SIZED =
 /** Nobody writes "2-8 oz" if any amount in between will do. */
 const WIDEST_RANGE = 3;
 
-/** Tells two numbers apart that stand side by side: two cans of 14 ounces aren't up to 14 ounces. */
+/**
+ * Tells two numbers apart that stand side by side: two cans of 14 ounces aren't up to 14 ounces.
+ */
 const withNumberApart = (text: string) =>
   text.replace(NUMBER_OF_SIZED, (all, count: string, size: string, container?: string) =>
     container || Number(size) > WIDEST_RANGE * Number(count) ? `${count} x ` : all,
   );
 
 /**
- * "4 3/4-inch-thick chops" are four, and "2 1/4-ounce packets" two, but a "2 1/2-inch piece" is one.
+ * "4 3/4-inch-thick chops" are four, and "2 1/4-ounce packets" two, but a "2 1/2-inch piece" is
+ * one.
  */
 const SEVERAL_WITH_FRACTION =
   /^([2-9]|\d\d) (?=\d\/\d{1,2}-[a-z-]+ (?:\w*[^\Ws]s\b|[^,(]*[^\Ws]s(?:[,(]|$)))/i;

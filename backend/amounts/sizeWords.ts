@@ -1,4 +1,5 @@
-// Words that describe the size of a piece or a unit, in the form of alternatives for regular expressions.
+// Words that describe the size of a piece or a unit, in the form of alternatives for
+// regular expressions.
 
 export const SIZE = 'large|small|medium|lg|lge|md|med|sm|big|jumbo';
 

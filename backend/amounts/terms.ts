@@ -4,7 +4,8 @@ import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
 import { FULLNESS, SIZE } from './sizeWords.ts';
 import { type Place, type Told, typeOf, withCount, withMeasure } from './told.ts';
 
-// An amount is told by terms: how many, of what ("cans"), the size of one, and the total. They come in any order:
+// An amount is told by terms: how many, of what ("cans"), the size of one, and the total.
+// They come in any order:
 //   2 (14 oz) cans · 1 28-ounce can · 3 sticks (1 1/2 cups) · 16 oz (2 packages) · 100g/3½oz · 500 g x 2
 
 export type Terms = {
@@ -180,7 +181,8 @@ function unnumberedAtStart({ told, rest }: Terms): Terms | undefined {
   if (!found) return undefined;
   const { unit, sizes, rest: food } = found;
   const hasArticle = withoutArticle !== rest;
-  // Units with a single letter, and those that are also foods, only count after a number or an article.
+  // Units with a single letter, and those that are also foods, only count after a
+  // number or an article.
   const isSaid = hasArticle || /^(?:\w{3,}|\w+\.? of )/.test(withoutArticle.slice(sizes.length));
   const isMeasure = typeOf(unit) !== undefined;
   // "Pound cake" is no pound of cake.

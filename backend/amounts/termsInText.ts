@@ -10,22 +10,25 @@ import { withPlainNumbers } from './numbers.ts';
 import { SIZE } from './sizeWords.ts';
 import { ABOUT, type Terms, termsAtStart } from './terms.ts';
 
-// People tell an amount in front of a food, behind it, or both: "2 lb beef", "beef 2 lb", "400 g tomatoes x 2".
+// People tell an amount in front of a food, behind it, or both: "2 lb beef", "beef 2 lb",
+// "400 g tomatoes x 2".
 
 /** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
   /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
 /**
- * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", "beef 80/20 2 lb", but
- * not "milk, the organic one".
+ * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", "beef
+ * 80/20 2 lb", but not "milk, the organic one".
  */
 const BEFORE_AMOUNT = new RegExp(
   `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d| \\d\\d/\\d\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|dozen)\\b)`,
   'gi',
 );
 
-/** The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550". */
+/**
+ * The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550".
+ */
 const NO_AMOUNT_FOLLOWS =
   /(?:&|\b(?:about|and|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w))\.?$/i;
 
@@ -54,8 +57,8 @@ function belongsTo(food: string, word: string) {
 }
 
 /**
- * Returns whether the words behind a unit only tell more of the food in front: "flour 5 lb bag all purpose", "tuna 4 cans
- * in water", but not "milk 2 gallons, eggs".
+ * Returns whether the words behind a unit only tell more of the food in front: "flour 5 lb bag all
+ * purpose", "tuna 4 cans in water", but not "milk 2 gallons, eggs".
  */
 function tellsMoreOf(food: string, words: string) {
   if (/\d/.test(words) || categoryOfNoFood(words)) return false;
@@ -103,7 +106,9 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
 const LONGEST_NAME = 200;
 const MOST_NUMBERS = 8;
 
-/** Reads an amount behind the food. The rest is the food with the remarks that follow the amount. */
+/**
+ * Reads an amount behind the food. The rest is the food with the remarks that follow the amount.
+ */
 function withTermsBehind(terms: Terms): Terms {
   const { told, rest: text } = terms;
   const isKnown = told.count || told.measure;
@@ -124,7 +129,10 @@ function withTermsBehind(terms: Terms): Terms {
 
 const MOST_WORDS_BETWEEN = 4;
 
-/** Reads what stands behind words for the food: "12 finely minced cloves of garlic", "1 boneless 3-pound roast". */
+/**
+ * Reads what stands behind words for the food: "12 finely minced cloves of garlic", "1
+ * boneless 3-pound roast".
+ */
 function withTermsBetween(terms: Terms): Terms {
   const { told, notes, rest } = terms;
   if (!told.count || told.count.unit || told.measure) return terms;
@@ -166,7 +174,10 @@ type TextTerms = Terms & {
   part?: string;
 };
 
-/** Reads everything that a text tells of its amount, except for remarks. The rest is the food with its remarks. */
+/**
+ * Reads everything that a text tells of its amount, except for remarks. The rest is the
+ * food with its remarks.
+ */
 export function termsInText(written: string): TextTerms {
   const text = withPlainNumbers(written);
   const [partOf = '', part] = text.match(PART_OF) ?? [];

@@ -20,8 +20,8 @@ export type Told = {
 };
 
 /**
- * Where the terms stand: in front of the food, at the end of the text, or in a remark about an amount that is known
- * already. Only in front, the food follows.
+ * Where the terms stand: in front of the food, at the end of the text, or in a remark about an
+ * amount that is known already. Only in front, the food follows.
  */
 export type Place = 'front' | 'end' | 'remark';
 

@@ -10,7 +10,10 @@ type Whole = {
   timesAsHeavy: number;
 };
 
-/** Rolls and canned tomatoes weigh about as much as what they are made of, and are bought ready-made. */
+/**
+ * Rolls and canned tomatoes weigh about as much as what they are made of, and are bought
+ * ready-made.
+ */
 const LEAST_TIMES_AS_HEAVY = 1.3;
 
 const WHOLES = new Map(
@@ -34,8 +37,8 @@ const PARTS = [
 ];
 
 /**
- * Returns the number of the part that a line of a recipe needs of a fruit or an egg, because another line can use the
- * rest of it. Whatever needs both the zest and the juice needs the whole.
+ * Returns the number of the part that a line of a recipe needs of a fruit or an egg, because
+ * another line can use the rest of it. Whatever needs both the zest and the juice needs the whole.
  */
 export function partIn(line: string) {
   const parts = [...PARTS.keys()].filter(part => PARTS[part].test(line));

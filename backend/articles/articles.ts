@@ -33,7 +33,9 @@ const DINNERS = ['Main Dishes', 'Soups', 'Salads'];
 
 const dietsAmong = (tags: string[]) => ['Vegetarian', 'Vegan'].filter(diet => tags.includes(diet));
 
-/** Returns the filters that an article's tags set for its recipes: a vegan article offers no roast. */
+/**
+ * Returns the filters that an article's tags set for its recipes: a vegan article offers no roast.
+ */
 const filtersOfTags = (tags: string[], subject: string): RecipeSearch => ({
   dietFilters: dietsAmong(tags),
   // An article on avocados may lead to any meal, but one on Greek dinners to no breakfast.
@@ -98,7 +100,9 @@ export const attributes: Attribute[] = Object.entries(THEMES)
 export const articlesWith = (name?: string | null) =>
   articles.filter(({ tags }) => name != null && tags.includes(name));
 
-/** For each attribute, the article whose cover it shows. No two show the same if it can be helped. */
+/**
+ * For each attribute, the article whose cover it shows. No two show the same if it can be helped.
+ */
 export const coverArticles: Record<string, Article> = {};
 for (const { name } of attributes) {
   const shown = Object.values(coverArticles);

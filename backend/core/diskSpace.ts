@@ -10,7 +10,10 @@ export function freeBytes(folder = settings.dataDir) {
   return bavail * bsize;
 }
 
-/** A file without contents. On a full disk, nothing else could be deleted before the server has started. */
+/**
+ * A file without contents. On a full disk, nothing else could be deleted before the server has
+ * started.
+ */
 export const RESERVE = 'reserve';
 const RESERVE_BYTES = 32 * MEGABYTE;
 

@@ -2,7 +2,8 @@ import { existsSync } from 'node:fs';
 import { isIP } from 'node:net';
 import { join } from 'node:path';
 
-// What can be wrong with the settings of the server and of the phones. No sentence repeats a password or a key.
+// What can be wrong with the settings of the server and of the phones. No sentence repeats
+// a password or a key.
 
 type Settings = Record<string, string | undefined>;
 
@@ -22,7 +23,10 @@ const isOrigin = (value: string) =>
 
 const isMailAddress = (value: string) => /^[^\s@<>,]+@[^\s@<>,]+$/.test(value);
 
-/** In a password, "/", "?" and "#" would end the name of the server, and the rest would count as something else. */
+/**
+ * In a password, "/", "?" and "#" would end the name of the server, and the rest would
+ * count as something else.
+ */
 function isMailServer(value: string) {
   const address = addressWith(['smtp:', 'smtps:'], value);
   if (!address || /@/.test(address.pathname + address.search + address.hash)) return false;
@@ -36,8 +40,8 @@ const isNumberUpTo = (most: number) => (value: string) =>
   /^\d+$/.test(value) && Number(value) <= most;
 
 /**
- * The contract has a number here, and the application reads it as a version again. "2.10" would arrive as 2.1, so
- * that versions 2.2 to 2.9 could still be used.
+ * The contract has a number here, and the application reads it as a version again. "2.10" would
+ * arrive as 2.1, so that versions 2.2 to 2.9 could still be used.
  */
 const arrivesAsVersion = (value: string) =>
   /^\d+(\.\d+)?$/.test(value) && String(Number(value)) === value.replace(/\.0$/, '');
@@ -154,7 +158,10 @@ export function refuseMistakesIn(settings: Settings) {
 
 type File = { name: string; path?: string };
 
-/** Without a word, a mistyped path would only be noticed when a message isn't sent or a page is missing. */
+/**
+ * Without a word, a mistyped path would only be noticed when a message isn't sent or a page is
+ * missing.
+ */
 const unreadable = (files: File[]) =>
   files.flatMap(({ name, path }) =>
     path && !existsSync(path) ? `${name}: there is no file ${path}, or it may not be read.` : [],

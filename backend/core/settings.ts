@@ -50,7 +50,9 @@ export const settings = {
   trustedProxies: env.TRUSTED_PROXIES?.split(',').map(address => address.trim()) ?? [],
   isDemo,
   isTrial,
-  /** New users set up their pantry by connecting their stores, instead of choosing what they have. */
+  /**
+   * New users set up their pantry by connecting their stores, instead of choosing what they have.
+   */
   beginsWithStores: env.BEGIN_WITH_STORES === '1',
   dataDir: isTest ? dataDirOfTest() : (env.DATA_DIR ?? pathOf(isDemo ? '../data' : '../data-live')),
   /**
@@ -63,7 +65,10 @@ export const settings = {
    * "*" allows all.
    */
   webOrigins: env.WEB_ORIGINS?.split(',') ?? [],
-  /** The folder with the application's build for browsers, or the address of another server that has it. */
+  /**
+   * The folder with the application's build for browsers, or the address of another server that has
+   * it.
+   */
   webBuild: env.WEB_BUILD ?? pathOf('../../mobile/dist'),
   /**
    * Lets developers send events, make operations fail and read the mails. Never switch it on where
@@ -83,24 +88,28 @@ export const settings = {
   /** The password of all users of a new database. */
   seedPassword: env.SEED_PASSWORD ?? 'larder123',
   /**
-   * The mail server, such as "smtps://name:password@mail.example.com". Without one, mails are stored
-   * in the outbox.
+   * The mail server, such as "smtps://name:password@mail.example.com". Without one, mails are
+   * stored in the outbox.
    */
   smtpUrl: isTrial ? undefined : env.SMTP_URL,
   mailSender:
     env.MAIL_SENDER ??
     `Larderix <no-reply@${env.PUBLIC_URL ? new URL(env.PUBLIC_URL).hostname : 'larderix.example'}>`,
-  /** Who is mailed what users report, such as an offensive review. Both stores expect somebody to look at it. */
+  /**
+   * Who is mailed what users report, such as an offensive review. Both stores expect
+   * somebody to look at it.
+   */
   reportsTo: env.REPORTS_TO,
   /**
-   * The file with the key of the Firebase service account that sends push messages to Android phones.
-   * Without one, they are stored in the outbox.
+   * The file with the key of the Firebase service account that sends push messages to Android
+   * phones. Without one, they are stored in the outbox.
    */
   firebaseAccount: isTrial ? undefined : env.FIREBASE_ACCOUNT,
   firebaseUrl: env.FIREBASE_URL ?? 'https://fcm.googleapis.com',
   /**
-   * The file with Apple's key ("AuthKey_….p8"), and its id. `appleTeamId` is needed, too. The key sends push
-   * messages to iPhones, which are otherwise stored in the outbox, and tells Apple of deleted accounts.
+   * The file with Apple's key ("AuthKey_….p8"), and its id. `appleTeamId` is needed, too. The
+   * key sends push messages to iPhones, which are otherwise stored in the outbox, and tells
+   * Apple of deleted accounts.
    */
   appleKey: isTrial ? undefined : env.APPLE_KEY,
   appleKeyId: env.APPLE_KEY_ID,
@@ -109,18 +118,20 @@ export const settings = {
    * "https://api.sandbox.push.apple.com".
    */
   applePushUrl: env.APPLE_PUSH_URL ?? 'https://api.push.apple.com',
-  /** The name by which both stores and both push services know the application. Each has one owner. */
+  /**
+   * The name by which both stores and both push services know the application. Each has one owner.
+   */
   applicationId: env.LARDERIX_APPLICATION_ID ?? 'com.larderix.app',
   /**
-   * The phone applications that open the service's links, instead of the browser. Android's is given
-   * by the SHA-256 fingerprint of the key that signs it, as Google Play shows it; several are separated
-   * by commas. Apple's is given by the id of the team.
+   * The phone applications that open the service's links, instead of the browser. Android's is
+   * given by the SHA-256 fingerprint of the key that signs it, as Google Play shows it; several are
+   * separated by commas. Apple's is given by the id of the team.
    */
   androidFingerprints: env.ANDROID_FINGERPRINTS?.split(',').map(text => text.trim()) ?? [],
   appleTeamId: env.APPLE_TEAM_ID,
   /**
-   * The folder with "terms-of-use.html", and with "privacy-policy.html" if that should say more than the supplied page.
-   * Both stores ask for the latter.
+   * The folder with "terms-of-use.html", and with "privacy-policy.html" if that should say more
+   * than the supplied page. Both stores ask for the latter.
    */
   legalPages: env.LEGAL_PAGES,
   /** Where people write to, also with questions about their data. */
@@ -129,8 +140,8 @@ export const settings = {
   hasAnalytics: !!env.LARDERIX_ANALYTICS_TOKEN,
   hasCrashReports: !!env.LARDERIX_CRASH_REPORT_DSN,
   /**
-   * Without these keys, nobody can sign in with Facebook, and the demonstration has test identities for
-   * both networks. For Apple, the id of the application is enough.
+   * Without these keys, nobody can sign in with Facebook, and the demonstration has test identities
+   * for both networks. For Apple, the id of the application is enough.
    */
   appleClientId: env.APPLE_CLIENT_ID,
   appleSignInUrl: 'https://appleid.apple.com',

@@ -1,5 +1,5 @@
-// Which food does a text mean? `aboutFood.ts` tells what is known of that food, and `replacements.ts` what does in its
-// place. Other folders import only these three files.
+// Which food does a text mean? `aboutFood.ts` tells what is known of that food, and
+// `replacements.ts` what does in its place. Other folders import only these three files.
 
 // The catalog. "Spaghetti" are a kind of "pasta".
 

@@ -15,7 +15,9 @@ const access = sharedToken<void>(() => signForApple());
 
 let connection: ClientHttp2Session | undefined;
 
-/** Apple takes callers who connect for each message for an attack, so messages share a connection. */
+/**
+ * Apple takes callers who connect for each message for an attack, so messages share a connection.
+ */
 function openConnection() {
   if (!connection || connection.closed || connection.destroyed) {
     const opened = connect(settings.applePushUrl);
@@ -49,7 +51,9 @@ async function post(path: string, headers: Record<string, string>, body: object)
   }
 }
 
-/** The device has uninstalled the application, or its token is for another one or another service. */
+/**
+ * The device has uninstalled the application, or its token is for another one or another service.
+ */
 const GONE = ['BadDeviceToken', 'DeviceTokenNotForTopic', 'ExpiredToken', 'Unregistered'];
 
 function reasonIn(answer: string): string {

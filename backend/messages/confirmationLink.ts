@@ -8,7 +8,10 @@ const PURPOSE = 'confirm an address';
 
 type Recipient = Pick<User, 'id' | 'email'>;
 
-/** A link only confirms the address to which it was sent, and the user may have entered another one since. */
+/**
+ * A link only confirms the address to which it was sent, and the user may have entered another one
+ * since.
+ */
 const contentOf = ({ id, email }: Recipient) => `${id} ${email?.toLowerCase()}`;
 
 /** Returns the link with which the owner of the user's address confirms it. */

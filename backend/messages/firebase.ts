@@ -55,8 +55,8 @@ const isGone = ({ error }: Refusal) =>
   );
 
 /**
- * Sends a push message to one Android phone. Throws `Undeliverable` if nothing can be sent to this token any
- * more.
+ * Sends a push message to one Android phone. Throws `Undeliverable` if nothing can be sent to
+ * this token any more.
  */
 export async function pushThroughFirebase(
   token: string,

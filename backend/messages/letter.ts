@@ -54,8 +54,8 @@ const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 export const escapeHtml = (text: string) =>
   text.replace(/[&<>"]/g, character => ESCAPED[character]);
 
-// Mail applications ignore style sheets or parts of them, so each element carries its own style, and
-// tables hold the elements in place.
+// Mail applications ignore style sheets or parts of them, so each element carries its own style,
+// and tables hold the elements in place.
 const FONT = "font-family:Lato,'Helvetica Neue',Helvetica,Arial,sans-serif";
 const TEXT = `${FONT};font-size:16px;line-height:24px;color:#333333`;
 const NOTE = `${FONT};font-size:14px;line-height:20px;color:#667085`;

@@ -20,7 +20,9 @@ const mailServer = memoize((url: string) =>
 
 type MailError = { code?: string; responseCode?: number };
 
-/** Whether the mail server will never accept this mail, because of its recipient or its contents. */
+/**
+ * Whether the mail server will never accept this mail, because of its recipient or its contents.
+ */
 const isRefusal = ({ code = '', responseCode = 0 }: MailError) =>
   ['EENVELOPE', 'EMESSAGE'].includes(code) && responseCode >= 500;
 
@@ -39,11 +41,12 @@ const messageIdOf = (name: string) => {
 type Recipient = Pick<User, 'id' | 'emailConfirmed'> & { email: string };
 
 /**
- * Resolves when the mail server has accepted the mail. Rejects if it could not be sent, or if that is
- * unknown. A mail that may be sent again needs a name of its own, which stays the same.
+ * Resolves when the mail server has accepted the mail. Rejects if it could not be sent, or if that
+ * is unknown. A mail that may be sent again needs a name of its own, which stays the same.
  *
- * Anybody can enter the address of a stranger, who must not read other people's words as those of this service.
- * Until an address is confirmed, letters therefore contain nothing that users have typed.
+ * Anybody can enter the address of a stranger, who must not read other people's words as
+ * those of this service. Until an address is confirmed, letters therefore contain nothing
+ * that users have typed.
  */
 export async function sendMail({ email: to, ...user }: Recipient, written: Letter, name?: string) {
   const confirmation = user.emailConfirmed ? undefined : confirmationLink({ ...user, email: to });

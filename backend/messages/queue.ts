@@ -10,8 +10,8 @@ export const onQueued = (wake: () => void) => {
 };
 
 /**
- * Queues a message in the transaction of what it is about, so that neither exists without the other.
- * The same occasion is only queued once.
+ * Queues a message in the transaction of what it is about, so that neither exists without the
+ * other. The same occasion is only queued once.
  */
 export function queueMessage(userId: number, kind: MessageKind, occasion: string, dueAt = now()) {
   run(

@@ -36,7 +36,9 @@ const hasFewCalories = ({ food, text }: FoodLine) =>
   food !== null &&
   (factsOf(food, text)?.in100Grams.Calories ?? Number.POSITIVE_INFINITY) <= FEW_CALORIES;
 
-/** Returns whether a line without an amount names something that a dish is made of, such as rice. */
+/**
+ * Returns whether a line without an amount names something that a dish is made of, such as rice.
+ */
 function mayBeMuch(line: FoodLine) {
   const { food, text, section } = line;
   const shelf = food && foodWithName(food)?.section.subcategory;
@@ -74,7 +76,9 @@ const LEFT_BEHIND: [written: RegExp, Rest][] = [
   ],
 ];
 
-/** In grams, about two cups. A dish with more oil is fried in it, whether the recipe says so or not. */
+/**
+ * In grams, about two cups. A dish with more oil is fried in it, whether the recipe says so or not.
+ */
 const MOST_OIL_IN_A_DISH = 400;
 /** The greatest part of a recipe's weight that frying oil has. In mayonnaise it is more. */
 const MOST_OIL_FOR_FRYING = 3 / 4;

@@ -4,8 +4,8 @@ import type { Product } from '../products/tables.ts';
 import type { Certification, NutrientClaim } from '../schema/words.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
-// What may be printed on a package. The limits are those for labels in the United States, which has none
-// for "low sugar": that is the European one.
+// What may be printed on a package. The limits are those for labels in the United States, which has
+// none for "low sugar": that is the European one.
 
 type Label = {
   /** The words of the product's name and description, in lower case, with a space around each. */

@@ -3,7 +3,10 @@ import { MEGABYTE } from '../core/diskSpace.ts';
 import { fairQueue } from '../core/processes/fairQueue.ts';
 import { runInProcess } from '../core/processes/runInProcess.ts';
 
-/** A photo takes from 3 to 10 seconds of a processor. One that takes far longer may have been made to hold up others. */
+/**
+ * A photo takes from 3 to 10 seconds of a processor. One that takes far longer may have been
+ * made to hold up others.
+ */
 export const photoReader = runInProcess<typeof import('./photoReaders.ts')>(
   new URL('./photoReaders.ts', import.meta.url),
   { seconds: 15, megabytes: 700 },

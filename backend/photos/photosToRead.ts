@@ -93,7 +93,9 @@ export function readPhotosWith<Found>(
   });
 }
 
-/** Reads the photos that were left when the server stopped. Only the server itself may call this. */
+/**
+ * Reads the photos that were left when the server stopped. Only the server itself may call this.
+ */
 export const readLeftPhotos = () =>
   all<Waiting>('SELECT * FROM photosToRead ORDER BY id').forEach(readPhotos);
 

@@ -8,8 +8,8 @@ import type { Product } from './tables.ts';
 export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^0(?=\d{12}$)/, '');
 
 /**
- * Returns the product that a barcode means for this household: the one that a member has described, or
- * else the one that everybody knows, or else one that the household got from somebody.
+ * Returns the product that a barcode means for this household: the one that a member has described,
+ * or else the one that everybody knows, or else one that the household got from somebody.
  */
 export function productByBarcode({ householdId }: Pick<Member, 'householdId'>, text: string) {
   const barcode = plainBarcode(text);

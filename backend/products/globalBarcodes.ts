@@ -7,8 +7,8 @@ export function checkDigitOf(digits: string) {
 }
 
 /**
- * Returns whether a code is one that a maker prints on packages everywhere. Shops make codes of their
- * own, which begin with 2 or 02.
+ * Returns whether a code is one that a maker prints on packages everywhere. Shops make codes of
+ * their own, which begin with 2 or 02.
  */
 export const isGlobalBarcode = (barcode: string) =>
   /^\d{8}$|^\d{12,14}$/.test(barcode) &&

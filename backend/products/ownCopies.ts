@@ -8,14 +8,17 @@ import { householdsWith, PRODUCT_REFERENCES, type Product } from './tables.ts';
 // What a household says about a product counts for itself only. As soon as two households would see
 // different things, each has a copy of its own.
 
-/** Selects the pictures that the members of a household see: their own, and those of the product's household. */
+/**
+ * Selects the pictures that the members of a household see: their own, and those of the
+ * product's household.
+ */
 const PICTURES = `FROM productImages LEFT JOIN users ON users.id = userId
   WHERE productId = ?1 AND (userId IS NULL OR householdId = ?2 OR householdId = (
     SELECT householdId FROM users JOIN products ON users.id = publishedById WHERE products.id = ?1))`;
 
 /**
- * Gives the user's household a copy of a product, which takes the product's place in everything that the
- * household has. Returns the copy's id.
+ * Gives the user's household a copy of a product, which takes the product's place in everything
+ * that the household has. Returns the copy's id.
  */
 export function copyForHousehold({ id: userId, householdId }: Member, productId: number) {
   const { id, ...details } = one<Product>(
@@ -54,8 +57,8 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
 }
 
 /**
- * Call this before a household changes or deletes a product of its own. Others can have it, too: somebody
- * has shared a link, or has moved out. They keep it as it is.
+ * Call this before a household changes or deletes a product of its own. Others can have it, too:
+ * somebody has shared a link, or has moved out. They keep it as it is.
  */
 export function leaveToOthers({ householdId }: Pick<Member, 'householdId'>, productId: number) {
   const others = all<Member>(

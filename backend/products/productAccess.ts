@@ -14,8 +14,8 @@ export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<P
 export const isOpenToAll = ({ publishedById }: Product) => publishedById === null;
 
 /**
- * Products that a household has described are visible to itself only, and to those who have got a link to
- * one.
+ * Products that a household has described are visible to itself only, and to those who
+ * have got a link to one.
  */
 export const VISIBLE_TO_HOUSEHOLD = `(
   publishedById IS NULL
@@ -24,8 +24,8 @@ export const VISIBLE_TO_HOUSEHOLD = `(
   OR id IN (SELECT productId FROM sharedProducts JOIN users ON users.id = userId WHERE householdId = ?1))`;
 
 /**
- * Selects the products that a household finds by their names: those that come with the application, and
- * its own. What others have looked up by a barcode isn't listed.
+ * Selects the products that a household finds by their names: those that come with the application,
+ * and its own. What others have looked up by a barcode isn't listed.
  */
 export const listedFor = ({
   householdId,
@@ -50,8 +50,8 @@ export const existingProduct = (user: Pick<User, 'householdId'>, id: unknown) =>
   openProducts(user, [id])[0] ?? notFound('Product');
 
 /**
- * Like `openProducts`, but refuses if none of them is left. Otherwise, somebody who adds a product that a housemate has
- * just deleted would be told that they have it already.
+ * Like `openProducts`, but refuses if none of them is left. Otherwise, somebody who adds a product
+ * that a housemate has just deleted would be told that they have it already.
  */
 export function productsLeft(user: Pick<User, 'householdId'>, ids: readonly unknown[]) {
   const products = openProducts(user, ids);

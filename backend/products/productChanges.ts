@@ -45,14 +45,17 @@ function sizeOf(entered: Size, before?: Product) {
   };
 }
 
-/** Returns how many servings a package contains. `size` is the package's, in grams or millilitres. */
+/**
+ * Returns how many servings a package contains. `size` is the package's, in grams or millilitres.
+ */
 export function servingsIn(size: number | null, servingSize?: number | null) {
   const servings = size && servingSize ? Math.max(1, Math.round(size / servingSize)) : null;
   return { servings, servingsPerContainer: servings };
 }
 
 /**
- * Returns the food and the category that a title tells. The user can correct them in the next steps.
+ * Returns the food and the category that a title tells. The user can correct them in the next
+ * steps.
  */
 export function kindOfTitle(productName: string) {
   const recognised = foodOfProduct(productName);
@@ -70,8 +73,8 @@ export function kindOfTitle(productName: string) {
 }
 
 /**
- * Returns the food and the category of a product. If it was bought for a note, the note tells them: "cheese for pizza"
- * is cheese, although a shop would sell a pizza under this title.
+ * Returns the food and the category of a product. If it was bought for a note, the note tells them:
+ * "cheese for pizza" is cheese, although a shop would sell a pizza under this title.
  */
 export function kindOfProduct({ productName, isNote }: Pick<Product, 'productName' | 'isNote'>) {
   const food = isNote ? coreIngredientOfNote(productName) : undefined;
@@ -107,7 +110,10 @@ export function createProduct(user: Member, details: NewProduct) {
   return existingProduct(user, addProduct(details, { upc, publishedById: user.id }));
 }
 
-/** Adds the product that a household has bought for a note on its list, and names it as the list does. */
+/**
+ * Adds the product that a household has bought for a note on its list, and names it as the list
+ * does.
+ */
 export const addProductOfNote = (user: Member, note: string) =>
   addProduct({ productName: capitalize(note) }, { upc: null, publishedById: user.id, isNote: 1 });
 
@@ -158,8 +164,8 @@ type Edit = {
 };
 
 /**
- * Whoever has an unknown product may choose its food for their household, because recipes can't use it
- * before. Once it is known, only the product's creator may change it.
+ * Whoever has an unknown product may choose its food for their household, because recipes can't use
+ * it before. Once it is known, only the product's creator may change it.
  */
 function checkEdit(
   user: User,
@@ -177,8 +183,8 @@ function checkEdit(
 }
 
 /**
- * Returns the id of the product that the household can change without changing it for others: the product
- * itself, or else a copy.
+ * Returns the id of the product that the household can change without changing it for others: the
+ * product itself, or else a copy.
  */
 export function ownProductId(user: User, product: Product) {
   if (!isOfHousehold(user, product)) return copyForHousehold(user, product.id);

@@ -50,11 +50,11 @@ const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - ifnull((
 ), 0)) || lower(productName)`;
 
 /**
- * Returns how far a product is from a search. The nearest ones are of the food that the search names
- * and are called so, then comes that food itself: "crisps" are potato chips rather than crisp
- * cookies. Of the others, whole words are nearer than beginnings of words; names that begin with the
- * text, than those that contain it; and these, than products with another name like it. Short names
- * are nearer than long ones.
+ * Returns how far a product is from a search. The nearest ones are of the food that the search
+ * names and are called so, then comes that food itself: "crisps" are potato chips rather than crisp
+ * cookies. Of the others, whole words are nearer than beginnings of words; names that begin with
+ * the text, than those that contain it; and these, than products with another name like it. Short
+ * names are nearer than long ones.
  */
 function distanceFrom(text: string, food: string): Sql {
   const inName = `productName : (${wholeWords(text)})`;

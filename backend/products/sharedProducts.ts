@@ -10,7 +10,10 @@ const SHARED = 'shared product';
 
 const keyOf = (id: number) => signatureOf(SHARED, String(id));
 
-/** Returns a link with which others can open the product. Nobody can guess the key of a household's own. */
+/**
+ * Returns a link with which others can open the product. Nobody can guess the key of a household's
+ * own.
+ */
 export const productLink = (origin: string, product: Product) =>
   shortLink(origin, {
     link_type: 'product',

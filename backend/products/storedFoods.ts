@@ -100,7 +100,8 @@ export function updateFoods() {
   transaction(() => {
     const known = new Set(column<string>('SELECT name FROM coreIngredients'));
     for (const food of FOODS) if (!known.has(food.name)) addFood(food);
-    // People can choose these names, too. They stand for the food, which recipes and products refer to.
+    // People can choose these names, too. They stand for the food, which recipes and products refer
+    // to.
     for (const [name, food] of PLAIN_NAMES) {
       if (!known.has(name)) {
         addRow('coreIngredients', {

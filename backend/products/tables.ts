@@ -90,7 +90,10 @@ export const PRODUCT_REFERENCES = {
     FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
 };
 
-/** Selects the households that would miss a product. `id` is how the statement around it names the product. */
+/**
+ * Selects the households that would miss a product. `id` is how the statement around
+ * it names the product.
+ */
 export const householdsWith = (id: string) =>
   Object.entries(PRODUCT_REFERENCES)
     .map(

@@ -99,7 +99,10 @@ function foodMeant(text: string) {
   return isPrinted(typed) ? foodOfProduct(typed)?.food : foodOfNote(typed);
 }
 
-/** Returns the food that a search names alone: "white rice" is rice, but "bean and cheese" aren't beans. */
+/**
+ * Returns the food that a search names alone: "white rice" is rice, but "bean and
+ * cheese" aren't beans.
+ */
 export const foodNamed = (text: string) =>
   isOneThing(text.slice(0, LONGEST_SEARCH)) ? foodMeant(text)?.name : undefined;
 
@@ -112,8 +115,8 @@ export function isReceiptLine(text: string) {
 
 /**
  * Returns a condition on `products` for a search. If `isFound` returns that no product is called
- * like the text, the condition selects those of the food that it is about: "frozen peas" finds peas,
- * and "ORG OAT MILK 64OZ" finds oat milk.
+ * like the text, the condition selects those of the food that it is about: "frozen peas" finds
+ * peas, and "ORG OAT MILK 64OZ" finds oat milk.
  */
 export function conditionForSearch(text: string, isFound: (...named: Sql) => boolean): Sql {
   const named = productsCalled(text);

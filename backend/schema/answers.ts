@@ -1,6 +1,6 @@
 /**
- * Some mutations tell an outcome by nothing but their message. The application recognises these, and often
- * shows the user another text, so both sides take them from here.
+ * Some mutations tell an outcome by nothing but their message. The application recognises these,
+ * and often shows the user another text, so both sides take them from here.
  */
 export const ANSWERS = {
   unknownUser: 'No such user',

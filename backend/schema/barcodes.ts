@@ -1,6 +1,6 @@
 /**
- * Returns the digits of a barcode that tell what it is. Shops print codes of their own, which begin with 2,
- * on what they weigh: after the food's number, these contain the price.
+ * Returns the digits of a barcode that tell what it is. Shops print codes of their own, which begin
+ * with 2, on what they weigh: after the food's number, these contain the price.
  */
 export function digitsOfProduct(barcode: string) {
   if (!barcode.startsWith('2')) return barcode;

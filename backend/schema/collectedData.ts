@@ -21,8 +21,8 @@ type CollectedData = {
 };
 
 /**
- * All data about people that leave their phone. Apple's privacy manifest, the privacy page, and the list for the
- * forms of both stores are written from this.
+ * All data about people that leave their phone. Apple's privacy manifest, the privacy page, and the
+ * list for the forms of both stores are written from this.
  */
 export const COLLECTED_DATA: CollectedData[] = [
   {

@@ -7,8 +7,8 @@ export const HEADERS = {
   madeSecondsAgo: 'made-seconds-ago',
   device: 'device',
   /**
-   * Since when the user belonged to their household when they made the change, as the device knew it. Missing if
-   * the change is about the user alone.
+   * Since when the user belonged to their household when they made the change, as the device knew
+   * it. Missing if the change is about the user alone.
    */
   memberSince: 'member-since',
   /** What the device took for this server's time when it sent the request. */

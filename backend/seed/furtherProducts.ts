@@ -1,7 +1,7 @@
 /**
- * What stores sell besides the groceries with which the application began, by food. They are what real recipes ask for
- * most, and then what families write on their lists. New ones are added at the end: prices and what a store sells follow
- * from the order.
+ * What stores sell besides the groceries with which the application began, by food. They are what
+ * real recipes ask for most, and then what families write on their lists. New ones are added at the
+ * end: prices and what a store sells follow from the order.
  */
 // biome-ignore format: a product is one line
 export const FURTHER_PRODUCTS: readonly [food: string, product: string][] = [

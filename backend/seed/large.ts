@@ -10,7 +10,8 @@ import { people } from './accounts.ts';
 import { seedDatabase } from './index.ts';
 import { fillRecipes } from './recipes/manyRecipes.ts';
 
-// Gives one household the pantry of a family that has bought everything here for two years, and cooks a lot:
+// Gives one household the pantry of a family that has bought everything here for two
+// years, and cooks a lot:
 //   npm run seed:large -w backend -- grace@larderix.example
 
 const PRODUCTS = 10_000;

@@ -54,7 +54,9 @@ function rereadRecipe(id: number) {
 const IS_GUESSED =
   '(publishedById NOT NULL OR isLookedUp) AND NOT foodIsChosen AND NOT isCategoryVerified';
 
-/** Products whose category wasn't known can get one, but no other category that a user has chosen. */
+/**
+ * Products whose category wasn't known can get one, but no other category that a user has chosen.
+ */
 function rereadProduct(id: number) {
   const product = one<Product & { hasNoCategory: number }>(
     `SELECT products.*, name IS 'Other Groceries' AS hasNoCategory
@@ -99,7 +101,10 @@ function rereadItem(id: number) {
   if (item) changeRow('shoppingListItems', id, meaningOf(item.title));
 }
 
-/** What recipes need keeps its number on the list. One of it may weigh more or less than an earlier version knew. */
+/**
+ * What recipes need keeps its number on the list. One of it may weigh more or less than an
+ * earlier version knew.
+ */
 function resizeListedLines(recipeId: number) {
   for (const { id, unit, quantity, gramsOrMl, coreIngredientId } of linesForList([recipeId])) {
     run(
@@ -130,8 +135,8 @@ function* rereadEverything() {
 }
 
 /**
- * Reads stored texts again after a change of the rules, except for foods that a user has chosen. All that is
- * imported here belongs to the rules.
+ * Reads stored texts again after a change of the rules, except for foods that a user has chosen.
+ * All that is imported here belongs to the rules.
  */
 export const rereadStoredTexts = () =>
   longDatabaseStep(`texts are read as foods ${versionOf(import.meta.url)}`, rereadEverything);

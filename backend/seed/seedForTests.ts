@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-// Seeding a database takes longer than most tests. The test runner therefore calls this module once,
-// and each test file begins with a copy of the data.
+// Seeding a database takes longer than most tests. The test runner therefore calls this module
+// once, and each test file begins with a copy of the data.
 
 const folder = mkdtempSync(join(tmpdir(), 'larderix-seeds-'));
 

@@ -7,8 +7,8 @@ import type { Product } from '../products/tables.ts';
 import { showAsFood } from '../shopping/findOrCreateProduct.ts';
 
 /**
- * In earlier versions, whoever scanned an unknown barcode first described its product for everybody. Now
- * each household that has the product keeps it as its own.
+ * In earlier versions, whoever scanned an unknown barcode first described its product for
+ * everybody. Now each household that has the product keeps it as its own.
  */
 export function separateProducts() {
   const described = all<Member>(
@@ -18,7 +18,10 @@ export function separateProducts() {
   for (const { id, householdId } of described) leaveToOthers({ householdId }, id);
 }
 
-/** Users could choose a food for things that aren't any, such as toothpaste, and everybody's became that food. */
+/**
+ * Users could choose a food for things that aren't any, such as toothpaste, and
+ * everybody's became that food.
+ */
 export function forgetFoodsOfThings() {
   const things = column<number>(
     'SELECT id FROM products WHERE publishedById IS NULL AND foodIsChosen',
@@ -35,9 +38,9 @@ export function forgetPicturesElsewhere() {
 }
 
 /**
- * In earlier versions, the pantry read a note again as if it were a title: "cheese for pizza" became a frozen pizza.
- * What came from the shopping list first and has only a name was made for a note. It is read again with all stored
- * texts, unless somebody has said what it is.
+ * In earlier versions, the pantry read a note again as if it were a title: "cheese for pizza"
+ * became a frozen pizza. What came from the shopping list first and has only a name was made for a
+ * note. It is read again with all stored texts, unless somebody has said what it is.
  */
 export function* knowWhatWasANote() {
   run(

@@ -23,8 +23,8 @@ const listsIn = (folder: string) =>
     .map(name => readFileSync(new URL(name, folder)));
 
 /**
- * Returns a text that changes with every change in a module, in whatever it imports, and in the lists that lie
- * beside them.
+ * Returns a text that changes with every change in a module, in whatever it imports, and in the
+ * lists that lie beside them.
  */
 export function versionOf(module: string) {
   const modules = follow(new URL(module), new Map());

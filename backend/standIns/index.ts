@@ -29,7 +29,10 @@ const SITES: Record<RetailerName, Site> = {
   "Sam's Club": samsClub,
 };
 
-/** The sites by the part of the address that follows `/sites/`. All brands of a retailer have the same one. */
+/**
+ * The sites by the part of the address that follows `/sites/`. All brands of a
+ * retailer have the same one.
+ */
 const byPath = new Map<string, Site>([
   ...RETAILERS.flatMap(retailer =>
     brandsOf(retailer).map(brand => [siteName(brand), SITES[retailer.name]] as const),

@@ -45,7 +45,9 @@ export async function receiptOf(today: Date) {
 
 let receipt: { day: string; picture: Promise<Buffer> } | undefined;
 
-/** Anybody can ask for it, and printing a date takes a while, so that it is only done once a day. */
+/**
+ * Anybody can ask for it, and printing a date takes a while, so that it is only done once a day.
+ */
 export function receiptOfToday() {
   const now = new Date();
   const day = dayBefore(now);

@@ -179,7 +179,9 @@ export class Device {
     this.running.call('RCTDeviceEventEmitter').emit('url', { url });
   }
 
-  /** A push message that arrives while the application is open, which decides whether to show it. */
+  /**
+   * A push message that arrives while the application is open, which decides whether to show it.
+   */
   receiveMessage({ notification }: { notification: object }) {
     const details = { id: 'arrived', notification };
     this.running.tellExpo('ExpoNotificationsHandlerModule', 'onHandleNotification', details);

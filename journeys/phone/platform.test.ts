@@ -3,8 +3,8 @@ import { test } from 'node:test';
 import { Household } from '../household.ts';
 import { newPhone } from './openPhone.ts';
 
-// What the application asks of a phone, and only does there. The browser's versions of these modules
-// are tried by the other journeys.
+// What the application asks of a phone, and only does there. The browser's versions of these
+// modules are tried by the other journeys.
 
 const household = await Household.openWithoutBrowser();
 const phone = await newPhone(household);

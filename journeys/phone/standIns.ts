@@ -10,8 +10,8 @@ const OF_THE_LANGUAGE = new Set(['then', 'toJSON', '$$typeof', 'constructor', 'p
 type NoteCall = (member: string) => void;
 
 /**
- * Returns a module that has exactly what the native sources offer. What the stand-in doesn't know is
- * noted and returns nothing; anything else is missing, as on a phone.
+ * Returns a module that has exactly what the native sources offer. What the stand-in doesn't know
+ * is noted and returns nothing; anything else is missing, as on a phone.
  */
 function standIn(name: string, offered: Members, known: Known, noteCall: NoteCall, base: object) {
   for (const member of Object.keys(known)) {

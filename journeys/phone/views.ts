@@ -24,8 +24,8 @@ type Tell = (...place: number[]) => void;
 const POSITION = { inside: 20, apart: 1 };
 
 /**
- * Tells the places of views. Nothing is laid out here, so each one begins at the window's corner. Lists
- * ask for `measureLayout`; as long as they get no answer, they render all of their rows.
+ * Tells the places of views. Nothing is laid out here, so each one begins at the window's corner.
+ * Lists ask for `measureLayout`; as long as they get no answer, they render all of their rows.
  */
 export const measurements = ({ width, height }: Size) => ({
   measure: (_: unknown, tell: Tell) => tell(0, 0, width, 100, 0, 0),

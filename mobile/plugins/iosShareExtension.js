@@ -2,9 +2,9 @@ const { createRunOncePlugin, withXcodeProject } = require('expo/config-plugins')
 const { readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 
-// Completes the extension that `expo-sharing` adds to the iOS project: the entry in the system's list
-// of applications that one can share with. This plugin must be listed before that one, because the
-// last plugin runs first.
+// Completes the extension that `expo-sharing` adds to the iOS project: the entry in the system's
+// list of applications that one can share with. This plugin must be listed before that one, because
+// the last plugin runs first.
 
 const EXTENSION = 'expo-sharing-extension';
 

@@ -1,7 +1,7 @@
 const { withPodfile } = require('expo/config-plugins');
 
-// The other half of `react-native.config.js`: Facebook's package also has a part that Expo links. On
-// iPhones, it would run at every start and try to report that to Facebook.
+// The other half of `react-native.config.js`: Facebook's package also has a part that Expo links.
+// On iPhones, it would run at every start and try to report that to Facebook.
 
 const LINK_EXPO = 'use_expo_modules!\n';
 

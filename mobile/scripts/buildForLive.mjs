@@ -1,5 +1,6 @@
-// Builds the application for the service, unless neither its code nor its settings have changed since. Each build has
-// a folder of its own, so that people are served all the time, also while the next one is made:
+// Builds the application for the service, unless neither its code nor its settings have changed
+// since. Each build has a folder of its own, so that people are served all the time, also while
+// the next one is made:
 //   dist-live/<fingerprint>    the latest two builds
 //   dist-live/current          a link to the one that the server uses
 import { execFileSync } from 'node:child_process';

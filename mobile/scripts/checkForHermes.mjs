@@ -1,4 +1,5 @@
-// Compiles the phones' scripts, so that whatever their JavaScript engine doesn't understand is noticed.
+// Compiles the phones' scripts, so that whatever their JavaScript engine doesn't
+// understand is noticed.
 import { execFileSync } from 'node:child_process';
 import { globSync } from 'node:fs';
 import { createRequire } from 'node:module';

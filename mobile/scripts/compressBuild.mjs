@@ -1,5 +1,5 @@
-// Writes compressed twins beside the files of a build for browsers, which the back end serves to whoever
-// accepts them: Brotli over HTTPS and on this machine, gzip elsewhere.
+// Writes compressed twins beside the files of a build for browsers, which the back end serves to
+// whoever accepts them: Brotli over HTTPS and on this machine, gzip elsewhere.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { promisify } from 'node:util';

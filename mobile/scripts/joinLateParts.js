@@ -68,12 +68,12 @@ function inSeveral(sets) {
 }
 
 /**
- * The browser's build makes a file of each part that is loaded later, and one more for every group of
- * parts that share something: with a part for each screen there would be hundreds. This joins the
- * screens of a folder into one file, and what several parts share into three. Whoever signs in waits only
- * for the first of them, `partsToSignIn` and what they share with others; the second has what
- * `partsPressedFirst` share, which people press as soon as they see the first screen.
- * Only what is loaded together changes: nothing runs earlier.
+ * The browser's build makes a file of each part that is loaded later, and one more for every group
+ * of parts that share something: with a part for each screen there would be hundreds. This joins
+ * the screens of a folder into one file, and what several parts share into three. Whoever signs in
+ * waits only for the first of them, `partsToSignIn` and what they share with others; the second has
+ * what `partsPressedFirst` share, which people press as soon as they see the first screen. Only
+ * what is loaded together changes: nothing runs earlier.
  * Returns the paths of what the start of a session loads after the entry file.
  */
 module.exports = (

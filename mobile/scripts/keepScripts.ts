@@ -21,8 +21,8 @@ function keptIn(build: string): Record<string, number> {
 }
 
 /**
- * Copies the scripts and assets of the build that is replaced now into the next one: pages that are still open
- * load parts of them when they need these.
+ * Copies the scripts and assets of the build that is replaced now into the next one: pages that are
+ * still open load parts of them when they need these.
  */
 export function keepScriptsOf(former: string, next: string, now = Date.now()) {
   const keptBefore = keptIn(former);

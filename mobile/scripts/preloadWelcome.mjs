@@ -1,4 +1,5 @@
-// Tells the page of a build for browsers which file is the welcome screen's picture. The name changes with the picture.
+// Tells the page of a build for browsers which file is the welcome screen's picture. The name
+// changes with the picture.
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 

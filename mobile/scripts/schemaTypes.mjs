@@ -1,5 +1,6 @@
-// Writes all that follows from the contract in backend/schema, so that neither side can break it unseen:
-// what the application's documents are checked against, and what the back end's resolvers are.
+// Writes all that follows from the contract in backend/schema, so that neither side can
+// break it unseen: what the application's documents are checked against, and what the back
+// end's resolvers are.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { minifyIntrospection, outputIntrospectionFile } from '@gql.tada/internal';
 import {
@@ -117,7 +118,10 @@ function resolverTypes(schema) {
   ].join('\n');
 }
 
-/** What the application's cache has to know: where arguments make a difference, and which lists have pages. */
+/**
+ * What the application's cache has to know: where arguments make a difference, and
+ * which lists have pages.
+ */
 function fieldsWithArguments(schema) {
   const isPaged = ({ args, type }) =>
     args.some(({ name }) => name === 'after') &&

@@ -1,4 +1,5 @@
-// Runs all tests, and the files that failed once more: beside the journeys, a test may miss its moment.
+// Runs all tests, and the files that failed once more: beside the journeys, a test may miss its
+// moment.
 import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';

@@ -1,7 +1,7 @@
 import { shade, solid } from '../canvas.ts';
 
-// What shops sell in bottles, jars and cans looks alike: a picture on the label tells one from the other.
-// All are drawn around 0 0 and fill a square from -420 to 420.
+// What shops sell in bottles, jars and cans looks alike: a picture on the label tells one from the
+// other. All are drawn around 0 0 and fill a square from -420 to 420.
 
 const PAPER = '#FFFAEF';
 

@@ -44,8 +44,8 @@ function areasOf(document: DocumentNode, schema: GraphQLSchema) {
   return [...areas];
 }
 
-// Whoever repeats a change had lost the connection, and gets the first answer. With `isRepeated`, the device reads
-// again what was changed since.
+// Whoever repeats a change had lost the connection, and gets the first answer. With `isRepeated`,
+// the device reads again what was changed since.
 const newsFor = ({ user, isRepeated }: Context) =>
   user && (isRepeated ? newsAfterAbsence(user) : newsOf(user.householdId));
 
@@ -54,17 +54,17 @@ const changeVersion = (context: Context) => ({ number: nextNumber(), news: newsF
 const interrupted = new WeakMap<Context, ReturnType<typeof changeVersion>>();
 
 /**
- * Call this before the answer to a change waits for other requests. It may not contain what these change, so the
- * device has to hear of it as news.
+ * Call this before the answer to a change waits for other requests. It may not contain what these
+ * change, so the device has to hear of it as news.
  */
 export function keepVersion(context: Context) {
   if (!interrupted.has(context)) interrupted.set(context, changeVersion(context));
 }
 
 /**
- * Adds to every answer the number of the last change that it contains, so that a device can recognise
- * an outdated answer. The answer to a mutation also says which areas have changed. The time is the one
- * by which changes are ordered.
+ * Adds to every answer the number of the last change that it contains, so that a device can
+ * recognise an outdated answer. The answer to a mutation also says which areas have changed. The
+ * time is the one by which changes are ordered.
  */
 export const answerVersions: Plugin = {
   onExecute({ args }) {

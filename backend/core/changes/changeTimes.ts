@@ -2,9 +2,10 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { column, run, scalar, type Value } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 
-// Two people and three devices change the same things, and some of their changes arrive hours later.
-// For each field that people change apart, this table knows the latest decision, so that an earlier one
-// can't take it back. An item's tick and its amount are two fields: neither outdates the other.
+// Two people and three devices change the same things, and some of their changes arrive hours
+// later. For each field that people change apart, this table knows the latest decision, so
+// that an earlier one can't take it back. An item's tick and its amount are two fields:
+// neither outdates the other.
 
 /**
  * When a change was made, and on which device. It may arrive much later, because a device waits for
@@ -13,9 +14,9 @@ import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
 export type ChangeTime = { at: string; device: string | null };
 
 /**
- * What a device says about the time of a change, in the headers of its request. Versions from before 2027 say it in
- * arguments. These can leave the schema once `MIN_VERSION` excludes those versions, but not the `deviceUuid` of a
- * store's operations: it says which device is meant.
+ * What a device says about the time of a change, in the headers of its request. Versions from
+ * before 2027 say it in arguments. These can leave the schema once `MIN_VERSION` excludes those
+ * versions, but not the `deviceUuid` of a store's operations: it says which device is meant.
  */
 export type TimeArguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
@@ -32,8 +33,8 @@ defineTables(`
 
 /**
  * Notes that a field of some records is changed, and returns the ids of those that may be changed.
- * The others were changed later by another device. A device sends the changes of a record in order, so none
- * of them can be outdated by its own last one.
+ * The others were changed later by another device. A device sends the changes of a record in order,
+ * so none of them can be outdated by its own last one.
  */
 export const acceptChange = (
   table: string,
@@ -55,12 +56,15 @@ export const acceptChange = (
   );
 
 /**
- * The fields whose new values weren't accepted in the present request, because another device has chosen
- * other ones later. The answer names them, so that the user hears of it.
+ * The fields whose new values weren't accepted in the present request, because another device has
+ * chosen other ones later. The answer names them, so that the user hears of it.
  */
 export const overtakenFields = new AsyncLocalStorage<string[]>();
 
-/** Returns the fields of a change to one record, without those that another device has changed later. */
+/**
+ * Returns the fields of a change to one record, without those that another device has changed
+ * later.
+ */
 export function acceptedFields<Change extends Record<string, Value>>(
   table: string,
   id: number,
@@ -81,8 +85,9 @@ export function acceptedFields<Change extends Record<string, Value>>(
 type SetChange<Item> = { added?: readonly Item[] | null; removed?: readonly Item[] | null };
 
 /**
- * Returns a set after additions and removals. Each of its items is compared apart, so that two devices
- * can change the set at the same time. Whoever sends the whole set takes back what the other has chosen.
+ * Returns a set after additions and removals. Each of its items is compared apart, so that
+ * two devices can change the set at the same time. Whoever sends the whole set takes back
+ * what the other has chosen.
  */
 export function changedSet<Item extends string | number>(
   table: string,
@@ -122,8 +127,8 @@ export const unchangedSince = (
   );
 
 /**
- * Returns an amount after somebody has changed it by this difference, while others have changed it as
- * well.
+ * Returns an amount after somebody has changed it by this difference, while others
+ * have changed it as well.
  */
 export const addDifference = (amount: number, difference: number, greatest: number) =>
   Math.min(Math.max(Math.round((amount + difference) * 1000) / 1000, 0), greatest);

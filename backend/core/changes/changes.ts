@@ -12,13 +12,17 @@ export type News = { householdId: string; changes: Changes };
 
 defineTables('CREATE TABLE changeNumbers (atStart INTEGER NOT NULL)');
 
-/** Only counts if the clock was set back. The server is always restarted before it has handled so many changes. */
+/**
+ * Only counts if the clock was set back. The server is always restarted before it has
+ * handled so many changes.
+ */
 const MOST_CHANGES = 1_000_000_000;
 
 /**
- * All changes are numbered in one sequence, and devices know its latest numbers. It therefore also has
- * to rise when the server starts again. It begins with the time, because a database that was restored from a
- * backup doesn't know the latest numbers. In microseconds, the time always rises faster than the numbers.
+ * All changes are numbered in one sequence, and devices know its latest numbers. It therefore also
+ * has to rise when the server starts again. It begins with the time, because a database that was
+ * restored from a backup doesn't know the latest numbers. In microseconds, the time always rises
+ * faster than the numbers.
  */
 function firstNumber() {
   const before = scalar<number>('SELECT atStart FROM changeNumbers') ?? 0;
@@ -57,7 +61,10 @@ const smallChanges = new Map<number, Partial<Changes>>();
 
 const changesOf = (householdId: number) => changesOfHouseholds.get(householdId) ?? ALL_UNKNOWN;
 
-/** Devices forget what they have read when this changes. The household's own id does whenever somebody leaves. */
+/**
+ * Devices forget what they have read when this changes. The household's own id does
+ * whenever somebody leaves.
+ */
 const lastingId = (householdId: number) =>
   scalar<number>('SELECT coalesce(firstId, id) FROM households WHERE id = ?', householdId);
 
@@ -69,7 +76,10 @@ export const newsOf = (householdId: number): News => ({
 const FEW_HOUSEHOLDS = 10_000;
 let mostKnown = FEW_HOUSEHOLDS;
 
-/** Households end, and get other ids, whenever somebody leaves one. That can be hundreds in a minute. */
+/**
+ * Households end, and get other ids, whenever somebody leaves one. That can be
+ * hundreds in a minute.
+ */
 function forgetFormerHouseholds() {
   if (changesOfHouseholds.size + smallChanges.size < mostKnown) return;
   const existing = new Set(column<number>('SELECT id FROM households'));
@@ -103,7 +113,10 @@ function countNewDay(user: Absent) {
   if (lastDay && lastDay !== day) countSmallChange(user.householdId, 'pantry');
 }
 
-/** Returns the number of the last change in the area, whether or not its message contained all of it. */
+/**
+ * Returns the number of the last change in the area, whether or not its message
+ * contained all of it.
+ */
 export const latestChangeIn = (householdId: number, area: Area) =>
   Math.max(changesOf(householdId)[area], smallChanges.get(householdId)?.[area] ?? 0);
 

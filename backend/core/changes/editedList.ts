@@ -28,8 +28,8 @@ type Edit<Entry> = {
 
 /**
  * Returns a list after a user has added, removed and moved some of its entries. What others have
- * done to the other entries since the user saw the list stays. `isAccepted` is called for each entry
- * that the user has changed.
+ * done to the other entries since the user saw the list stays. `isAccepted` is called for each
+ * entry that the user has changed.
  */
 export function editedList<Entry>(
   stored: readonly Entry[],

@@ -86,9 +86,9 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
 };
 
 /**
- * Each device that shows something of this area reads it again. Mutations needn't call this: the schema
- * names their areas. It is for what happens by itself, such as imports, read photos and timers, and for
- * what depends on the change. A `message` replaces the usual one of the area.
+ * Each device that shows something of this area reads it again. Mutations needn't call this: the
+ * schema names their areas. It is for what happens by itself, such as imports, read photos and
+ * timers, and for what depends on the change. A `message` replaces the usual one of the area.
  */
 export function changed(householdId: number, area: Area, message = MESSAGES[area]()) {
   onceStored(() => countChange(householdId, area));

@@ -18,7 +18,9 @@ const favoriteIn = (table: Table, userId: number, id: number) =>
     id,
   );
 
-/** Marks something as a user's favorite, or removes the mark. Returns the mark that is stored now. */
+/**
+ * Marks something as a user's favorite, or removes the mark. Returns the mark that is stored now.
+ */
 export function changeFavorite(
   table: Table,
   userId: number,

@@ -8,8 +8,9 @@ export type MemberMove = {
   /** When they had joined the former household, unless they founded it. */
   joinedAt: string | null;
   /**
-   * What happens to the purchases that they made. "left behind" leaves what they added since they joined, and "parted"
-   * does, too, except for the orders from their stores. What they had brought always follows them.
+   * What happens to the purchases that they made. "left behind" leaves what they added since they
+   * joined, and "parted" does, too, except for the orders from their stores. What they had brought
+   * always follows them.
    */
   purchases: 'taken along' | 'left behind' | 'parted';
 };
@@ -24,8 +25,8 @@ export const isLastMemberJoining = ({ from, purchases }: MemberMove) =>
   purchases === 'taken along' && !one('SELECT 1 FROM users WHERE householdId = ?', from);
 
 /**
- * The function runs when the last member of a household joins another one. Whatever doesn't follow them is deleted
- * with the household.
+ * The function runs when the last member of a household joins another one. Whatever doesn't follow
+ * them is deleted with the household.
  */
 export const onLastMemberJoining = (follow: (move: MemberMove) => void) =>
   onMemberMove(move => {

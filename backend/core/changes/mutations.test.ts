@@ -155,13 +155,19 @@ const rowsById = (ofTables = tables) =>
     ),
   );
 
-/** Returns arguments with which Nora would succeed. Each text is the address of a picture that she has uploaded. */
+/**
+ * Returns arguments with which Nora would succeed. Each text is the address of a picture
+ * that she has uploaded.
+ */
 const argumentsWithPictures = (operation: Operation) =>
   JSON.parse(JSON.stringify(argumentsOf(operation)), (_, value) =>
     value === 'text' ? PICTURE : value,
   );
 
-/** Returns the columns that hold the picture, although nobody has said so. Other texts stay as they were typed. */
+/**
+ * Returns the columns that hold the picture, although nobody has said so. Other texts
+ * stay as they were typed.
+ */
 const columnsThatLoseIt = () =>
   all<{ table: string; column: string }>(
     `SELECT tables.name AS "table", columns.name AS column

@@ -22,9 +22,10 @@ import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
 import { isForForgottenHousehold, timeOfChange } from './timeOfChange.ts';
 
-// Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all of a change
-// or nothing, answers a refusal, orders the change by the time at which it was made, recognises one that is sent
-// again, and announces the areas that the schema names to the household's devices.
+// Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all
+// of a change or nothing, answers a refusal, orders the change by the time at which it was made,
+// recognises one that is sent again, and announces the areas that the schema names to the
+// household's devices.
 
 export const isSecret = ({ astNode }: GraphQLField<unknown, unknown>) =>
   astNode?.directives?.some(({ name }) => name.value === 'secret') ?? false;

@@ -2,8 +2,8 @@ type Observer<Subject> = (subject: Subject) => (() => void) | undefined;
 
 /**
  * A change that has consequences in features on higher floors: a recipe is edited, so the shopping
- * list has to follow. Each observer is called before the change. The function that it returns is called
- * after the change, in the same transaction.
+ * list has to follow. Each observer is called before the change. The function that it returns is
+ * called after the change, in the same transaction.
  */
 export function observableChange<Subject>() {
   const observers: Observer<Subject>[] = [];

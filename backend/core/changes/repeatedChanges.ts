@@ -2,9 +2,9 @@ import { one, run, transaction } from '../database/database.ts';
 import { databaseStep, defineTables } from '../database/databaseUpdates.ts';
 import type { Context } from '../graphql/context.ts';
 
-// If the answer to a change gets lost, the device sends the change again with the same id. It then gets
-// the first answer, and the change isn't made twice. The ids are stored together with what was changed,
-// so this also holds if the server has stopped in between.
+// If the answer to a change gets lost, the device sends the change again with the same id. It then
+// gets the first answer, and the change isn't made twice. The ids are stored together with what was
+// changed, so this also holds if the server has stopped in between.
 
 defineTables(`
   CREATE TABLE answeredChanges (
@@ -57,12 +57,16 @@ export function keepAnswer(context: Context, answer: MutationAnswer) {
   store(context, storedText(answer));
 }
 
-/** Call this with the first part of a change. If the server stops before the last one, the device sends it again. */
+/**
+ * Call this with the first part of a change. If the server stops before the last one, the
+ * device sends it again.
+ */
 export const noteFirstPart = (context: Context) => store(context, UNFINISHED);
 
 /**
- * Stores what a mutation changes after it has waited for something, either completely or not at all. The answer
- * is stored with it, so that the change isn't made again if the server stops before it answers.
+ * Stores what a mutation changes after it has waited for something, either completely or not
+ * at all. The answer is stored with it, so that the change isn't made again if the server
+ * stops before it answers.
  */
 export const storeWithAnswer = <Answer extends object | undefined>(
   context: Context,
@@ -83,9 +87,9 @@ const isRecord = (value: unknown): boolean =>
   Array.isArray(value) ? value.some(isRecord) : typeof value === 'object' && value !== null;
 
 /**
- * Returns an answer without the records in it, which would be read again to answer with them. This is for users
- * whose household's id has changed since: somebody has left it, perhaps the user, and its members may no longer
- * see what they saw then.
+ * Returns an answer without the records in it, which would be read again to answer with them. This
+ * is for users whose household's id has changed since: somebody has left it, perhaps the user, and
+ * its members may no longer see what they saw then.
  */
 const withoutRecords = (answer: object | null) =>
   answer &&

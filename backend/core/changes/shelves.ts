@@ -110,8 +110,8 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
     shelfOf,
 
     /**
-     * Adds a shelf. Two members who add the same one while one of them is offline share it: `seen` is
-     * when that device last heard of changes. A hidden one of this name is shown again.
+     * Adds a shelf. Two members who add the same one while one of them is offline share it: `seen`
+     * is when that device last heard of changes. A hidden one of this name is shown again.
      */
     add(householdId: number, { name, position, isActive }: ShelfChange, seen?: ChangeTime) {
       const known = shelvesOf(householdId).find(shelf => isSameName(shelf.name, name ?? ''));

@@ -33,8 +33,9 @@ export const isForFormerHousehold = (
 ) => joinedHouseholdAt !== null && at < joinedHouseholdAt;
 
 /**
- * Whether a change was made in a household to which the user has moved later than this database knows: it was
- * restored from an earlier copy. The household's id can't tell, because it changes whenever somebody leaves.
+ * Whether a change was made in a household to which the user has moved later than this database
+ * knows: it was restored from an earlier copy. The household's id can't tell, because it changes
+ * whenever somebody leaves.
  */
 export const isForForgottenHousehold = (
   { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,
@@ -49,8 +50,8 @@ export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {})
 });
 
 /**
- * Returns when a device has seen what it changes. It may have read the data long before the user changed them.
- * Without such a time, this is the time of the change.
+ * Returns when a device has seen what it changes. It may have read the data long before the user
+ * changed them. Without such a time, this is the time of the change.
  */
 export const timeSeen = (
   { changeTime }: { changeTime: ChangeTime },

@@ -44,7 +44,8 @@ test('a service begins without people, and a copy made while it runs holds every
   writeFileSync(join(root, 'first', 'files', 'picture'), 'a picture');
   // A photo that is still arriving
   writeFileSync(join(root, 'first', 'files', 'photo.part'), 'half a ph');
-  // Without the name of a folder, the command copies the data of the server that runs, whatever others have left.
+  // Without the name of a folder, the command copies the data of the server that runs,
+  // whatever others have left.
   writeFileSync(join(env.RUN_DIR, 'killed.txt'), join(root, 'deleted'));
   assert.match(command('backup', join(root, 'copy')), /Everything is in/);
   assert.match(command('backup', join(root, 'copy')), /has files already/);

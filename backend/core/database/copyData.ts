@@ -9,14 +9,15 @@ export const databaseIn = (dataDir: string) => join(dataDir, 'larderix.sqlite');
 export const TRIAL = 'trial';
 
 /**
- * The database's files are copied by SQLite, because they change together. Files that still arrive end
- * in ".part".
+ * The database's files are copied by SQLite, because they change together. Files that still
+ * arrive end in ".part".
  */
 const isLeftOut = (name: string) => name === RESERVE || /\.(sqlite(-\w+)?|part)$/.test(name);
 
 /**
- * Copies all files that the target doesn't have, except for the database. Files are never changed once they are
- * complete, so `copyFile` may also link them, but they come and go while the server runs.
+ * Copies all files that the target doesn't have, except for the database. Files are never
+ * changed once they are complete, so `copyFile` may also link them, but they come and go
+ * while the server runs.
  */
 export function copyNewFiles(
   source: string,
@@ -37,7 +38,9 @@ export function copyNewFiles(
   }
 }
 
-/** If the server writes between two parts of a copy, SQLite begins anew. So there is only one part. */
+/**
+ * If the server writes between two parts of a copy, SQLite begins anew. So there is only one part.
+ */
 const PAGES_OF_PART = 2 ** 31 - 1;
 
 /** Copies the database, also while the server is running. */

@@ -30,8 +30,9 @@ function notOwned(dataDir: string, cause: unknown) {
 }
 
 /**
- * Refuses to start a second server with the same data: the people of each would hear nothing of the
- * other's changes. The lock is held by the open file, so it ends with the process, however that ends.
+ * Refuses to start a second server with the same data: the people of each would hear
+ * nothing of the other's changes. The lock is held by the open file, so it ends with the
+ * process, however that ends.
  */
 export function lockData() {
   const { dataDir } = settings;
@@ -47,7 +48,8 @@ export function lockData() {
     if (errcode === SQLITE_FULL) throw new Error(`The disk with ${dataDir} is full`, { cause });
     throw notOwned(dataDir, cause);
   }
-  // Nobody else who uses this machine may read the data, also if an earlier version has made the folder.
+  // Nobody else who uses this machine may read the data, also if an earlier version
+  // has made the folder.
   try {
     chmodSync(dataDir, 0o700);
   } catch (error) {

@@ -14,8 +14,8 @@ export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
 db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
 
 /**
- * Writes everything into the database's main file. Until then, much of it is only in the file beside
- * it, which copies tend to forget.
+ * Writes everything into the database's main file. Until then, much of it is only in the file
+ * beside it, which copies tend to forget.
  */
 export const checkpoint = () => db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
 
@@ -140,8 +140,8 @@ export const writtenRows = () => Number(scalar('SELECT total_changes()'));
 let waiting: (() => void)[] = [];
 
 /**
- * Does something outside the database, such as sending a message or deleting a file, once the present
- * transaction is stored. If that is rolled back, it isn't done at all.
+ * Does something outside the database, such as sending a message or deleting a file, once the
+ * present transaction is stored. If that is rolled back, it isn't done at all.
  */
 export function onceStored(act: () => void) {
   if (db.isTransaction) waiting.push(act);
@@ -158,7 +158,9 @@ const INNER = {
 const MOST_PAGES = 4_294_967_294;
 const PAGE_BYTES = scalar<number>('PRAGMA page_size') as number;
 
-/** Nothing else in the database would end a statement that files each purchase under each category. */
+/**
+ * Nothing else in the database would end a statement that files each purchase under each category.
+ */
 function limitGrowth() {
   const more = watch.mostGrowth() / PAGE_BYTES;
   const most =
@@ -172,8 +174,8 @@ const FULL = 13;
 const codeOf = (error: unknown) => ((error as { errcode?: number } | null)?.errcode ?? 0) & 0xff;
 
 /**
- * Stores either all changes or none. A transaction inside another one can fail by itself: if the outer
- * one goes on, only the inner changes are taken back.
+ * Stores either all changes or none. A transaction inside another one can fail by itself: if the
+ * outer one goes on, only the inner changes are taken back.
  */
 export function transaction<Result>(work: () => Result): Result {
   const isOuter = !db.isTransaction;
@@ -213,8 +215,8 @@ export function isDiskTrouble(error: unknown) {
 }
 
 /**
- * Runs a write that isn't essential to a query. If the disk can't be written to, or the user has stored too much,
- * the query is answered nevertheless.
+ * Runs a write that isn't essential to a query. If the disk can't be written to, or the user has
+ * stored too much, the query is answered nevertheless.
  */
 export function bestEffortWrite(write: () => void) {
   if (!watch.mayWrite()) return;

@@ -63,8 +63,8 @@ export const columnsOf = (table: string) =>
 const dropped = new Set<string>();
 
 /**
- * Removes a column that no version needs any more, when its table is defined below. SQLite can't do it
- * by itself if there is a comment behind the column.
+ * Removes a column that no version needs any more, when its table is defined below. SQLite can't do
+ * it by itself if there is a comment behind the column.
  */
 export const dropColumn = (table: string, column: string) => dropped.add(`${table}.${column}`);
 
@@ -87,7 +87,9 @@ function copyInto(table: string, sql: string) {
 
 defineTables('CREATE TABLE databaseSteps (name TEXT PRIMARY KEY, doneAt TEXT NOT NULL)');
 
-/** A database without users at the start is new, so it will contain nothing of an earlier version. */
+/**
+ * A database without users at the start is new, so it will contain nothing of an earlier version.
+ */
 const isNew =
   !one("SELECT 1 FROM sqlite_schema WHERE name = 'users'") || !one('SELECT 1 FROM users');
 
@@ -103,14 +105,16 @@ export function databaseStep(name: string, change: () => void) {
   });
 }
 
-/** How long the server works on a step before it answers anybody. Nearly every database needs less. */
+/**
+ * How long the server works on a step before it answers anybody. Nearly every database needs less.
+ */
 const MILLISECONDS_AT_START = 10_000;
 /** Then it goes on for moments, between which others are answered. */
 const MILLISECONDS_OF_PART = 20;
 
 /**
- * A step that would take minutes in a large database: `change` yields after each row. If the server is stopped in
- * between, the next start begins anew.
+ * A step that would take minutes in a large database: `change` yields after each row. If the server
+ * is stopped in between, the next start begins anew.
  */
 export function longDatabaseStep(
   name: string,

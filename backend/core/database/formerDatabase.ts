@@ -1,5 +1,5 @@
-// Lets an update be taken back. While the server is stopped, `update.sh` has the database copied before a new version
-// changes it, or exchanged for that copy:
+// Lets an update be taken back. While the server is stopped, `update.sh` has the database copied
+// before a new version changes it, or exchanged for that copy:
 //   npm run former -w backend -- keep | return
 // Before that, `loss` says what returning would cost.
 import { existsSync, linkSync, renameSync, rmSync, statSync } from 'node:fs';
@@ -22,7 +22,9 @@ const filesIn = (dataDir: string) => ({
   unfinished: join(dataDir, 'unfinished.sqlite'),
 });
 
-/** Returns a text that changes with the tables, and with the steps that have changed their contents. */
+/**
+ * Returns a text that changes with the tables, and with the steps that have changed their contents.
+ */
 function formOf(file: string) {
   const database = new DatabaseSync(file);
   const parts = database.prepare('SELECT name, sql FROM sqlite_schema ORDER BY name').all();
@@ -46,7 +48,10 @@ async function keep(dataDir: string) {
   renameSync(unfinished, former);
 }
 
-/** Returns since when changes are lost if the former version comes back, or nothing if it can read the present data. */
+/**
+ * Returns since when changes are lost if the former version comes back, or nothing if it can
+ * read the present data.
+ */
 function lostSince(dataDir: string) {
   const { present, former } = filesIn(dataDir);
   if (!existsSync(former))

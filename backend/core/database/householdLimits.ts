@@ -1,18 +1,21 @@
-// What a household can hold, in one place. The limits are far above what a large family needs in decades, and low
-// enough that no request keeps the server busy for long, however full a household is. `rowLimits.ts` checks them
-// whenever rows are added, whoever adds them. It refuses a table of people's data that isn't listed here.
+// What a household can hold, in one place. The limits are far above what a large family needs in
+// decades, and low enough that no request keeps the server busy for long, however full a household
+// is. `rowLimits.ts` checks them whenever rows are added, whoever adds them. It refuses a table of
+// people's data that isn't listed here.
 
 /** How many rows may belong to one row of another table, and what they are called in a refusal. */
 type Most = { most: number; called: string };
 
-/** The rows that are kept; the oldest ones are forgotten. Nobody misses them, so nothing is refused. */
+/**
+ * The rows that are kept; the oldest ones are forgotten. Nobody misses them, so nothing is refused.
+ */
 type Latest = { latest: number; by: string };
 
 export type RowLimit = Most | Latest;
 
 /**
- * The limits of a table by the column that tells to whom a row belongs. `planId.householdId` counts the items of all
- * plans of a household. A text says why a table needs no limit.
+ * The limits of a table by the column that tells to whom a row belongs. `planId.householdId` counts
+ * the items of all plans of a household. A text says why a table needs no limit.
  */
 type RowLimits = Record<string, RowLimit> | string;
 

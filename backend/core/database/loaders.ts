@@ -26,8 +26,8 @@ function oneAfterTheOther() {
 }
 
 /**
- * Returns a loader that reads in few calls what the resolvers of an answer ask for one by one. Nothing
- * is cached for later answers.
+ * Returns a loader that reads in few calls what the resolvers of an answer ask for one by one.
+ * Nothing is cached for later answers.
  */
 export const batchLoader = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
   new DataLoader<Key, Found>(async keys => read(keys), {
@@ -54,8 +54,9 @@ export function rowLoader<Row extends { id: number }>(table: string) {
 }
 
 /**
- * Reads rows by their ids, but only those that the user may see. `isVisible` is the SQL condition for
- * that, and its first value is the id of the user's household. The others are missing, as if they were deleted.
+ * Reads rows by their ids, but only those that the user may see. `isVisible` is the SQL
+ * condition for that, and its first value is the id of the user's household. The others are
+ * missing, as if they were deleted.
  */
 export function visibleRowLoader<Row extends { id: number }>(table: string, isVisible: string) {
   const loader = batchLoader<{ id: number; householdId: number }, Row | undefined>(wanted => {
@@ -71,8 +72,8 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
     return wanted.map(({ id, householdId }) => found.get(householdId)?.get(id));
   });
   /**
-   * Promises a row for an id that is never null: lists leave out the rows that refer to something that
-   * the user may not see.
+   * Promises a row for an id that is never null: lists leave out the rows that refer to something
+   * that the user may not see.
    */
   function load(member: InHousehold, id: number): Promise<Row>;
   function load(

@@ -3,8 +3,8 @@ const selects: string[] = [];
 const selectsOfRead: string[] = [];
 
 /**
- * Say beside a table's definition which of its columns hold pictures that people have sent. All others are deleted
- * after some days.
+ * Say beside a table's definition which of its columns hold pictures that people have sent. All
+ * others are deleted after some days.
  */
 export function keepPicturesIn(table: string, ...columns: string[]) {
   for (const column of columns) {

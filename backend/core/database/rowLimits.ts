@@ -2,8 +2,8 @@ import { refuse } from '../refusals/errors.ts';
 import { all, beforeStoring, column, count, db, run, scalar } from './database.ts';
 import { HOUSEHOLD_LIMITS, type RowLimit } from './householdLimits.ts';
 
-// Triggers note to whom rows were added. Before a change is stored, these are counted once, so that neither many
-// rows nor a list that is replaced by another one are counted again and again.
+// Triggers note to whom rows were added. Before a change is stored, these are counted once, so that
+// neither many rows nor a list that is replaced by another one are counted again and again.
 
 db.exec(`
   CREATE TEMP TABLE grown (
@@ -46,7 +46,8 @@ const isOfPeople = (table: string): boolean =>
 function noteGrowth(table: string, path: string, limit: RowLimit) {
   const [own, ofParent] = path.split('.');
   const name = `${table} ${path}`;
-  // Conflicts can't be ignored here, because SQLite does what the change itself says about conflicts.
+  // Conflicts can't be ignored here, because SQLite does what the change itself says about
+  // conflicts.
   const note = (event: string, owner: string) =>
     db.exec(`
       CREATE TEMP TRIGGER "${name}, ${event}" AFTER ${event} BEGIN
@@ -97,7 +98,10 @@ function refuseIfMore({ of, ...limit }: Counted, number: number) {
   refuse(`${WHO[of] ?? 'This'} can have up to ${limit.most.toLocaleString('en')} ${limit.called}`);
 }
 
-/** Refuses what will add too many rows later, in parts. The name is that of a table with its path to the owner. */
+/**
+ * Refuses what will add too many rows later, in parts. The name is that of a table with
+ * its path to the owner.
+ */
 export const refuseMoreThan = (limitName: string, number: number) =>
   refuseIfMore(limits.get(limitName) as Counted, number);
 
@@ -131,8 +135,9 @@ function checkRows() {
 beforeStoring(checkRows);
 
 /**
- * Makes a change that adds nothing new: a household gets another id, or a member leaves with what is theirs. Both
- * must also be possible if an earlier version has stored more than the limits allow.
+ * Makes a change that adds nothing new: a household gets another id, or a member leaves
+ * with what is theirs. Both must also be possible if an earlier version has stored more
+ * than the limits allow.
  */
 export function withoutLimits<Result>(work: () => Result): Result {
   const before = scalar<number>('SELECT coalesce(max(id), 0) FROM grown') as number;

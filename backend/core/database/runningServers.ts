@@ -3,8 +3,9 @@ import { join, resolve } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { fileURLToPath } from 'node:url';
 
-// Each running server leaves a note of its data folder and its public address, so that the commands beside it work
-// on the same data and print the same links. This module is loaded before the settings, because it decides about one of them.
+// Each running server leaves a note of its data folder and its public address, so that the commands
+// beside it work on the same data and print the same links. This module is loaded before the
+// settings, because it decides about one of them.
 
 const notes = process.env.RUN_DIR ?? fileURLToPath(new URL('../../run/', import.meta.url));
 
@@ -41,7 +42,10 @@ const allNotes = () =>
         .map(readNote)
     : [];
 
-/** Leaves the note of this server, which has the lock. A server that may not write here runs without one. */
+/**
+ * Leaves the note of this server, which has the lock. A server that may not write here runs without
+ * one.
+ */
 export function noteServer({ dataDir, publicUrl }: { dataDir: string; publicUrl?: string }) {
   const folder = resolve(dataDir);
   const note = join(notes, `${process.pid}.txt`);

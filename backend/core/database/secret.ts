@@ -23,7 +23,9 @@ function readSecret() {
   return readFileSync(file);
 }
 
-/** Returns a signature that can be part of an address. `purpose` keeps it from being used elsewhere. */
+/**
+ * Returns a signature that can be part of an address. `purpose` keeps it from being used elsewhere.
+ */
 export const signatureOf = (purpose: string, text: string) =>
   createHmac('sha256', secret).update(`${purpose}\n${text}`).digest('base64url');
 

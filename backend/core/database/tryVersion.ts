@@ -24,7 +24,10 @@ const LONGEST_START_MS = 30 * MINUTE_MS;
 /** The new version may write each table anew. */
 const SPACE_FOR_EACH_BYTE = 3;
 
-/** Returns the settings of a running server, which the new version must understand, too. Only Linux tells them. */
+/**
+ * Returns the settings of a running server, which the new version must understand, too.
+ * Only Linux tells them.
+ */
 function settingsOf(processId: number) {
   try {
     const lines = readFileSync(`/proc/${processId}/environ`, 'utf8').split('\0').filter(Boolean);
@@ -56,7 +59,10 @@ async function copyForTrial(dataDir: string, copy: string) {
   await copyDatabase(databaseIn(dataDir), databaseIn(copy));
 }
 
-/** Starts a command in a group of its own, and returns it together with what ends all that it has started. */
+/**
+ * Starts a command in a group of its own, and returns it together with what ends all
+ * that it has started.
+ */
 function start(folder: string, env: NodeJS.ProcessEnv, [command = '', ...options]: string[]) {
   const started = spawn(command, options, { cwd: folder, env, stdio: 'inherit', detached: true });
   const end = () => {

@@ -4,8 +4,8 @@ import { db, run, scalar, transaction } from './database.ts';
 const GREATEST_NUMBER = 2 ** 31 - 1;
 
 /**
- * In this time, half of the remaining numbers are skipped. So there are always some left, and still 68 for each
- * second that was lost, which is more than one server can give out.
+ * In this time, half of the remaining numbers are skipped. So there are always some left, and still
+ * 68 for each second that was lost, which is more than one server can give out.
  */
 const HALF_LIFE_MS = 365 * 86_400_000;
 
@@ -22,10 +22,11 @@ const usedAt = () => scalar<number | null>('SELECT max(lastSeenAt) FROM users') 
 const joinedAt = () => Date.parse(scalar('SELECT max(dateJoined) FROM users') ?? '') || 0;
 
 /**
- * Whoever restores a backup loses what was stored since, but people's devices still know the numbers of it. If
- * a new user or list item got one of them, these devices would show or delete what belongs to others. So each
- * start skips all numbers that may have been given out since the data were last in use: a folder that was
- * copied by other means than our backup can't be recognised.
+ * Whoever restores a backup loses what was stored since, but people's devices still know the
+ * numbers of it. If a new user or list item got one of them, these devices would show or
+ * delete what belongs to others. So each start skips all numbers that may have been given out
+ * since the data were last in use: a folder that was copied by other means than our backup
+ * can't be recognised.
  */
 export function skipLostNumbers() {
   const copied = copiedAt();

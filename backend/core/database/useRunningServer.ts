@@ -2,8 +2,8 @@ import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { runningServers } from './runningServers.ts';
 
-// Loaded before a command that works on the data of a service. Without DATA_DIR, they are those of the server
-// that is running.
+// Loaded before a command that works on the data of a service. Without DATA_DIR, they are those of
+// the server that is running.
 
 const servers = runningServers();
 

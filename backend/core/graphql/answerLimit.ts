@@ -112,7 +112,10 @@ export function limitAnswers(schema: GraphQLSchema) {
   return schema;
 }
 
-/** A long text needs little memory until it is written into the answer hundreds of times, under other names. */
+/**
+ * A long text needs little memory until it is written into the answer hundreds of
+ * times, under other names.
+ */
 function hasTooManyLetters(answer: unknown) {
   let letters = 0;
   const waiting = [answer];

@@ -39,8 +39,8 @@ export type User = {
    */
   tokenVersion: number;
   /**
-   * Also part of each token, because a database that was restored from a copy may give the id of a lost user to
-   * another one. Null for users from before 2027.
+   * Also part of each token, because a database that was restored from a copy may give the id of a
+   * lost user to another one. Null for users from before 2027.
    */
   accountKey: string | null;
   /** The session in which the password was changed. Its earlier tokens stay valid. */
@@ -84,7 +84,10 @@ export type Context = {
   session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */
   readonly changeId?: string;
-  /** What the device says about the time of the change. Versions from before 2027 say it in arguments instead. */
+  /**
+   * What the device says about the time of the change. Versions from before 2027 say it
+   * in arguments instead.
+   */
   readonly made?: TimeArguments;
   /** Since when the user belonged to the household for which the change was made. */
   readonly memberSince?: string;
@@ -100,8 +103,9 @@ export type Context = {
   overtaken?: string[];
   requireUser(): User;
   /**
-   * Reads the user again after the operation has waited for something. Meanwhile, the user may have moved to
-   * another household, and the session may have ended: whoever resets a stolen password must be left in peace.
+   * Reads the user again after the operation has waited for something. Meanwhile, the user may have
+   * moved to another household, and the session may have ended: whoever resets a stolen password
+   * must be left in peace.
    */
   renewUser(): User;
   requireHousehold(): Household;
@@ -112,8 +116,8 @@ export type Context = {
 type TokenClaims = { tokenVersion: number; accountKey?: string | null; session?: string };
 
 /**
- * Returns whether a token was made for this account, and is still valid after the user has ended their
- * sessions, perhaps all but one.
+ * Returns whether a token was made for this account, and is still valid after the user has ended
+ * their sessions, perhaps all but one.
  */
 export const acceptsToken = (user: User, { tokenVersion, accountKey, session }: TokenClaims) =>
   user.accountKey === (accountKey ?? null) &&

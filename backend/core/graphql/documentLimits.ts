@@ -11,8 +11,8 @@ import {
 import type { Plugin } from 'graphql-yoga';
 
 /**
- * Each is compared with all others, which takes longer with the square of their number. The application's largest
- * document asks for less than half of this.
+ * Each is compared with all others, which takes longer with the square of their number. The
+ * application's largest document asks for less than half of this.
  */
 const MOST_FIELDS = 400;
 
@@ -37,8 +37,9 @@ const MILLISECONDS: Record<string, number | undefined> = {
 };
 
 /**
- * The fields that wait for something else: a photo, a page, a mail, another server or a slow hash. Each must be alone
- * in its document, because what was answered before would stay in memory meanwhile.
+ * The fields that wait for something else: a photo, a page, a mail, another server or a
+ * slow hash. Each must be alone in its document, because what was answered before would
+ * stay in memory meanwhile.
  */
 export const WAITING = new Set([
   'accessToken',
@@ -127,7 +128,10 @@ function fieldLimit(context: ValidationContext) {
 /** The application's longest one has half of this. */
 const LONGEST_NAME = 100;
 
-/** An answer repeats the names in its document for each row of a list, and some errors repeat them, too. */
+/**
+ * An answer repeats the names in its document for each row of a list, and some errors repeat them,
+ * too.
+ */
 function withoutLongNames(document: DocumentNode) {
   visit(document, {
     Name({ value }) {

@@ -15,7 +15,10 @@ import type { Context } from './context.ts';
 /** The fields of each answer that wait for its next turn. There can be hundreds of thousands. */
 const fieldsOf = new WeakMap<Turn, (() => void)[]>();
 
-/** Goes on with one field after the other. When the request has used up its time, the rest is given up. */
+/**
+ * Goes on with one field after the other. When the request has used up its time, the rest is given
+ * up.
+ */
 async function workOff(turn: Turn, fields: (() => void)[]) {
   for (let next = 0; next < fields.length; next++) {
     while (turn.isOver()) {
@@ -51,7 +54,10 @@ const inNextTurn = <Answer>(turn: Turn, answer: () => Answer) =>
 /** The fields of all its items would begin at once. */
 const LONG_LIST = 100;
 
-/** Begins a long list item by item, and an object in the next turn if this one is over: a loader finds thousands. */
+/**
+ * Begins a long list item by item, and an object in the next turn if this one is over: a
+ * loader finds thousands.
+ */
 function beginInTurns(turn: Turn, found: unknown): unknown {
   if (found instanceof Promise)
     return found.then(loaded =>
@@ -63,7 +69,10 @@ function beginInTurns(turn: Turn, found: unknown): unknown {
   return found.map(item => inNextTurn(turn, () => item));
 }
 
-/** Lets other requests go on between the fields of an answer that takes long, and between several changes. */
+/**
+ * Lets other requests go on between the fields of an answer that takes long, and
+ * between several changes.
+ */
 export function interruptAnswers(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {
     if (!isObjectType(type) || type.name.startsWith('__')) continue;

@@ -21,7 +21,8 @@ function endOfText(json: string, start: number) {
 }
 
 /**
- * Reading millions of brackets takes seconds. The pages of retailers are long, but each is a single text.
+ * Reading millions of brackets takes seconds. The pages of retailers are long, but
+ * each is a single text.
  */
 function holdsTooMuch(json: string) {
   let values = 0;

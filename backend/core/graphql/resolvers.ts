@@ -63,7 +63,9 @@ type Wanted<Type, Field> = Type extends keyof Answers
     : never
   : never;
 
-/** Makes misspelt fields an error: TypeScript by itself lets a function return additional fields. */
+/**
+ * Makes misspelt fields an error: TypeScript by itself lets a function return additional fields.
+ */
 type WithoutUnknownNames<Given> = {
   [Type in keyof Given]: {
     [Field in keyof Given[Type]]: Given[Type][Field] extends (...given: never) => infer Returned

@@ -41,7 +41,8 @@ export function sortedConnection<Row extends { id: number }>(
     edges: rows.map((node, index) => ({ node, cursor: cursors[index] })),
     pageInfo: {
       startCursor: cursors[0] ?? null,
-      // After the last page the cursor stays the same: without one, the next call would start again.
+      // After the last page the cursor stays the same: without one, the next call would start
+      // again.
       endCursor: cursors.at(-1) ?? after ?? null,
       hasNextPage: found.length > size,
       hasPreviousPage: Boolean(after),

@@ -10,9 +10,9 @@ const plain = (address: string) => address.trim().replace(/^::ffff:/, '');
 export const isTrustedProxy = (address: string) => settings.trustedProxies.includes(address);
 
 /**
- * Returns the address of whoever sent the request. Each proxy adds the address that called it to the
- * end of the header, so the last one that isn't a trusted proxy counts: callers can write anything
- * before it.
+ * Returns the address of whoever sent the request. Each proxy adds the address that called it
+ * to the end of the header, so the last one that isn't a trusted proxy counts: callers can
+ * write anything before it.
  */
 export function callerAddress({ socket, headers }: Request) {
   const forwarded = [headers['x-forwarded-for'] ?? []].flat().join().split(',').filter(Boolean);
@@ -21,14 +21,14 @@ export function callerAddress({ socket, headers }: Request) {
 }
 
 /**
- * Whether somebody calls from the machine on which this server runs. That is who develops or measures it, or
- * everybody behind a proxy that isn't in the settings.
+ * Whether somebody calls from the machine on which this server runs. That is who develops or
+ * measures it, or everybody behind a proxy that isn't in the settings.
  */
 export const isOwnMachine = (address: string) => /^(127\.|::1$)/.test(address);
 
 /**
- * Returns the networks to which an IPv6 address belongs, by their first 64, 56 and 48 bits: "2001:db8::7"
- * belongs to "2001:db8:0:0", "2001:db8:0:00" and "2001:db8:0".
+ * Returns the networks to which an IPv6 address belongs, by their first 64, 56 and 48 bits:
+ * "2001:db8::7" belongs to "2001:db8:0:0", "2001:db8:0:00" and "2001:db8:0".
  */
 function networksOfShort(address: string) {
   const [before, after] = address.split('::').map(part => part.split(':').filter(Boolean));
@@ -40,9 +40,9 @@ function networksOfShort(address: string) {
 }
 
 /**
- * Returns the networks from which somebody calls, the smallest first, by which limits are counted: an IPv6
- * connection has as many addresses as it likes, which share their first half. Many customers even get 256 or
- * 65,536 such networks.
+ * Returns the networks from which somebody calls, the smallest first, by which limits are counted:
+ * an IPv6 connection has as many addresses as it likes, which share their first half. Many
+ * customers even get 256 or 65,536 such networks.
  */
 export const networksOf = memoize((address: string): string[] => {
   if (!isIPv6(address)) return [address];

@@ -7,14 +7,16 @@ type Limits = {
   minutes: number;
   lengthens?: boolean;
   /**
-   * Users who have used less than this aren't stopped by what others in their network have used up: a mobile network
-   * can have hundreds of users behind one address.
+   * Users who have used less than this aren't stopped by what others in their network have used up:
+   * a mobile network can have hundreds of users behind one address.
    */
   sparedUse?: number;
   sparesOwnMachine?: boolean;
 };
 
-/** Limits what a user, and everybody who calls from the same network, may do within some minutes. */
+/**
+ * Limits what a user, and everybody who calls from the same network, may do within some minutes.
+ */
 export function callerLimit({
   perUser = Number.POSITIVE_INFINITY,
   perNetwork,
@@ -38,7 +40,9 @@ export function callerLimit({
       this.add(caller, amount);
       return true;
     },
-    /** Counts what has happened already, even beyond the limits. A negative amount takes it back. */
+    /**
+     * Counts what has happened already, even beyond the limits. A negative amount takes it back.
+     */
     add(caller: Caller, amount: number) {
       for (const { key, most } of ofBoth(caller)) counts.add(key, amount, most);
     },
@@ -47,8 +51,8 @@ export function callerLimit({
       return (isSpared ? ofUser(caller) : ofBoth(caller)).some(isReached);
     },
     /**
-     * Returns a number by which callers can be compared: the user's and the network's part of their limits. Whoever isn't
-     * signed in may have used all that the network has.
+     * Returns a number by which callers can be compared: the user's and the network's part of their
+     * limits. Whoever isn't signed in may have used all that the network has.
      */
     partsUsed(caller: Caller) {
       const partOfNetworks = greatestPart(ofNetworks(caller));

@@ -15,12 +15,15 @@ type Limits = {
 };
 
 /**
- * How many times as much as a single connection each of the networks may have. Phones near each other can share
- * the larger ones.
+ * How many times as much as a single connection each of the networks may have. Phones near each
+ * other can share the larger ones.
  */
 const SHARES = [1, 2, 4];
 
-/** Returns how much may be counted under each key to which a caller belongs: the user's own, and those of networks. */
+/**
+ * Returns how much may be counted under each key to which a caller belongs: the user's own,
+ * and those of networks.
+ */
 export function limitsFor(
   { user, callerAddress }: Caller,
   { perUser, perNetwork, sparesOwnMachine }: Limits,

@@ -3,8 +3,8 @@ export function concurrencyLimit(most: number) {
   const running = new Map<string, number>();
   return {
     /**
-     * Returns whether it may start. Then `end` has to be called with the same amount. This key may have a limit of its
-     * own.
+     * Returns whether it may start. Then `end` has to be called with the same amount. This key may
+     * have a limit of its own.
      */
     start(key: string, amount = 1, mostOfKey = most) {
       const before = running.get(key) ?? 0;

@@ -7,8 +7,8 @@ function guesses(limits: Parameters<typeof callerLimit>[0]) {
   const wrong = callerLimit(limits);
   return {
     /**
-     * Call this before a code is checked, and `wasRight` if it is right: until then it counts as wrong, so
-     * that many at once get no extra guesses.
+     * Call this before a code is checked, and `wasRight` if it is right: until then it counts as
+     * wrong, so that many at once get no extra guesses.
      */
     count(caller: Caller) {
       if (wrong.allow(caller)) return;
@@ -20,8 +20,8 @@ function guesses(limits: Parameters<typeof callerLimit>[0]) {
 }
 
 /**
- * There are so many codes of households that nobody hits one in years. Somebody who tries nevertheless must not
- * lock out everybody else in their mobile network for long.
+ * There are so many codes of households that nobody hits one in years. Somebody who tries
+ * nevertheless must not lock out everybody else in their mobile network for long.
  */
 export const invitationGuesses = guesses({ perUser: 10, perNetwork: 60, minutes: 15 });
 

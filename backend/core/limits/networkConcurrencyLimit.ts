@@ -3,8 +3,8 @@ import { type Caller, limitsFor } from './callers.ts';
 import { concurrencyLimit } from './concurrencyLimit.ts';
 
 /**
- * Limits how much may go on at the same time for everybody in a network. On the server's own machine, each
- * user counts apart.
+ * Limits how much may go on at the same time for everybody in a network. On the server's own
+ * machine, each user counts apart.
  */
 export function networkConcurrencyLimit(most: number) {
   const running = concurrencyLimit(most);

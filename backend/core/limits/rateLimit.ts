@@ -33,8 +33,8 @@ export function rateLimit(most: number, minutes: number, { lengthens = false } =
       return true;
     },
     /**
-     * Counts what has happened already, even beyond the limit. A negative amount takes it back. This key may have a limit
-     * of its own.
+     * Counts what has happened already, even beyond the limit. A negative amount takes it back.
+     * This key may have a limit of its own.
      */
     add(key: string, amount: number, mostOfKey = most) {
       const count = counts.get(key) ?? startCount(key, minutes, mostOfKey);

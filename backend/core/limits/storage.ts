@@ -8,7 +8,9 @@ import { refusal, refuse } from '../refusals/errors.ts';
 import { callerLimit } from './callerLimit.ts';
 import type { Caller } from './callers.ts';
 
-/** How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB. */
+/**
+ * How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB.
+ */
 const growth = callerLimit({
   perUser: 50 * MEGABYTE,
   perNetwork: 200 * MEGABYTE,
@@ -17,8 +19,8 @@ const growth = callerLimit({
 });
 
 /**
- * Unlike the quota of unused pictures, this also counts those that are used, or deleted since. A photo has up to two
- * megabytes when it arrives.
+ * Unlike the quota of unused pictures, this also counts those that are used, or deleted since. A
+ * photo has up to two megabytes when it arrives.
  */
 const pictures = callerLimit({
   perUser: 200 * MEGABYTE,
@@ -36,13 +38,19 @@ const somePictures = callerLimit({
 const FULL = 'You have stored more today than anybody needs. Please try again tomorrow.';
 const TOO_MUCH_AT_ONCE = 'This is too much at once. Please do it in several steps.';
 
-/** What people do at once makes the database larger by a few kilobytes, or by 3 MB if they empty a full pantry. */
+/**
+ * What people do at once makes the database larger by a few kilobytes, or by 3 MB if they
+ * empty a full pantry.
+ */
 const MOST_IN_ONE_CHANGE = 8 * MEGABYTE;
 
 /** Pictures leave so much of the disk to the database, without which nobody could do anything. */
 const KEPT_FROM_PICTURES = 1000 * MEGABYTE;
 
-/** The database leaves so much free that the server can start again, and that people can delete something. */
+/**
+ * The database leaves so much free that the server can start again, and that people
+ * can delete something.
+ */
 const KEPT_FROM_DATABASE = 64 * MEGABYTE;
 
 export const mayStorePicture = (caller: Caller, bytes: number) =>
@@ -85,8 +93,8 @@ watchStorage({
 });
 
 /**
- * Refuses changes of those who have made the database much larger. Strangers can only sign in or up, which has
- * limits of its own.
+ * Refuses changes of those who have made the database much larger. Strangers can only sign in or
+ * up, which has limits of its own.
  */
 export function limitGrowth(schema: GraphQLSchema) {
   for (const field of Object.values(schema.getMutationType()?.getFields() ?? {})) {

@@ -10,8 +10,9 @@ const MINUTES = 10;
 type Waiting = { owner: TaskOwner; start: () => void };
 
 /**
- * Runs a limited number of tasks at the same time. Next is whoever has used the least time, so that nobody has to
- * wait until everything that somebody else has asked for is done. The last place is left to other regions.
+ * Runs a limited number of tasks at the same time. Next is whoever has used the least time, so that
+ * nobody has to wait until everything that somebody else has asked for is done. The last place is
+ * left to other regions.
  */
 export function fairQueue(mostAtOnce: number, clock = () => performance.now()) {
   const waiting = new Set<Waiting>();

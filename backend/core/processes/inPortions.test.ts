@@ -20,7 +20,10 @@ const USED_UP: Turn = {
   end() {},
 };
 
-/** Sends a change as a device does: again with the same id when the server was interrupted after the first portion. */
+/**
+ * Sends a change as a device does: again with the same id when the server was interrupted
+ * after the first portion.
+ */
 async function sendTwice(
   name: string,
   given: Record<string, unknown>,

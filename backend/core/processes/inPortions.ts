@@ -7,9 +7,10 @@ import { letOthersGoFirst } from './turns.ts';
 const RECORDS_OF_PORTION = 1000;
 
 /**
- * Makes a change to any number of records without keeping others waiting. Each portion is complete in itself: if the server
- * ends between two of them, the device sends the change again, and the rest follows. Meanwhile, the user may have moved
- * to another household, so `change` has to look which of the records are still theirs.
+ * Makes a change to any number of records without keeping others waiting. Each portion is complete
+ * in itself: if the server ends between two of them, the device sends the change again, and the
+ * rest follows. Meanwhile, the user may have moved to another household, so `change` has to look
+ * which of the records are still theirs.
  */
 export function inPortions<Id>(
   context: Context,

@@ -19,8 +19,8 @@ type Limits = {
 export type Message = { hasStarted: true } | { step: string } | { result: unknown };
 
 /**
- * The process ended before its work began, so this says nothing about what it was to read. While a new version is
- * installed, for example, Node.js itself is missing for a minute.
+ * The process ended before its work began, so this says nothing about what it was to read. While a
+ * new version is installed, for example, Node.js itself is missing for a minute.
  */
 export class NotStarted extends GraphQLError {
   constructor(cause: unknown) {
@@ -75,8 +75,9 @@ const PROCESS = fileURLToPath(new URL('./separateProcess.ts', import.meta.url));
 /**
  * Calls functions of a module in a process of its own, so that they can't block or end the server.
  * (A thread wouldn't suffice: if it runs out of memory, the whole server ends.) The call rejects if
- * it exceeds its limits or throws, and with `NotStarted` if it may succeed later. Arguments and results are copied, so they can be plain values
- * and buffers, but no functions or classes. The module must not import the database.
+ * it exceeds its limits or throws, and with `NotStarted` if it may succeed later. Arguments and
+ * results are copied, so they can be plain values and buffers, but no functions or classes. The
+ * module must not import the database.
  *
  * Each process needs memory, so whoever calls this takes turns in a `fairQueue`.
  */

@@ -5,9 +5,9 @@ import { concurrencyLimit } from '../limits/concurrencyLimit.ts';
 import { refuse } from '../refusals/errors.ts';
 import { memoryForWork, noteEnd, noteInterruption, noteStart, type Work } from './unfinished.ts';
 
-// The server does one thing at a time. Requests therefore take turns: whoever has asked for the least is
-// next, and a query that takes long is interrupted by others. Somebody who asks for a lot only waits
-// longer for their own answers.
+// The server does one thing at a time. Requests therefore take turns: whoever has asked for the
+// least is next, and a query that takes long is interrupted by others. Somebody who asks for a lot
+// only waits longer for their own answers.
 
 /** Long enough for nearly every request. */
 const MILLISECONDS_OF_TURN = 50;
@@ -21,7 +21,10 @@ const processingTime = callerLimit({
   sparesOwnMachine: true,
 });
 
-/** Whoever measures the server on its own machine asks for as much as it can do, and only waits for others. */
+/**
+ * Whoever measures the server on its own machine asks for as much as it can do, and
+ * only waits for others.
+ */
 const hasUsedUp = (caller: Caller) =>
   !isOwnMachine(caller.callerAddress) && processingTime.isUsedUp(caller);
 
@@ -45,8 +48,8 @@ const waiting = new Set<Waiting>();
 let isRunning = false;
 
 /**
- * So long can somebody be left without any turn. Otherwise, twenty callers who have asked for nothing yet would go first
- * until each of them has asked for as much.
+ * So long can somebody be left without any turn. Otherwise, twenty callers who have asked for
+ * nothing yet would go first until each of them has asked for as much.
  */
 const LONGEST_WAIT_MS = 500;
 
@@ -54,7 +57,10 @@ const LONGEST_WAIT_MS = 500;
 const lastTurns = new Map<string, number>();
 const lastTurnOf = (key: string) => lastTurns.get(key) ?? 0;
 
-/** Returns a number that is the smallest for whoever is next. Those who have waited too long come first, by region. */
+/**
+ * Returns a number that is the smallest for whoever is next. Those who have waited too long
+ * come first, by region.
+ */
 function placeOf({ work: { caller }, person, since }: Waiting, now: number) {
   const isOverdue = now - Math.max(since, lastTurnOf(person)) > LONGEST_WAIT_MS;
   return isOverdue

@@ -1,9 +1,11 @@
 import { type Caller, limitsFor } from '../limits/callers.ts';
 
-// A query that was interrupted keeps in memory what it has read until then. The server has room for some of
-// them, but not for hundreds.
+// A query that was interrupted keeps in memory what it has read until then. The server has room for
+// some of them, but not for hundreds.
 
-/** Further requests wait until one of these is done. Most screens are read without any interruption. */
+/**
+ * Further requests wait until one of these is done. Most screens are read without any interruption.
+ */
 const MOST_OF_USER = 4;
 const MOST_OF_NETWORK = 6;
 

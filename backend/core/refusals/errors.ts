@@ -16,8 +16,8 @@ export function refuse(message: string, code?: string): never {
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
 /**
- * The answer of a mutation that refuses something, but keeps what it has stored: the accepted half of an edit,
- * or a used-up try. `refuse` takes everything back.
+ * The answer of a mutation that refuses something, but keeps what it has stored: the accepted half
+ * of an edit, or a used-up try. `refuse` takes everything back.
  */
 export const refused = (message: string) => ({ success: false, message });
 

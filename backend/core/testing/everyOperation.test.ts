@@ -87,7 +87,9 @@ const watchedSchema = await assembleSchema(all =>
   ),
 );
 
-/** Returns the message of an answer that says that nothing was done, and "nothing" for an empty one. */
+/**
+ * Returns the message of an answer that says that nothing was done, and "nothing" for an empty one.
+ */
 function refusalIn(answer: unknown) {
   if (answer === null) return 'nothing';
   const { success, ok, message, ...others } = Object(answer);

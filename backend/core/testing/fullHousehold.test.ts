@@ -16,8 +16,8 @@ import { nora } from './testingNora.ts';
 import { slowdown } from './workTime.ts';
 
 /**
- * The part of each limit up to which the household is filled. A tenth shows whatever grows with the square, and takes
- * seconds. All of it takes minutes:
+ * The part of each limit up to which the household is filled. A tenth shows whatever grows with the
+ * square, and takes seconds. All of it takes minutes:
  *   FULL_HOUSEHOLD=1 npm test -w backend -- core/testing/fullHousehold.test.ts
  */
 const PART = Number(process.env.FULL_HOUSEHOLD ?? 0.1);
@@ -28,10 +28,16 @@ const MOST_MILLISECONDS = 400;
 const isTooLong = (milliseconds: number) =>
   milliseconds > MOST_MILLISECONDS && milliseconds > MOST_MILLISECONDS * slowdown();
 
-/** The first time also compiles code and reads lists of foods. Others may use the machine at any time. */
+/**
+ * The first time also compiles code and reads lists of foods. Others may use the
+ * machine at any time.
+ */
 const TRIES = 5;
 
-/** Returns a function that tells for how long the processor has worked at a stretch since it was called last. */
+/**
+ * Returns a function that tells for how long the processor has worked at a stretch
+ * since it was called last.
+ */
 function watchStretches() {
   const used = () => {
     const { user, system } = process.threadCpuUsage();
@@ -44,7 +50,8 @@ function watchStretches() {
     longest = Math.max(longest, now - before);
     before = now;
   };
-  // As in a server, there is always something to wait for, so that pauses of the tried operations end.
+  // As in a server, there is always something to wait for, so that pauses of the tried operations
+  // end.
   const timer = setInterval(note, 2);
   const longestSince = () => {
     note();

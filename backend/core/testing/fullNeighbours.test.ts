@@ -16,8 +16,9 @@ import { nora } from './testingNora.ts';
 import { workTime } from './workTime.ts';
 
 /**
- * How much more work an operation may be. The same work never takes equally long, least of all beside other tests. What
- * reads the rows of others takes ten times as long here, and so do all tries.
+ * How much more work an operation may be. The same work never takes equally long, least
+ * of all beside other tests. What reads the rows of others takes ten times as long here,
+ * and so do all tries.
  */
 const TIMES = 2;
 const MORE_MILLISECONDS = 50;

@@ -8,7 +8,10 @@ import type { User } from '../graphql/context.ts';
 import { fillHousehold } from './testingFullHousehold.ts';
 import { nora } from './testingNora.ts';
 
-/** What is deleted with a household that its last member leaves for another one, and why nobody misses it. */
+/**
+ * What is deleted with a household that its last member leaves for another one, and
+ * why nobody misses it.
+ */
 const LEFT_BEHIND: Record<string, string> = {
   carts: 'They are filled anew from the list.',
   pantryCategories: 'The purchases come into the categories of the new household.',

@@ -78,8 +78,9 @@ const TEXTS: Record<string, string> = { itemType: 'RECIPE', currentState: 'TEMPL
 const GIVE_ACCESS = ['purchases', 'shoppingListItems', 'sharedProducts'];
 
 /**
- * Gives a stranger a row of every kind that refers to what is private to Nora: their own plan with
- * her recipe, their own record of having cooked it, and so on. New tables are included by themselves.
+ * Gives a stranger a row of every kind that refers to what is private to Nora: their own
+ * plan with her recipe, their own record of having cooked it, and so on. New tables are
+ * included by themselves.
  */
 function keepReferences(stranger: User) {
   const own: Record<string, number> = { users: stranger.id, households: stranger.householdId };
@@ -130,7 +131,10 @@ test('users can only see the members of another household', async () => {
   assert.deepEqual(filledIn(seen.admin), [...ofPerson, 'profileBio']);
 });
 
-/** Returns arguments with the ids, and with each optional one alone: another could keep it from being checked. */
+/**
+ * Returns arguments with the ids, and with each optional one alone: another could keep
+ * it from being checked.
+ */
 function trialsOf(operation: Operation, ids = ARGUMENTS) {
   const known = Object.entries(argumentsOf(operation)).map(
     ([name, value]) => [name, ids[name] ?? value] as const,

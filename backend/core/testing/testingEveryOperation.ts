@@ -105,7 +105,10 @@ function documentFor([kind, field]: Operation, values: Record<string, unknown>, 
   return document;
 }
 
-/** Returns the answer and the refusals. With a turn, it asks for as much as the server answers to devices. Any other error fails the test. */
+/**
+ * Returns the answer and the refusals. With a turn, it asks for as much as the server answers to
+ * devices. Any other error fails the test.
+ */
 export async function attempt(
   user: User | null,
   operation: Operation,

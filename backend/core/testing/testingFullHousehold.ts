@@ -35,7 +35,9 @@ function number(name: string, rows: string) {
 const idIn = (name: string, i = 'i') =>
   `(SELECT id FROM ${name} WHERE number = (${i}) % (SELECT count(*) FROM ${name}))`;
 
-/** Adds rows with these values. In them, `i` is 0 for the first row, 1 for the second, and so on. */
+/**
+ * Adds rows with these values. In them, `i` is 0 for the first row, 1 for the second, and so on.
+ */
 function add(table: string, rows: number, values: Record<string, string | number>) {
   if (rows < 1) return;
   run(

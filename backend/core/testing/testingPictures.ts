@@ -4,7 +4,10 @@ import { columnsWithPictures } from '../database/pictureColumns.ts';
 /** Whoever sends a change again gets its first answer, even if a picture in it is deleted since. */
 const NOT_KEPT = ['answeredChanges.answer'];
 
-/** Returns the columns in which a test has stored pictures, although nobody has said that these are kept. */
+/**
+ * Returns the columns in which a test has stored pictures, although nobody has said
+ * that these are kept.
+ */
 export function columnsThatLosePictures() {
   if (count('FROM uploads') === 0) return [];
   const texts = all<{ table: string; column: string }>(

@@ -9,8 +9,8 @@ type Options = {
 };
 
 /**
- * Starts a server in a process of its own, so that a test can kill it. Resolves as soon as it has printed
- * its address, or why it doesn't start.
+ * Starts a server in a process of its own, so that a test can kill it. Resolves as soon as it has
+ * printed its address, or why it doesn't start.
  */
 export async function startServerProcess(folder: string, { env, preparation }: Options = {}) {
   const { NODE_TEST_CONTEXT, ...ownEnv } = process.env;

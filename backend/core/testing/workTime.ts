@@ -1,8 +1,8 @@
 import { DatabaseSync } from 'node:sqlite';
 
 /**
- * Returns for how many milliseconds the processor works on a task. Unlike the clock, this leaves out the time in which
- * the machine does something else.
+ * Returns for how many milliseconds the processor works on a task. Unlike the clock, this leaves
+ * out the time in which the machine does something else.
  */
 export async function workTime(task: () => unknown) {
   const before = process.cpuUsage();
@@ -19,8 +19,9 @@ const USUAL_MILLISECONDS = 15;
 const TIMES = 5;
 
 /**
- * Returns how much longer the processor needs for the same work now than it usually does. On a busy machine, it is
- * several times as long, because others use its memory and caches, too. Slow machines always need longer.
+ * Returns how much longer the processor needs for the same work now than it usually does. On a busy
+ * machine, it is several times as long, because others use its memory and caches, too. Slow
+ * machines always need longer.
  */
 export function slowdown() {
   const before = process.threadCpuUsage();

@@ -5,9 +5,9 @@ import { fairQueue } from '../processes/fairQueue.ts';
 import { NotStarted, runInProcess } from '../processes/runInProcess.ts';
 import { onPictureUsed, pictureFile, removePicture, replacePicture } from './uploads.ts';
 
-// Photos are sent as large as it takes to read them. Those that are kept are encoded anew, because thousands of people
-// send some, and a single pixel can be padded to ten megabytes. What only begins like a picture isn't kept: the server
-// would give anybody's files to everybody.
+// Photos are sent as large as it takes to read them. Those that are kept are encoded anew, because
+// thousands of people send some, and a single pixel can be padded to ten megabytes. What only
+// begins like a picture isn't kept: the server would give anybody's files to everybody.
 
 const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
   new URL('./shrinkPicture.ts', import.meta.url),

@@ -11,12 +11,15 @@ const compress = promisify(gzip);
 const LEAST_BYTES = 1400;
 
 /**
- * The size of all answers that one network may leave unread. They are kept in memory, and somebody can ask for
- * many and read none. That of a large pantry has 300 kB.
+ * The size of all answers that one network may leave unread. They are kept in memory, and somebody
+ * can ask for many and read none. That of a large pantry has 300 kB.
  */
 const unread = networkConcurrencyLimit(30_000_000);
 
-/** The system takes over so much at once. Most screens need less, and get it whatever neighbours leave unread. */
+/**
+ * The system takes over so much at once. Most screens need less, and get it whatever
+ * neighbours leave unread.
+ */
 const TAKEN_AT_ONCE = 30_000;
 
 type Receiver = { res: ServerResponse; caller: Caller };

@@ -6,12 +6,14 @@ import { networkConcurrencyLimit } from '../limits/networkConcurrencyLimit.ts';
 /** A browser opens up to seven. An office or a school may share one address. */
 const connections = networkConcurrencyLimit(500);
 
-/** People read on while nothing is sent, but nobody needs minutes for the next part of an answer. */
+/**
+ * People read on while nothing is sent, but nobody needs minutes for the next part of an answer.
+ */
 const IDLE_MS = 300_000;
 
 /**
- * Closes connections beyond the limit of each network. Behind a proxy, all connections are the proxy's,
- * which has limits of its own.
+ * Closes connections beyond the limit of each network. Behind a proxy, all connections are the
+ * proxy's, which has limits of its own.
  */
 export function limitConnections(server: Server) {
   server.timeout = IDLE_MS;
@@ -30,8 +32,8 @@ const MOST_UNANSWERED = 10;
 const unanswered = new WeakMap<Socket, number>();
 
 /**
- * Returns whether a request may be answered. Thousands can be sent on one connection without waiting for answers,
- * which would all be kept in memory. Such a connection is closed.
+ * Returns whether a request may be answered. Thousands can be sent on one connection without
+ * waiting for answers, which would all be kept in memory. Such a connection is closed.
  */
 export function mayAnswer({ socket }: IncomingMessage, response: ServerResponse) {
   // What has arrived together with the last request is still read after the connection was closed.

@@ -14,7 +14,10 @@ const MISSING = `<!doctype html>
 
 const SUPPLIED: Record<string, (() => string) | undefined> = { 'privacy-policy': privacyPage };
 
-/** The pages of whoever runs the service replace the supplied ones. Only they can say what people may do there. */
+/**
+ * The pages of whoever runs the service replace the supplied ones. Only they can say what
+ * people may do there.
+ */
 export async function serveLegalPage(name: string, response: ServerResponse) {
   const own = settings.legalPages
     ? await readFile(join(settings.legalPages, `${name}.html`)).catch(() => undefined)

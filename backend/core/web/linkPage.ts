@@ -24,15 +24,17 @@ button, a { background: #0B7A52; border: 0; border-radius: 24px; box-sizing: bor
 <h1>${title}</h1>${body}</main></body></html>`;
 
 /**
- * Answers with a page for whoever opens a link from a mail. Its title and body are HTML. What such a link does
- * is only done after another press on a button: virus scanners open every link in a mail.
+ * Answers with a page for whoever opens a link from a mail. Its title and body are HTML.
+ * What such a link does is only done after another press on a button: virus scanners open
+ * every link in a mail.
  */
 export const answerLink = (response: ServerResponse, status: number, title: string, body: string) =>
   response
     .writeHead(status, {
       'content-type': 'text/html; charset=utf-8',
       'cache-control': 'no-store',
-      // The address of the page opens an account. Otherwise, proxies would log it with each picture on the page.
+      // The address of the page opens an account. Otherwise, proxies would log it with each
+      // picture on the page.
       'referrer-policy': 'origin',
     })
     .end(page(title, body));

@@ -3,7 +3,10 @@ import { settings } from '../settings.ts';
 /** The address of this server for what leaves it without a request, such as a mail. */
 export const ownAddress = () => settings.publicUrl ?? `http://localhost:${settings.port}`;
 
-/** Whether somebody has sent the picture, or has named its address. The others come with the application. */
+/**
+ * Whether somebody has sent the picture, or has named its address. The others come
+ * with the application.
+ */
 export const isUploaded = (path: string | null) =>
   path !== null && (path.startsWith('/files/') || URL.canParse(path));
 

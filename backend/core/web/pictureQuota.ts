@@ -29,8 +29,8 @@ const bytesOfHousehold = (userId: number) =>
 type Quota = { owner: 'userId' | 'network'; mostPictures: number; mostBytes: number };
 
 /**
- * What may be stored without being used yet. Somebody photographs thirty receipts in one evening, and so
- * does the rest of the family behind the same address.
+ * What may be stored without being used yet. Somebody photographs thirty receipts in one evening,
+ * and so does the rest of the family behind the same address.
  */
 const OF_USER: Quota = { owner: 'userId', mostPictures: 60, mostBytes: 120 * MEGABYTE };
 const OF_NETWORK: Quota = { owner: 'network', mostPictures: 200, mostBytes: 400 * MEGABYTE };
@@ -38,7 +38,10 @@ const OF_NETWORK: Quota = { owner: 'network', mostPictures: 200, mostBytes: 400 
 /** So much is left to each user, whatever others behind the same address have stored. */
 const FEW: Quota = { owner: 'userId', mostPictures: 10, mostBytes: 20 * MEGABYTE };
 
-/** Who sends a picture. The network is only stored in a form from which nobody can learn the address. */
+/**
+ * Who sends a picture. The network is only stored in a form from which nobody can learn the
+ * address.
+ */
 export type Sender = { userId: number; network: string; region: string };
 
 export const senderOf = (context: Context): Sender => ({

@@ -18,7 +18,9 @@ function warnOnce(warning: string, detail = '') {
   console.warn(`\n  ${warning} ${detail}\n`);
 }
 
-/** Says once what is wrong with the proxy in front of this server, as far as its requests show it. */
+/**
+ * Says once what is wrong with the proxy in front of this server, as far as its requests show it.
+ */
 export function warnOfProxy({ headers, socket, url = '' }: IncomingMessage) {
   // Without its headers, the request comes from the proxy itself.
   const proxy = callerAddress({ socket, headers: {} });
@@ -27,7 +29,8 @@ export function warnOfProxy({ headers, socket, url = '' }: IncomingMessage) {
   if (isForwarded && !isTrustedProxy(proxy) && !isPublic(proxy)) {
     warnOnce(NOT_TRUSTED, proxy);
   }
-  // This server itself doesn't speak HTTPS, so a page with such an address has reached it through a proxy.
+  // This server itself doesn't speak HTTPS, so a page with such an address has reached it through a
+  // proxy.
   const { publicUrl = '' } = settings;
   if (!isForwarded && publicUrl.startsWith('https:') && headers.origin === publicUrl) {
     warnOnce(NOT_NAMED);

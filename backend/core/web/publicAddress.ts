@@ -62,7 +62,8 @@ async function ask(address: URL, mostBytes: number, signal: AbortSignal): Promis
     signal,
     headers: { 'accept-encoding': 'identity', 'user-agent': 'Mozilla/5.0 (compatible; Larderix)' },
   }).end();
-  // An error rejects what is awaited below. Without a listener, one in between would end the server.
+  // An error rejects what is awaited below. Without a listener, one in between would end the
+  // server.
   sent.on('error', () => {});
   const [response]: IncomingMessage[] = await once(sent, 'response');
   const { statusCode = 0, headers } = response;

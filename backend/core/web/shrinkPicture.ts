@@ -10,7 +10,10 @@ const MOST_POINTS_OF_AVIF = 30_000_000;
 
 /** Enough for the whole width of a tablet. */
 const LARGEST_SIDE = 1600;
-/** Long pictures, such as those of a whole page, keep more of their length, so that their text stays legible. */
+/**
+ * Long pictures, such as those of a whole page, keep more of their length, so that
+ * their text stays legible.
+ */
 const LARGEST_LENGTH = 8000;
 
 async function compact(contents: Buffer) {
@@ -32,8 +35,8 @@ async function compact(contents: Buffer) {
 }
 
 /**
- * Returns a picture in a form of some hundred kilobytes, without anything else that its file contains. Returns null if
- * there is no picture in it that anybody could see.
+ * Returns a picture in a form of some hundred kilobytes, without anything else that its file
+ * contains. Returns null if there is no picture in it that anybody could see.
  */
 export async function compactPicture(file: string) {
   const contents = await readFile(file);

@@ -8,8 +8,9 @@ const FOLDER = new URL('../../static/', import.meta.url);
 export const CONTENT_MARK = /^\/~[\w-]+(?=\/)/;
 
 /**
- * Returns the path of a picture that comes with the application, such as "~3kf8Zw1q/foods/milk.webp".
- * Browsers and phones keep pictures by their address, so a drawing that was changed needs a new one.
+ * Returns the path of a picture that comes with the application, such as
+ * "~3kf8Zw1q/foods/milk.webp". Browsers and phones keep pictures by their address, so a drawing
+ * that was changed needs a new one.
  */
 export const markedPath = memoize((path: string) => {
   if (!/^(articles|foods|recipes)\//.test(path)) return path;
@@ -26,8 +27,8 @@ export const markedPath = memoize((path: string) => {
 const ADDRESS_OF_PICTURE = /^\/static\/(?:~[\w-]+\/)?((?:[\w-]+\/)*[\w-]+\.(?:jpg|png|webp))$/;
 
 /**
- * Returns the path of the picture that comes with the application at this address. Pages of strangers can name any
- * address of this server, such as "/static//files/…" or "/static/https://…".
+ * Returns the path of the picture that comes with the application at this address. Pages of
+ * strangers can name any address of this server, such as "/static//files/…" or "/static/https://…".
  */
 export function staticPictureAt({ pathname }: URL) {
   const [, path] = pathname.match(ADDRESS_OF_PICTURE) ?? [];

@@ -130,8 +130,8 @@ export const pictureFields = {
 };
 
 /**
- * Recognises a picture by its first bytes, because a name or a header could be wrong. The application turns all other
- * formats into JPEG.
+ * Recognises a picture by its first bytes, because a name or a header could be wrong. The
+ * application turns all other formats into JPEG.
  */
 function pictureType(bytes: Buffer) {
   const text = (start: number, end: number) => bytes.toString('latin1', start, end);

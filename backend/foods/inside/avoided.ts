@@ -59,7 +59,8 @@ const contentsAvoided = ({ allergens = [], diets = [] }: Avoided): readonly stri
 ];
 
 /**
- * Returns the ids of all core ingredients that contain or may contain something that the user avoids.
+ * Returns the ids of all core ingredients that contain or may contain something that the user
+ * avoids.
  */
 export function avoidedIngredientIds(avoided: Avoided) {
   const { foods = [] } = avoided;
@@ -72,7 +73,9 @@ export function avoidedIngredientIds(avoided: Avoided) {
   ]);
 }
 
-/** Returns the ids of all core ingredients that contain an allergen or meat that this food lacks. */
+/**
+ * Returns the ids of all core ingredients that contain an allergen or meat that this food lacks.
+ */
 export function ingredientIdsAddingTo(foodName: string | null | undefined) {
   const food = foodWithName(foodName ?? '');
   if (!food) return [];

@@ -36,7 +36,10 @@ const shelfOf = ({ section }: Food) => section.subcategory;
 const isSortOf = (usual: Food, { name }: Food) =>
   foodWithName([...wordsOf(name), ...wordsOf(usual.name).slice(-1)]) === usual;
 
-/** Candy is shaped like anything, and meals are called after anything: "Haribo Cherries", "Madras Lentils". */
+/**
+ * Candy is shaped like anything, and meals are called after anything: "Haribo
+ * Cherries", "Madras Lentils".
+ */
 const isCalledAfterAnything = ({ name, section }: Food) =>
   section.category === 'Meal' || ['candy', 'hard candy', 'chocolate', 'gummies'].includes(name);
 
@@ -77,7 +80,9 @@ function isOtherProduct(
   return isAsHigh || (!comesInTastes(usual) && !isFresh && !isTaste(food));
 }
 
-/** Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk. */
+/**
+ * Returns the kind of a food that a title names by its first word: "Silk Almond" is almond milk.
+ */
 function kindOf(usual: Food, title: string) {
   const [noun] = wordsOf(usual.name).slice(-1);
   return wordsOf(title)
@@ -140,7 +145,9 @@ function madeFood(brand: Brand, named: Named) {
   );
 }
 
-/** "Hershey's Syrup Chocolate" and "Velveeta Shells & Cheese" only complete the name of one product. */
+/**
+ * "Hershey's Syrup Chocolate" and "Velveeta Shells & Cheese" only complete the name of one product.
+ */
 const isRestOfName = (usual: Food, { foods }: Named) =>
   foods.length > 0 &&
   foods.every(({ name }) => wordsOf(name).every(word => wordsOf(usual.name).includes(word)));

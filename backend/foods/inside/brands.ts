@@ -32,8 +32,8 @@ const named = sectionsOf('brands.txt').flatMap(({ heading, lines }) =>
 );
 
 /**
- * Names are compared without spaces. Many shops leave out the "&", too: "Ben Jerry's". "A&W" would be
- * nothing without it.
+ * Names are compared without spaces. Many shops leave out the "&", too: "Ben Jerry's". "A&W" would
+ * be nothing without it.
  */
 function keyOf(words: readonly string[]) {
   const others = words.filter(word => word !== 'and');
@@ -106,8 +106,8 @@ function brandAtStart(words: readonly Word[]) {
 }
 
 /**
- * Returns whether a brand's last word begins a food's name: "Barney Almond Butter" is almond butter,
- * although "Barney Almond" is the brand. It doesn't if it ends another food's name.
+ * Returns whether a brand's last word begins a food's name: "Barney Almond Butter" is almond
+ * butter, although "Barney Almond" is the brand. It doesn't if it ends another food's name.
  */
 const beginsName = (last: string, next: string, before: string) =>
   foodWithName([last, next]) && !(WORDS_OF_FOODS.has(before) && foodWithName([before, last]));

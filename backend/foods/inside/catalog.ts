@@ -123,7 +123,9 @@ const withRelated = (food: Food, relatedTo: (food: Food) => string[]): Food[] =>
   }),
 ];
 
-/** Returns a food, followed by those that it is a kind of: burrata is mozzarella, which is cheese. */
+/**
+ * Returns a food, followed by those that it is a kind of: burrata is mozzarella, which is cheese.
+ */
 export const withKinds = (food: Food) => withRelated(food, ({ countsAs }) => countsAs);
 
 /** Returns a food, followed by those that it is a kind of or is made of. */
@@ -173,7 +175,10 @@ export function isWithinName(words: readonly string[], place: number, count = 1)
   return false;
 }
 
-/** Names that a single letter or a connective would split, with their words: "Special K", "cream of tartar". */
+/**
+ * Names that a single letter or a connective would split, with their words: "Special
+ * K", "cream of tartar".
+ */
 export const NAMES_TO_JOIN: ReadonlyMap<string, readonly string[]> = new Map(
   NAMES.filter(
     ({ words }) =>

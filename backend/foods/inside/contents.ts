@@ -29,8 +29,8 @@ export function contentsWithout(food: Food, denied: readonly Content[]) {
 }
 
 /**
- * Returns everything that a phrase mentions, except what it denies itself: "dairy-free cream". Known
- * foods are left out, because "frozen pizza" tells less of a product than "Margherita".
+ * Returns everything that a phrase mentions, except what it denies itself: "dairy-free cream".
+ * Known foods are left out, because "frozen pizza" tells less of a product than "Margherita".
  */
 export function contentsIn(words: readonly string[], known: readonly Food[]) {
   const telling = withoutClaims(words);
@@ -43,8 +43,8 @@ export function contentsIn(words: readonly string[], known: readonly Food[]) {
 
 /**
  * Returns what else a dish may hold that is mixed or filled with anything, if its name doesn't tell
- * with what: "salad", "kani salad", "gua bao". In front of other foods, an unknown word is mostly a sort
- * or a maker: "hakurei turnips".
+ * with what: "salad", "kani salad", "gua bao". In front of other foods, an unknown word is mostly a
+ * sort or a maker: "hakurei turnips".
  */
 export function hiddenIn(phrases: readonly Phrase[], food: Food): readonly Content[] {
   const isFilled = food.section.category === 'Meal' && food.mayContain.includes('Meat');
@@ -62,7 +62,10 @@ const ONLY_SALTED = new Set([...SALTED, 'classic', 'plain']);
 const IN_NAMES_OF_SALTED = new Set('sea kettle crisps chips potato tortilla popcorn'.split(' '));
 const SALTED_SNACKS = new Set(['potato chips', 'tortilla chips', 'popcorn']);
 
-/** Returns a food without what only some makers add to it, if it is a snack that tastes only of salt. */
+/**
+ * Returns a food without what only some makers add to it, if it is a snack that tastes only of
+ * salt.
+ */
 export function asSeasoned(food: Food, phrases: readonly Phrase[]): Food {
   const words = phrases.flatMap(phrase => phrase.words);
   const isOnlySalted =

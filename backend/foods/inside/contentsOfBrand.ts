@@ -17,8 +17,8 @@ function contentsOfOwnFood(brand: Brand, name: string[], food?: Food) {
 }
 
 /**
- * Returns what is in the other foods of a maker if a title names none: Bega mostly makes cheese, but "Bega
- * Crunchy" is peanut butter.
+ * Returns what is in the other foods of a maker if a title names none: Bega mostly makes cheese,
+ * but "Bega Crunchy" is peanut butter.
  */
 function contentsOfOtherFoods(brand: Brand, beside: string[], food?: Food) {
   const isUnnamed =

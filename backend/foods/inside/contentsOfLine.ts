@@ -22,8 +22,8 @@ import { addedToMake, isRareFood, TELLING_ALONE } from './tellingWords.ts';
 import { wordsOf } from './words.ts';
 
 /**
- * Returns the phrase that tells the food. Others only say how it is prepared, unless there is nothing
- * else: "reserved cooking liquid".
+ * Returns the phrase that tells the food. Others only say how it is prepared, unless there is
+ * nothing else: "reserved cooking liquid".
  */
 const tellingPhrase = (phrases: readonly Phrase[]) =>
   (phrases.find(({ words }) => !words.every(isHarmlessInFront)) ?? phrases[0])?.words ?? [];
@@ -57,12 +57,15 @@ function contentsToldAlone(words: readonly string[]) {
   return TELLING_ALONE.get(essential.length > 0 ? essential.join(' ') : (words.at(-1) ?? ''));
 }
 
-/** With one of these in front, a food belongs to the ingredient: "2 eggs, and the white of another". */
+/**
+ * With one of these in front, a food belongs to the ingredient: "2 eggs, and the white of another".
+ */
 const BELONGING = new Set([',', 'and', 'or', 'plus', 'from']);
 
 /**
- * Leaves out what the cook does with an ingredient: "flour, to thicken the soup", "lemons, to serve with the
- * fish". What has an article is in the list itself. "Bread, to serve with cheese" needs cheese.
+ * Leaves out what the cook does with an ingredient: "flour, to thicken the soup", "lemons, to
+ * serve with the fish". What has an article is in the list itself. "Bread, to serve with
+ * cheese" needs cheese.
  */
 function withoutPurposes(phrases: readonly Phrase[]): Phrase[] {
   const ingredient = phrases.findIndex(({ words }) => foodsNamedIn(words).length > 0);

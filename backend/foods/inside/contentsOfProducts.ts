@@ -4,7 +4,8 @@ import { type Content, foodWithName } from './catalog.ts';
 import { contentsOfLine } from './contentsOfLine.ts';
 import { contentsOfPackage } from './labels.ts';
 
-// A household can have thousands of products in its pantry, each of which is read anew when the server has started.
+// A household can have thousands of products in its pantry, each of which is read anew when
+// the server has started.
 
 type Titled = {
   id: number;

@@ -41,7 +41,9 @@ export const comesInTastes = (food: Food) => heightOf(food) > HEIGHTS.ingredient
 /** Returns whether no other product tastes of this one or is made for it. */
 export const isReady = (food: Food) => groupOf(food) === 'snacks, drinks and ready meals';
 
-/** Returns whether a food can taste of another one or be made for it, but not the other way round. */
+/**
+ * Returns whether a food can taste of another one or be made for it, but not the other way round.
+ */
 export const isHigher = (food: Food, other: Food) => heightOf(food) > heightOf(other);
 
 /** Returns the highest of some foods. Of several equally high ones, it is the last. */
@@ -58,7 +60,9 @@ const [SWEET_PRODUCTS, NEVER_THEIR_TASTE] = sectionsOf('noTastes.txt').map(
 const isIn = (group: ReadonlySet<string>, { name, section }: Food) =>
   group.has(name) || group.has(`/${section.subcategory}`);
 
-/** Returns whether a product mostly tastes of sweets, fruit or cakes: "Halo Top Peanut Butter Cup". */
+/**
+ * Returns whether a product mostly tastes of sweets, fruit or cakes: "Halo Top Peanut Butter Cup".
+ */
 export const isSweetProduct = (food: Food) => isIn(SWEET_PRODUCTS, food);
 
 /** Returns whether a product can taste of another food: yogurt tastes of honey, but not of fish. */

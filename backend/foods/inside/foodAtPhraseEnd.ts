@@ -67,7 +67,9 @@ const SHELVES_BY_FORM: ReadonlyMap<string, readonly string[]> = new Map(
   }),
 );
 
-/** Returns whether the word at this place only says in which form the food in front of it is sold. */
+/**
+ * Returns whether the word at this place only says in which form the food in front of it is sold.
+ */
 function isUsualForm(words: readonly string[], place: number) {
   let end = place;
   // "Veal shoulder roast"
@@ -76,7 +78,10 @@ function isUsualForm(words: readonly string[], place: number) {
   return shelf !== undefined && SHELVES_BY_FORM.get(words[place])?.includes(shelf);
 }
 
-/** Returns whether a text says that there is none of the food that ends at this place: "nut-free snacks". */
+/**
+ * Returns whether a text says that there is none of the food that ends at this place: "nut-free
+ * snacks".
+ */
 const isAbsent = (words: readonly string[], end: number) =>
   words[end] === 'free' && absentIn(words.slice(end - 1, end + 2)).length > 0;
 

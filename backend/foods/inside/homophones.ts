@@ -3,7 +3,9 @@ import { foodWithName, WORDS_OF_FOODS } from './catalog.ts';
 
 // Finds the words that are spoken like a written one: "lobster tales", "root bear", "proons".
 
-/** How letters are spoken, as far as one sound is written in several ways. Capitals are long vowels. */
+/**
+ * How letters are spoken, as far as one sound is written in several ways. Capitals are long vowels.
+ */
 const SOUNDS: [RegExp, string][] = [
   [/^[gk]n/, 'n'],
   [/^wr/, 'r'],

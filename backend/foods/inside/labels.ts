@@ -10,8 +10,8 @@ import { plainLabel } from './plainLabels.ts';
 import { contentsToldBy, TELLING_ON_LABELS } from './tellingWords.ts';
 
 /**
- * Returns what the names of foods tell of them, though not every food with another of their names contains
- * it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
+ * Returns what the names of foods tell of them, though not every food with another of their names
+ * contains it: "chocolate-covered peanuts" are candy. Flour, rolls and cakes can be of any grain.
  */
 function contentsInNames(words: readonly string[]) {
   const told: Content[] = [];
@@ -42,9 +42,9 @@ const LEAST_ENGLISH = 0.6;
 const OTHER_SCRIPT = /[^\P{L}\p{Script=Latin}]{2}/u;
 
 /**
- * Returns what a package's list of ingredients names. It is complete if nearly all its words are known,
- * because allergens must be printed there by law. "See package" and "Weizenmehl, Zucker, Eier" aren't
- * read whole.
+ * Returns what a package's list of ingredients names. It is complete if nearly all its words are
+ * known, because allergens must be printed there by law. "See package" and "Weizenmehl, Zucker,
+ * Eier" aren't read whole.
  */
 export const readLabel = memoize((label: string) => {
   const ingredients = plainLabel(label);

@@ -13,13 +13,16 @@ const isUnknown = memoize((written: string) =>
   wordsOf(written).some(word => isForeign(word) && !LABEL_WORDS.has(word)),
 );
 
-/** What labels write in one or two letters, such as "vitamin B12", "E322", "FD&C Yellow No. 5" and "2%". */
+/**
+ * What labels write in one or two letters, such as "vitamin B12", "E322", "FD&C Yellow No. 5" and
+ * "2%".
+ */
 const SHORT =
   /^(?:[a-z]?\d+[a-z]{0,2}|a|an|as|at|b|by|c|d|e|eu|fd|g|in|is|it|k|kg|lb|mg|ml|no|of|on|or|oz|ph|to|uk|us|we)$/;
 
 /**
- * Returns which share of the words is known. Other short words, and those with a digit in them, are what a photo
- * has left of longer ones: "m lk".
+ * Returns which share of the words is known. Other short words, and those with a digit in them, are
+ * what a photo has left of longer ones: "m lk".
  */
 export function shareKnown(ingredients: string) {
   const words = writtenWordsOf(ingredients).filter(word => !SHORT.test(word));
@@ -29,7 +32,9 @@ export function shareKnown(ingredients: string) {
 
 const isKnownFood = memoize((written: string) => !wordsMeantBy(written).some(isForeign));
 
-/** Joins words that a photo has split, because a letter between them couldn't be read: "hazeln ts". */
+/**
+ * Joins words that a photo has split, because a letter between them couldn't be read: "hazeln ts".
+ */
 export const withWholeWords = (ingredients: string) =>
   ingredients.replace(
     /(?<!\p{L})(\p{L}{2,20}) (\p{L}{2,20})(?!\p{L})/gu,

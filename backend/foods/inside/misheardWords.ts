@@ -1,7 +1,8 @@
 import { memoize } from '../../core/memoize.ts';
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 
-// Finds the words that sound like a misspelt one, although several letters differ: "marscapone", "dessicated".
+// Finds the words that sound like a misspelt one, although several letters differ:
+// "marscapone", "dessicated".
 
 const SHORTEST = 6;
 /** Words of this length may contain two mistakes that change their sound. */
@@ -46,7 +47,10 @@ function mistakesBetween(written: string, meant: string) {
   return last[meant.length];
 }
 
-/** Few people write about foods with a rare word in their names, and fewer misspell it: "bingsu" is no bangus. */
+/**
+ * Few people write about foods with a rare word in their names, and fewer misspell it:
+ * "bingsu" is no bangus.
+ */
 const LEAST_NAMES = 3;
 
 /** The words that can be meant, by their first letter, with what is heard of them. */

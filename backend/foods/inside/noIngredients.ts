@@ -13,7 +13,9 @@ const [TOOLS, TOOLS_IF_ALONE, HEADINGS] = sectionsOf('noIngredients.txt').map(
 
 const LONGEST_TOOL = Math.max(...Array.from(TOOLS, name => name.split(' ').length));
 
-/** Returns the words of a line's first part, as they are written: "paper" isn't misspelt "pepper". */
+/**
+ * Returns the words of a line's first part, as they are written: "paper" isn't misspelt "pepper".
+ */
 const mainWords = (line: string) =>
   wordsOf(line.replace(/\([^)]*\)/g, ' ').split(/[,;]| (?:or|and|for|to|with) /)[0]).filter(
     word => !/^\d/.test(word),
@@ -36,8 +38,8 @@ export function isAboutTool(line: string) {
 const HEADING = /^\W*(for the [^\d,:]+|[^\d,:]+:\s*|(special )?equipment\b.*)$/i;
 
 /**
- * Recognises lines that only name a part of the dish: "For the peanut sauce", "Burger toppings (lettuce,
- * tomato)". What is in it follows.
+ * Recognises lines that only name a part of the dish: "For the peanut sauce", "Burger toppings
+ * (lettuce, tomato)". What is in it follows.
  */
 export const isPartOfDish = (line: string) =>
   /^\W*(for the [^\d,:(]+|([a-z]+ ){1,3}(toppings|fixings|fixins|garnishes))(?=:?\W*$|\s*\()/i.test(
@@ -55,8 +57,9 @@ const isAmountInBrackets = (line: string) =>
   wordsOf(line).every(word => /^\d/.test(word) || CONNECTIVES.has(word) || isHarmlessInFront(word));
 
 /**
- * Returns whether a line only begins a part of the list, leaves the choice to the cook ("Toppings"), or
- * remarks on other lines ("*See notes", "cut into cubes", "For a richer dough, add an egg").
+ * Returns whether a line only begins a part of the list, leaves the choice to the cook
+ * ("Toppings"), or remarks on other lines ("*See notes", "cut into cubes", "For a richer
+ * dough, add an egg").
  */
 export const isHeading = (line: string) =>
   HEADING.test(line) ||

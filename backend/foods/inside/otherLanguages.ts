@@ -38,8 +38,8 @@ const wordsIn = (text: string) =>
 const isEnglish = memoize((word: string) => !wordsOf(word).some(isForeign));
 
 /**
- * Returns what the words name that English lacks: "100 g Haselnüsse". If most words are foreign, the others
- * are, too: "nata para montar".
+ * Returns what the words name that English lacks: "100 g Haselnüsse". If most words are foreign,
+ * the others are, too: "nata para montar".
  */
 export function contentsInForeignWords(text: string) {
   const words = wordsIn(text);
@@ -67,7 +67,9 @@ const withLostLetter = (text: string) =>
     ? Array.from(text, (_, place) => text.slice(0, place) + text.slice(place + 1))
     : [];
 
-/** What long names look like in a photo if one letter wasn't read. "^" is the beginning of a word. */
+/**
+ * What long names look like in a photo if one letter wasn't read. "^" is the beginning of a word.
+ */
 const MISREAD = new Map(
   NAMES.flatMap(({ content, names }) =>
     names

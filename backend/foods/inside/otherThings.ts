@@ -21,8 +21,8 @@ const linesAbout = ({ name, section }: Food) =>
   LINES.filter(({ foods }) => foods.includes(name) || foods.includes(`/${section.subcategory}`));
 
 /**
- * Returns whether a product is the thing that a line of a recipe asks for, and not another one of the same food: dark
- * for white chocolate, or a fresh fillet for canned salmon.
+ * Returns whether a product is the thing that a line of a recipe asks for, and not another one of
+ * the same food: dark for white chocolate, or a fresh fillet for canned salmon.
  */
 export const isSameThing = memoize((line: string, title: string): boolean => {
   const food = foodOfProduct(title)?.food;

@@ -44,7 +44,9 @@ function isDishOrScent(words: readonly string[], food: Food) {
 const isLastInPlural = ({ words, isPlural }: TitlePart) =>
   isPlural && behindLastName(words).length === 0;
 
-/** Returns whether a part ends with a food in the plural, which tastes rarely do: "Sunbeam Raisins". */
+/**
+ * Returns whether a part ends with a food in the plural, which tastes rarely do: "Sunbeam Raisins".
+ */
 export const endsInPlural = (part: TitlePart) =>
   part.namedBefore.length === 0 && isLastInPlural(part);
 
@@ -126,7 +128,10 @@ function neverTasteIn(part: TitlePart) {
   return isInPlural || NEVER_A_TASTE.test(part.words.join(' ')) ? last : undefined;
 }
 
-/** Returns the product that a part of a title is about. Of several equally high foods, it is the last. */
+/**
+ * Returns the product that a part of a title is about. Of several equally high foods, it is the
+ * last.
+ */
 export function productIn(part: TitlePart): ProductFood {
   const { words, named } = part;
   const sold = freshProduce(part) ?? liquidIn(part) ?? sweetSauceIn(part) ?? neverTasteIn(part);

@@ -164,8 +164,8 @@ export function phrasesOf(text: string, options?: Options): Phrase[] {
 const nameOfProduct = plainerWording('what titles say besides the product');
 
 /**
- * Returns the phrases that tell which product a title is about. Its brackets only do if nothing else
- * names a food: "Curly Endive (Chicory)" isn't a mixture.
+ * Returns the phrases that tell which product a title is about. Its brackets only do if nothing
+ * else names a food: "Curly Endive (Chicory)" isn't a mixture.
  */
 export function phrasesNaming(title: string): Phrase[] {
   const { outside, inside } = splitAtBrackets(nameOfProduct(title));

@@ -24,8 +24,8 @@ const FREE_FROM = new RegExp(
 );
 
 /**
- * Refined oil contains no protein: "coconut fat", "vegetable oils (palm, coconut)", "coconut and/or palm
- * kernel oil". That of peanuts can be cold-pressed.
+ * Refined oil contains no protein: "coconut fat", "vegetable oils (palm, coconut)", "coconut and/or
+ * palm kernel oil". That of peanuts can be cold-pressed.
  */
 const COCONUT_IN_OIL =
   /\bcoconut(?= (oil|fat)s?\b)|(?<=\boils? ?[([][^()[\]]*)\bcoconut\b|\bcoconut(?=(,| and| or| and\/or|\/)[^,;.()]* oils?\b)/gi;

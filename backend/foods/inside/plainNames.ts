@@ -1,9 +1,9 @@
 import { FOODS, type Food, foodWithName, WORDS_OF_NAMES } from './catalog.ts';
 import { wordsOf } from './words.ts';
 
-// Whoever types a food gets the shortest name that begins so. Foods are called after what tells them
-// apart: "black pepper", "frozen pizza". Without the plain words, "pepper" ends at pepperoni, and
-// "pizza" at pizza dough.
+// Whoever types a food gets the shortest name that begins so. Foods are called after what tells
+// them apart: "black pepper", "frozen pizza". Without the plain words, "pepper" ends at pepperoni,
+// and "pizza" at pizza dough.
 
 const BY_LENGTH = FOODS.map(({ name }) => name).toSorted((a, b) => a.length - b.length);
 
@@ -13,7 +13,9 @@ function isTakenForOther(typed: string, food: Food) {
   return completed !== undefined && completed !== food.name && foodWithName(typed) === food;
 }
 
-/** Returns the names that people need to get a food by one of its names: "cherry" for "cherries". */
+/**
+ * Returns the names that people need to get a food by one of its names: "cherry" for "cherries".
+ */
 function missingNames(name: string, food: Food) {
   const typed = [name, name.replace(/s$/, ''), wordsOf(name).join(' ')];
   return typed

@@ -13,8 +13,8 @@ import { partsOfTitle, type TitlePart } from './titleParts.ts';
 import { isMadeOfNext, withTastesMarked } from './titleWords.ts';
 import { plainText, wordsOf } from './words.ts';
 
-// Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its tastes
-// and its maker in any order. These steps tell them apart:
+// Which food is "Larderix Greek Yogurt, Honey & Almond, 500 g"? A title names the product, its
+// tastes and its maker in any order. These steps tell them apart:
 //
 // 1. Soap is no food, whatever it smells of (`notFood.txt`).
 // 2. The brand is set aside. What it makes tells which of the named foods is the product, or which
@@ -79,7 +79,10 @@ function beginsWithProduct([{ words }]: readonly TitlePart[]) {
   return place >= 0 && foodsNamedIn(words.slice(0, place + 1)).length === 0;
 }
 
-/** Returns the product that a title is about. Of several equally high foods, the first part names it. */
+/**
+ * Returns the product that a title is about. Of several equally high foods, the first part names
+ * it.
+ */
 function productAmong(parts: readonly TitlePart[]): ProductFood | undefined {
   const naming = parts.filter(({ named }) => named.length > 0);
   if (naming.length === 0) return undefined;

@@ -42,8 +42,8 @@ function readVocabulary() {
     ofBrands,
     ofThings,
     /**
-     * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind pork
-     * means chops and not chips. Many receipts turn names around: "BEANS GRN".
+     * Pairs of words that follow each other in the name of a food. They tell that "CHPS" behind
+     * pork means chops and not chips. Many receipts turn names around: "BEANS GRN".
      */
     neighbours: new Set(
       NAMES.map(({ words }) => nameOf(words)).flatMap(words =>

@@ -48,8 +48,8 @@ function printedWords(text: string) {
 }
 
 /**
- * Returns the food whose name a British till has shortened to its first letter and its end: "S/BERRIES"
- * are strawberries.
+ * Returns the food whose name a British till has shortened to its first letter and its end:
+ * "S/BERRIES" are strawberries.
  */
 function foodWithEnds(printed: string) {
   const [, first, end = ''] = printed.match(/^([a-z])\/([a-z]{3,})$/) ?? [];
@@ -62,7 +62,9 @@ function foodWithEnds(printed: string) {
   return best && best.times > 2 * (next?.times ?? 0) ? best.word : undefined;
 }
 
-/** Returns the full words of a text. What stands beside no word that it belongs to is decided last. */
+/**
+ * Returns the full words of a text. What stands beside no word that it belongs to is decided last.
+ */
 function inFull(text: string, otherwise: (word: string, likely?: string) => string) {
   const printed = printedWords(
     text
@@ -100,8 +102,8 @@ const lacksVowels = (word: string) =>
   word.length > 4 && !/[aeiou].*[aeiou]/.test(word) && !wordsOf(word).some(isEveryday);
 
 /**
- * Completes the words in a note that lack their vowels, or belong to the next one: "caster sug", but
- * not "dinner tues".
+ * Completes the words in a note that lack their vowels, or belong to the next one: "caster sug",
+ * but not "dinner tues".
  */
 export const completed = (note: string) =>
   inFull(note, (word, likely = word) => (lacksVowels(word) ? likely : word));

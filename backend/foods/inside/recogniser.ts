@@ -27,8 +27,8 @@ function tellingWords(words: readonly string[]) {
 
 /**
  * Several foods can share their last word: "1 cup chicken or vegetable stock" begins with chicken
- * stock, and "almond, soy or oat milk" with almond milk. Returns the first food, the shared words, and how
- * many phrases lack them.
+ * stock, and "almond, soy or oat milk" with almond milk. Returns the first food, the shared words,
+ * and how many phrases lack them.
  */
 function sharedHead(phrases: readonly Phrase[]) {
   const place = phrases.findIndex(({ next }) => next !== ',');
@@ -62,8 +62,8 @@ export const withSharedHead = (phrases: readonly Phrase[]): readonly Phrase[] =>
   }, phrases);
 
 /**
- * Two foods can both belong to the last word: "sour cream and onion chips" are chips. In "1 onion and
- * 2 cloves garlic", the cloves are only an amount.
+ * Two foods can both belong to the last word: "sour cream and onion chips" are chips. In "1 onion
+ * and 2 cloves garlic", the cloves are only an amount.
  */
 function isPartOfNext({ next }: Phrase, { words }: Phrase) {
   const named = next === 'and' && nameEndingAt(words, words.length);
@@ -85,7 +85,9 @@ function turnedAround({ words, next }: Phrase, other: Phrase) {
   return foodWithName([...other.words, ...essential]) ?? cutBehind(essential, other.words);
 }
 
-/** Recognises "chicken, thighs", but not the list "oats, milk" and the parts in "2 eggs, whites". */
+/**
+ * Recognises "chicken, thighs", but not the list "oats, milk" and the parts in "2 eggs, whites".
+ */
 function cutBehind(words: readonly string[], behind: readonly string[]) {
   const food = foodWithName(words);
   const own = foodWithName(behind);
@@ -94,7 +96,9 @@ function cutBehind(words: readonly string[], behind: readonly string[]) {
   return foodWithName([...words, ...behind]);
 }
 
-/** Returns the kind of a food that follows its general name: "cheese, cheddar", "nuts, raw almonds". */
+/**
+ * Returns the kind of a food that follows its general name: "cheese, cheddar", "nuts, raw almonds".
+ */
 function kindAfter({ words, next }: Phrase, other: Phrase) {
   const food = next === ',' ? foodWithName(tellingWords(words)) : undefined;
   const kind = food && headOf(other.words);
@@ -154,8 +158,8 @@ export function foodIn(text: string): Food | undefined {
   const { brand, rest } = brandIn(text);
   // "Gold Medal flour" is only flour to whom knows the maker.
   if (!food) return rest === plainText(text) ? undefined : foodNamedIn(rest);
-  // "Almonds Planters" are no peanuts, although Planters alone are. "Cheese Philadelphia" is cream cheese, and "lime
-  // Jell-O" no fruit.
+  // "Almonds Planters" are no peanuts, although Planters alone are. "Cheese Philadelphia" is cream
+  // cheese, and "lime Jell-O" no fruit.
   const made = brand?.range && brand.food === food ? foodNamedIn(rest) : undefined;
   const isOther = brand && made && isMadeBy(brand, made) && !withBroader(food).includes(made);
   return isOther ? made : food;

@@ -4,8 +4,8 @@ import { isEveryday, isForeign, wordsMeantIn } from './spelling.ts';
 import { plainerWording } from './wording.ts';
 import { writtenWordsOf } from './words.ts';
 
-// People add to a note for whom it is, what they don't want, and who is allergic to what. That names other foods than
-// the one to buy: "milk nut free" is no nut milk.
+// People add to a note for whom it is, what they don't want, and who is allergic to what. That
+// names other foods than the one to buy: "milk nut free" is no nut milk.
 
 const ALLERGENS = '(?:tree )?nut|peanut|egg|milk|dairy|wheat|gluten|soya?|fish|shellfish|sesame';
 const IS_MEDICINE = '(?! (?:med|pill|relief|spray|tab))';

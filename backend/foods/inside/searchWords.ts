@@ -23,7 +23,9 @@ const broaderNames = ({ countsAs }: Food): string[] =>
     return [name, ...(broader ? broaderNames(broader) : [])];
   });
 
-/** Leaves out what other foods are, too: "roast" shouldn't find tomatoes by "Hunt's Fire Roasted". */
+/**
+ * Leaves out what other foods are, too: "roast" shouldn't find tomatoes by "Hunt's Fire Roasted".
+ */
 const withoutHarmlessWords = (brand: string) =>
   wordsOf(brand)
     .filter(word => !isHarmless(word))
@@ -113,8 +115,8 @@ export function foodsCalled(typed: string) {
 let mainNames: { name: string; words: string[]; kinds: Food[] }[] | undefined;
 
 /**
- * Returns the names of the foods that a search is about. Maple syrup is about "maple", and butter isn't, although some
- * is called maple butter.
+ * Returns the names of the foods that a search is about. Maple syrup is about "maple", and butter
+ * isn't, although some is called maple butter.
  */
 export function foodsAbout(typed: string) {
   const words = wordsOf(typed);

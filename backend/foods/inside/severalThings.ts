@@ -21,7 +21,10 @@ function nameIn(text: string) {
   return undefined;
 }
 
-/** Returns whether a name has a taste in front: "tomato soup", but neither "ice cream" nor "burger buns". */
+/**
+ * Returns whether a name has a taste in front: "tomato soup", but neither "ice cream" nor "burger
+ * buns".
+ */
 function saysTaste(name: readonly string[]) {
   const whole = foodWithName(name);
   return name.some((_, place) => {
@@ -41,7 +44,10 @@ function mayBeTaste(name: readonly string[]) {
   return food && !comesInTastes(food) && !NO_TASTES.has(food.section.subcategory);
 }
 
-/** "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not "eggs and orange juice" */
+/**
+ * "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not
+ * "eggs and orange juice"
+ */
 export function shareTheirEnd(names: readonly string[]) {
   const telling = (name: string) => nameIn(name) ?? wordsOf(name);
   const last = telling(names[names.length - 1]);
@@ -62,11 +68,17 @@ export function shareTheirEnd(names: readonly string[]) {
 /** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
 export const isOneThing = (text: string) => foodWithName(plainNote(text)) !== undefined;
 
-/** Returns whether a name stands for itself: "eggs" and "trash bags" do, but "pepper shakers" may be for salt, too. */
+/**
+ * Returns whether a name stands for itself: "eggs" and "trash bags" do, but "pepper shakers"
+ * may be for salt, too.
+ */
 const isWhole = (name: string) =>
   categoryOfNoFood(name) ? foodsNamedIn(wordsOf(name)).length === 0 : nameIn(name) !== undefined;
 
-/** Returns whether names that are joined by "and" are things to buy one by one, like "milk and eggs". */
+/**
+ * Returns whether names that are joined by "and" are things to buy one by one, like "milk and
+ * eggs".
+ */
 export const areSeveralThings = (names: readonly string[]) =>
   names.length > 1 && names.every(isWhole) && !shareTheirEnd(names);
 
@@ -74,7 +86,10 @@ export const areSeveralThings = (names: readonly string[]) =>
 export const isThing = (text: string) =>
   foodOfNote(text) !== undefined || categoryOfNoFood(text) !== undefined;
 
-/** Returns whether a text only describes what stands before it: "large", "2%", "for Sam", but neither "7-up" nor "3 oranges". */
+/**
+ * Returns whether a text only describes what stands before it: "large", "2%", "for Sam", but
+ * neither "7-up" nor "3 oranges".
+ */
 export function isDescription(text: string) {
   const words = wordsOf(text);
   if (CONNECTIVES.has(words[0]) || /^not?$/.test(words[0])) return true;
@@ -85,7 +100,10 @@ export function isDescription(text: string) {
   );
 }
 
-/** Returns whether a name behind a comma tells the sort: "soup, tomato", "cereal, Cheerios", "fish, salmon". */
+/**
+ * Returns whether a name behind a comma tells the sort: "soup, tomato", "cereal,
+ * Cheerios", "fish, salmon".
+ */
 export function tellsSortOf(name: string, sort: string) {
   if (isOneThing(`${sort} ${name}`)) return true;
   if (!isFoodItself(name)) return false;

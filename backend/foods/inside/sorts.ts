@@ -20,9 +20,9 @@ for (const { wanted, atHand, level } of SUBSTITUTES) {
 }
 
 /**
- * Returns the names of a food and of all others that people mean by it, when they look for something
- * to cook: chicken breast and ground chicken, but not chicken broth, which is on another shelf.
- * Canned tomatoes are, too, but fresh ones do in their place.
+ * Returns the names of a food and of all others that people mean by it, when they look for
+ * something to cook: chicken breast and ground chicken, but not chicken broth, which is on another
+ * shelf. Canned tomatoes are, too, but fresh ones do in their place.
  */
 export const withAllSorts = (name: string) => [
   ...(sortsByName.get(foodWithName(name)?.name ?? '') ?? [name]),

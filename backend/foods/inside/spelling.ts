@@ -9,8 +9,8 @@ import { linesOf } from './textFiles.ts';
 import { areNamedTogether, isNearWord, wordMeant, wordMeantBeside } from './typingErrors.ts';
 import { CONNECTIVES, wordsOf } from './words.ts';
 
-// Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". An unknown word is replaced by the one
-// that was probably meant, if there is only one.
+// Recipes contain misspelt words such as "brocolli", "marscapone" and "tumeric". An unknown word is
+// replaced by the one that was probably meant, if there is only one.
 
 /** Shorter words are units: "2 c milk". */
 const SHORTEST_FORM = 3;
@@ -33,7 +33,10 @@ const EVERYDAY: ReadonlySet<string> = new Set(linesOf('everydayWords.txt').flatM
 /** Returns whether a word that no food explains is an ordinary one, and not misspelt. */
 export const isEveryday = (word: string) => EVERYDAY.has(word);
 
-/** Returns the full form of a short one, rather one that belongs to the word next to it: "pork chps" aren't chips. */
+/**
+ * Returns the full form of a short one, rather one that belongs to the word next to it:
+ * "pork chps" aren't chips.
+ */
 function inFull(word: string, before?: string, next?: string) {
   if (word.length < SHORTEST_FORM || WORDS_OF_FOODS.has(word) || isHarmlessInFront(word)) {
     return undefined;
@@ -46,7 +49,10 @@ const SHORTEST_JOINED = 3;
 /** "Worcestershiresauce" */
 const LONGEST_COMPOUND = 30;
 
-/** Returns the words of which an unknown one consists, if it is a compound: "wholewheat", "soyalecithin". */
+/**
+ * Returns the words of which an unknown one consists, if it is a compound:
+ * "wholewheat", "soyalecithin".
+ */
 export const partsOfCompound = memoize((word: string): readonly string[] => {
   if (word.length > LONGEST_COMPOUND || isKnown(word) || CONNECTIVES.has(word)) return [word];
   if (foodWithName(word)) return [word];
@@ -58,8 +64,8 @@ export const partsOfCompound = memoize((word: string): readonly string[] => {
 });
 
 /**
- * Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. The words next
- * to it help.
+ * Returns what was probably meant by a written word: "brocolli" is broccoli, "yog" is yogurt. The
+ * words next to it help.
  */
 export function wordsMeantBy(written: string, before?: string, next?: string) {
   return wordsOf(written).flatMap(word => {
@@ -102,8 +108,9 @@ export const isForeign = (word: string) =>
   partsOfCompound(word).length === 1;
 
 /**
- * Returns what was probably meant by the words of a phrase. Next to a foreign word, another one is neither
- * misspelt nor shortened: "vitello tonnato" holds no tomato, and Danish "alm. løg" no almonds.
+ * Returns what was probably meant by the words of a phrase. Next to a foreign word, another
+ * one is neither misspelt nor shortened: "vitello tonnato" holds no tomato, and Danish
+ * "alm. løg" no almonds.
  */
 export function wordsMeantIn(phrase: readonly string[]): string[] {
   // Whoever writes "for" writes English, whatever it is for: "marshmellows for s'mores".

@@ -24,7 +24,9 @@ const pluralsIn = (title: string) =>
       .flatMap(word => wordsOf(word).filter(singular => singular !== word)),
   );
 
-/** These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers". */
+/**
+ * These join two phrases: "Salt & Vinegar Chips", "Cookies 'n Cream", "Peanut Butter on Crackers".
+ */
 const JOINING = new Set(['and', 'or', 'n', 'on', 'plus']);
 
 export function partsOfTitle(title: string) {
@@ -48,8 +50,8 @@ export function partsOfTitle(title: string) {
       isAside,
       isPlural: plurals.has(words.at(-1) ?? ''),
     });
-    // In "Bag of Apples", "Gentle Harvest by Zorblax Ice Cream" and "Made with Olive Oil Pesto", the
-    // food is named behind the connective.
+    // In "Bag of Apples", "Gentle Harvest by Zorblax Ice Cream" and "Made with Olive Oil Pesto",
+    // the food is named behind the connective.
     const namesNext =
       named.length === 0 && (['to', 'of', 'by'].includes(phrase.next) || words.every(isHarmless));
     isAside = phrase.next !== ',' && (isAside || !namesNext);

@@ -10,7 +10,10 @@ const onlyAlone = new Set(listed('only alone'));
 const onlyWhole = new Set(listed('only as the whole name'));
 const ambiguous = new Set(listed('dishes and ingredients'));
 
-/** Returns whether a name doesn't mean the food behind these words, such as "General Chang's Chicken". */
+/**
+ * Returns whether a name doesn't mean the food behind these words, such as "General Chang's
+ * Chicken".
+ */
 export const isOtherwiseMeant = (name: string, before: readonly string[]) =>
   (onlyAlone.has(name) && !before.every(isHarmlessInFront)) ||
   (onlyWhole.has(name) && before.length > 0) ||
@@ -62,8 +65,8 @@ const BEHIND_PLURAL = /(?<=[a-z]{3,}s )ranch(?=\s*(,|\d|$))/gi;
 const SWEETENED = /\b(agave|honey|maple|monk fruit|stevia|((apple|fruit) )?juice)[ -]sweetened\b/gi;
 
 /**
- * Marks the tastes in a title that are written like a product: "Country Crisp Strawberry 500g". What
- * sweetens it isn't named either.
+ * Marks the tastes in a title that are written like a product: "Country Crisp Strawberry 500g".
+ * What sweetens it isn't named either.
  */
 export const withTastesMarked = (title: string) =>
   title

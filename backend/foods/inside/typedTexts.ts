@@ -13,7 +13,10 @@ import { isEveryday, isForeign, wordsMeantIn } from './spelling.ts';
 import { isNearWord } from './typingErrors.ts';
 import { hasForeignLetters, wordsOf, writtenWordsOf } from './words.ts';
 
-/** Returns the food whose name is turned around: "noodles egg", "wine white cheap", "vinegar apple cider". */
+/**
+ * Returns the food whose name is turned around: "noodles egg", "wine white cheap",
+ * "vinegar apple cider".
+ */
 function turnedAround([first, second, ...others]: readonly string[]) {
   if (others.length > 0 && !foodWithName([first, second, ...others])) {
     const whole = foodWithName([second, ...others, first]);
@@ -33,22 +36,28 @@ function namedByUse(text: string) {
 const PURPOSE = /(?<=\w) for [^,;:()]+/gi;
 
 /**
- * Returns the food that a note on a shopping list means. Most read like a line of a recipe, others
- * like the title of a product: "naan garlic", "wine white cheap". Others are shortened: "caster sug".
+ * Returns the food that a note on a shopping list means. Most read like a line of a recipe,
+ * others like the title of a product: "naan garlic", "wine white cheap". Others are
+ * shortened: "caster sug".
  */
 export const foodOfNote = (note: string) => readNote(note).food;
 
 /** Each look at a cart reads the whole list again. */
 const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
 
-/** Returns whether a word may be a food with a slip, though nobody can tell which one: "oy milk", "ooat milk". */
+/**
+ * Returns whether a word may be a food with a slip, though nobody can tell which one:
+ * "oy milk", "ooat milk".
+ */
 const isUnclear = (word: string, _: number, { length }: readonly string[]) =>
   isNearWord(word) &&
   !isHarmlessInFront(word) &&
   !isEveryday(word) &&
   (isForeign(word) || (word.length === 2 && length === 2));
 
-/** Returns the food of a shortened note: "caster sug", but not "bacalhau à brás", which is foreign. */
+/**
+ * Returns the food of a shortened note: "caster sug", but not "bacalhau à brás", which is foreign.
+ */
 function shortened(text: string) {
   const full = completed(text);
   const words = wordsOf(full);

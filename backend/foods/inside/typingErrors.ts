@@ -4,8 +4,8 @@ import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { contentsToldBy } from './tellingWords.ts';
 import { wordsOf, writtenWordsOf } from './words.ts';
 
-// Finds the words that differ from a typed one by a single slip of the finger or of the ear: one letter is
-// missing, too many, wrong, or swapped with the next one.
+// Finds the words that differ from a typed one by a single slip of the finger or of the ear: one
+// letter is missing, too many, wrong, or swapped with the next one.
 
 /** How likely each slip is, compared with the others. */
 const SLIPS = {
@@ -63,7 +63,10 @@ const SHORTEST = 3;
 /** Words that are one letter apart have a form in common from which one letter is missing. */
 const formsOf = (word: string) => [word, ...Array.from(word, (_, place) => without(word, place))];
 
-/** The words of foods as they are written, in the singular and the plural, and those that are said of any food. */
+/**
+ * The words of foods as they are written, in the singular and the plural, and those that
+ * are said of any food.
+ */
 const writtenWords = () => [
   ...FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).flatMap(writtenWordsOf),
   ...WORDS_OF_FOODS,
@@ -84,7 +87,10 @@ const wordsByForm = memoize(() => {
   return words;
 });
 
-/** Returns all words that may have been meant, the most likely first: "milk" is written more often than "millet". */
+/**
+ * Returns all words that may have been meant, the most likely first: "milk" is written more
+ * often than "millet".
+ */
 const wordsMeant = memoize((typed: string): readonly Meant[] => {
   const near = new Set(formsOf(typed).flatMap(form => wordsByForm().get(form) ?? []));
   const likelihoods = new Map<string, number>();
@@ -108,8 +114,8 @@ const contentsOfWord = (word: string) => [
 const FAR_LESS_LIKELY = 20;
 
 /**
- * Returns the most likely word, unless another one means something that it doesn't contain: "offee" may be
- * toffee, which holds milk.
+ * Returns the most likely word, unless another one means something that it doesn't contain: "offee"
+ * may be toffee, which holds milk.
  */
 function safest([best, ...others]: readonly Meant[]) {
   if (!best) return undefined;
@@ -123,8 +129,9 @@ function safest([best, ...others]: readonly Meant[]) {
 }
 
 /**
- * Words of four letters and more need to be so likely. Short ones are one letter away from many others, so that only
- * frequent ones are meant: "mlik". Nothing else looks like a long one: "cornflout".
+ * Words of four letters and more need to be so likely. Short ones are one letter away from
+ * many others, so that only frequent ones are meant: "mlik". Nothing else looks like a
+ * long one: "cornflout".
  */
 const LEAST_LIKELIHOODS = [20, 4, 1, 1, 0.2];
 
@@ -162,8 +169,8 @@ export const areNamedTogether = (words: readonly string[], before?: string, next
   pairsWith(words, before, next).some(pair => wordPairs().has(pair.join(' ')));
 
 /**
- * Returns the word that was meant if it belongs to one of those next to it: "lemon rund", "corb oil". A whole name
- * counts more than a part of one: "tomato past" is no tomato pasta sauce.
+ * Returns the word that was meant if it belongs to one of those next to it: "lemon rund", "corb
+ * oil". A whole name counts more than a part of one: "tomato past" is no tomato pasta sauce.
  */
 export function wordMeantBeside(typed: string, before?: string, next?: string) {
   const inNames = wordsMeant(typed).filter(({ word }) => areNamedTogether([word], before, next));

@@ -22,7 +22,10 @@ function foodItself(words: readonly string[]): Food | undefined {
   return isItself ? food : foodWithName(SYNONYMS.get(keyOf(words)) ?? '');
 }
 
-/** Returns whether a text is only the name of a food, or exactly means it: "garbanzo beans" are chickpeas. */
+/**
+ * Returns whether a text is only the name of a food, or exactly means it: "garbanzo
+ * beans" are chickpeas.
+ */
 export const isFoodItself = (text: string) => foodItself(wordsOf(text)) !== undefined;
 
 /** Words that say how much is wanted, for when, or what everybody expects. */

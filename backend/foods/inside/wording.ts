@@ -14,7 +14,10 @@ function wordingsOf(group: string) {
   return wordings;
 }
 
-/** Returns a function that replaces the wordings of a group by what is meant: "romas" by "roma tomatoes". */
+/**
+ * Returns a function that replaces the wordings of a group by what is meant: "romas" by "roma
+ * tomatoes".
+ */
 export function plainerWording(group: string) {
   const wordings = wordingsOf(group).map(
     ([written, meant = ' ']) => [new RegExp(written, 'gi'), meant] as const,

@@ -34,7 +34,10 @@ const singular = memoize((word: string) => {
   return isSingular ? word : withoutPluralEnding(word);
 });
 
-/** Letters that aren't others with an accent: "smørrebrød", "bœuf", and "olıve" from a Turkish keyboard. */
+/**
+ * Letters that aren't others with an accent: "smørrebrød", "bœuf", and "olıve" from a Turkish
+ * keyboard.
+ */
 const LETTERS: Record<string, string> = {
   æ: 'ae',
   œ: 'oe',
@@ -46,8 +49,8 @@ const LETTERS: Record<string, string> = {
 };
 
 /**
- * Returns whether a text has letters that English lacks. Without them, the onion in "1 alm. løg" would be a
- * log, and "alm." short for almonds.
+ * Returns whether a text has letters that English lacks. Without them, the onion in "1 alm. løg"
+ * would be a log, and "alm." short for almonds.
  */
 export const hasForeignLetters = (text: string) => /[æøåßł]/i.test(text);
 

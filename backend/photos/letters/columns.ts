@@ -41,8 +41,8 @@ type Gap = Place & {
 };
 
 /**
- * Returns where a column ends. What stands close above the next line across both columns, such as its
- * heading, belongs to that line.
+ * Returns where a column ends. What stands close above the next line across both columns, such as
+ * its heading, belongs to that line.
  */
 function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
   const tops = lines.map(({ top }) => top).sort((a, b) => a - b);
@@ -56,8 +56,8 @@ function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
 }
 
 /**
- * Returns the gap that begins at `x`, between two lines that cross it. It has lines beside each other
- * on both sides.
+ * Returns the gap that begins at `x`, between two lines that cross it. It has lines beside each
+ * other on both sides.
  */
 function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
   const crossing = lines.filter(line => line.left < x + narrowest && line.right > x);
@@ -110,8 +110,8 @@ export function columnsOf<Line extends LineOnPage>(lines: Line[]): Line[][] {
 }
 
 /**
- * Returns a function that tells whether a line is the title above two columns. In their middle, it may begin
- * behind the end of the left one.
+ * Returns a function that tells whether a line is the title above two columns. In their middle, it
+ * may begin behind the end of the left one.
  */
 function titleAcross({ left, top, bottom }: Gap, lines: LineOnPage[], letterHeight: number) {
   const beside = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);

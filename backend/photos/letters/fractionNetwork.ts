@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import type { Ink } from './ink.ts';
 import type { Place } from './places.ts';
 
-// The alphabet of the text recognition has no "½", "¼" and "¾". This small network knows them, with a slanted
-// stroke and with a level one. `learnFractions.ts` has taught it.
+// The alphabet of the text recognition has no "½", "¼" and "¾". This small network knows them, with
+// a slanted stroke and with a level one. `learnFractions.ts` has taught it.
 
 /** What the network can answer. The first one is any other character. */
 export const FRACTIONS = ['', '1/2', '1/4', '3/4', '1/3', '2/3', '1/8', '3/8', '5/8', '7/8'];
@@ -39,7 +39,10 @@ export function inputOf(inkAt: Ink['inkAt'], { left, right, top, bottom }: Place
   return input;
 }
 
-/** Returns the outputs of a layer. The weights of each input follow each other, and those without one come last. */
+/**
+ * Returns the outputs of a layer. The weights of each input follow each other, and those
+ * without one come last.
+ */
 export function layer(inputs: Float32Array, weights: Float32Array, size: number) {
   const outputs = weights.slice(inputs.length * size);
   for (let input = 0; input < inputs.length; input++) {

@@ -4,7 +4,8 @@ import { type ReadLine, STRIP_HEIGHT, type Strip, stripOf, textOfLetters } from 
 import type { Picture } from './picture.ts';
 import { boundsOf, type Place } from './places.ts';
 
-// The text recognition reads "½" as "y2", "1h", "%" or nothing. Where one may stand, it is recognised by its shape.
+// The text recognition reads "½" as "y2", "1h", "%" or nothing. Where one may stand, it is
+// recognised by its shape.
 
 /** What is read instead of a fraction: "1%", "y4", "1h", "14", or nothing. */
 const MISREAD = /^[\d%/&hIlsVvWXxYyZz]{0,3}$/;

@@ -1,8 +1,8 @@
 // Teaches the network that recognises fractions, and stores what it has learned:
 //   node backend/photos/letters/learnFractions.ts
-// It prints fractions and other characters in all fonts of this machine, and takes blurred photos of them. The
-// more fonts, the better it knows others: 160 text fonts were installed when the stored weights were made. It
-// takes some minutes.
+// It prints fractions and other characters in all fonts of this machine, and takes blurred photos
+// of them. The more fonts, the better it knows others: 160 text fonts were installed when the
+// stored weights were made. It takes some minutes.
 import { execFileSync } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
 import sharp from 'sharp';

@@ -61,7 +61,9 @@ export function stripOf({ points, width, height }: Picture, line: TextLine, wide
   return { values, length };
 }
 
-/** Returns for each step along a strip a function that tells how likely a character stands there. */
+/**
+ * Returns for each step along a strip a function that tells how likely a character stands there.
+ */
 export async function stepsOf({ values, length }: Strip) {
   const likely = await readText(values, STRIP_HEIGHT, length);
   return Array.from(

@@ -3,8 +3,9 @@ import { withFractions } from './fractions.ts';
 import { type ReadLine, readLine, textOfLetters } from './letters.ts';
 import type { Picture } from './picture.ts';
 
-// A figure or a fraction at the beginning of a line may not be found as text: "½ red pepper" becomes "red
-// pepper". Such a line begins farther right than those above and below it, or with a unit.
+// A figure or a fraction at the beginning of a line may not be found as text: "½ red
+// pepper" becomes "red pepper". Such a line begins farther right than those above and
+// below it, or with a unit.
 
 /** Beginnings are this wide, in heights of a letter. */
 const NARROWEST = 0.8;
@@ -31,8 +32,8 @@ function indentOf(line: LineOnPage, lines: LineOnPage[]) {
 }
 
 /**
- * Reads a line again from where its neighbours begin, and returns it if a figure stands there. `place`
- * is where the line stands among the `lines` of the page.
+ * Reads a line again from where its neighbours begin, and returns it if a figure stands there.
+ * `place` is where the line stands among the `lines` of the page.
  */
 export async function withLostBeginning(
   picture: Picture,

@@ -4,8 +4,8 @@ import { leastSquares, mean, median } from './statistics.ts';
 import { lengthOf, type TextLine, yAt } from './textLines.ts';
 import type { Level } from './words.ts';
 
-// Finds the lines that stand beside each other, such as a name and its price, on a paper that is bent
-// and tilted.
+// Finds the lines that stand beside each other, such as a name and its price, on a paper
+// that is bent and tilted.
 
 /** Returns the terms of a surface, each of which bends or tilts the rows in another way. */
 const termsAt = (x: number, y: number, { width, height }: Picture) => {

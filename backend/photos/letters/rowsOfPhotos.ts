@@ -12,8 +12,8 @@ import { uprightOf } from './upright.ts';
 import { isMonospaced, type Row, type Word, wordsOf } from './words.ts';
 
 /**
- * Returns whether a receipt may have umlauts. Where prices have a point and no euros or francs, two dots
- * above a letter belong to the line above it.
+ * Returns whether a receipt may have umlauts. Where prices have a point and no euros or francs, two
+ * dots above a letter belong to the line above it.
  */
 function canHaveUmlauts(lines: ReadLine[]) {
   const texts = lines.map(({ letters }) => textOfLetters(letters));

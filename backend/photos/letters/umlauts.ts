@@ -3,7 +3,8 @@ import { type ReadLine, STRIP_HEIGHT, stripOf } from './letters.ts';
 import type { Picture } from './picture.ts';
 import { median } from './statistics.ts';
 
-// The network reads "Ä", "Ö" and "Ü" without their dots, which are told by the ink above the letter.
+// The network reads "Ä", "Ö" and "Ü" without their dots, which are told by the ink above the
+// letter.
 
 const UMLAUTS: Record<string, string> = { A: 'Ä', O: 'Ö', U: 'Ü', o: 'ö', u: 'ü' };
 

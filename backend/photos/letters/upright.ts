@@ -1,7 +1,9 @@
 import { middleOf, type Place } from './places.ts';
 import { leastSquares } from './statistics.ts';
 
-/** Lines farther apart than this many times their height tell nothing about the edge between them. */
+/**
+ * Lines farther apart than this many times their height tell nothing about the edge between them.
+ */
 const FARTHEST = 8;
 /** No edge leans more than this. */
 const STEEPEST = 0.35;
@@ -22,8 +24,8 @@ const edgesOf = (lines: Place[]) =>
   );
 
 /**
- * On a photo taken from the side, the edges of columns lean. Returns a function that moves a place to
- * where it were on the paper itself.
+ * On a photo taken from the side, the edges of columns lean. Returns a function that moves a place
+ * to where it were on the paper itself.
  */
 export function uprightOf(lines: Place[]) {
   const edges = edgesOf(lines);

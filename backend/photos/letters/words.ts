@@ -74,7 +74,9 @@ export function isMonospaced(lines: ReadLine[]) {
   return mean(narrow) > 0.85 * mean(wide);
 }
 
-/** If all characters are equally wide, a letter behind a space is two widths from the one before it. */
+/**
+ * If all characters are equally wide, a letter behind a space is two widths from the one before it.
+ */
 const EQUALLY_WIDE = 1.6;
 
 /** Narrow marks aren't seen in the middle of their width. */

@@ -11,8 +11,8 @@ const isReduction = (entry?: Entry) =>
   entry?.amount !== undefined && (entry.amount < 0 || isTold(entry) || !hasName(entry.text));
 
 /**
- * Returns the rows that only explain the price above them, and that price: "PEACHES 3.14" is followed by
- * "ORIGINAL PRICE 6.99", "4.99 EACH 2.00-" and "COUPON SAVINGS 1.85-".
+ * Returns the rows that only explain the price above them, and that price: "PEACHES 3.14" is
+ * followed by "ORIGINAL PRICE 6.99", "4.99 EACH 2.00-" and "COUPON SAVINGS 1.85-".
  */
 function explanationsIn(entries: Entry[]) {
   const explaining = new Set<Entry>();
@@ -55,8 +55,8 @@ function withoutTold(entries: Entry[]) {
 }
 
 /**
- * Returns whether the amount only repeats what a product costs: its price, or what is left of it after
- * the discount beside.
+ * Returns whether the amount only repeats what a product costs: its price, or what is left of it
+ * after the discount beside.
  */
 function isRepeated({ text, amount }: Entry, place: number, entries: Entry[]) {
   const above = entries.slice(0, place).findLastIndex(entry => (entry.amount ?? 0) > 0);
@@ -82,8 +82,8 @@ function withoutRepeated(entries: Entry[], sum: number) {
 }
 
 /**
- * Leaves out the amounts that don't count. Savings are subtracted if they have a sign, and otherwise
- * told, unless the sum shows that it is the other way round.
+ * Leaves out the amounts that don't count. Savings are subtracted if they have a sign, and
+ * otherwise told, unless the sum shows that it is the other way round.
  */
 export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
   const printed = withoutTold(entries);

@@ -3,7 +3,8 @@ import { type Row, textOf, type Word } from '../letters/words.ts';
 import { entryOf } from './receiptEntries.ts';
 import { isTotal } from './receiptTerms.ts';
 
-// Another receipt may lie beside the photographed one, or below it, and its prices look like more of the same.
+// Another receipt may lie beside the photographed one, or below it, and its prices look
+// like more of the same.
 
 const PRICE = /\d[.,]\d\d\D{0,3}$/;
 /** So many letters farther right, a price stands on another paper. */

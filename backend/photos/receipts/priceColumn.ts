@@ -1,7 +1,8 @@
 import { median } from '../letters/statistics.ts';
 import type { Row, Word } from '../letters/words.ts';
 
-// Tills print all prices in one column. What ends left of it stands in a remark: "Saved $1.09 off $4.59".
+// Tills print all prices in one column. What ends left of it stands in a remark:
+// "Saved $1.09 off $4.59".
 
 type Amount = { place: number; end: number; letterWidth: number; isApart: boolean };
 
@@ -10,7 +11,9 @@ const HAS_AMOUNT = /\d[.,:]?\d\d(?!oz|lb|kg|ml|gr?\b)\D*$/i;
 const LETTERS_APART = 1.8;
 /** As many letters left of the column, an amount isn't in it. */
 const LETTERS_LEFT = 2.2;
-/** A photo is never quite straight, so only so many prices above and below tell where the column is. */
+/**
+ * A photo is never quite straight, so only so many prices above and below tell where the column is.
+ */
 const NEIGHBOURS = 4;
 
 /** Returns where the digits of a word end, without the letters and signs behind them. */

@@ -27,8 +27,8 @@ const isDayFirst = (rows: string[]) =>
 const isOver = (day: string) => day <= new Date().toISOString().slice(0, 10);
 
 /**
- * Returns the day of "03/04/26", which can be in March or in April, but not in the future. "26/02/16"
- * is rather of this year than ten years old.
+ * Returns the day of "03/04/26", which can be in March or in April, but not in the future.
+ * "26/02/16" is rather of this year than ten years old.
  */
 function ambiguousDay([first, second, year]: string[], dayComesFirst: boolean) {
   const american = dayOf(year, first, second);

@@ -38,8 +38,8 @@ function isAmongCoupons(place: number, entries: Entry[]) {
 }
 
 /**
- * A negative amount cancels the line of the same product, or else it is a discount on the line above.
- * One that is higher than what is left of the price is about several products.
+ * A negative amount cancels the line of the same product, or else it is a discount on the line
+ * above. One that is higher than what is left of the price is about several products.
  */
 export function subtract(lines: ReceiptLine[], entries: Entry[], place: number) {
   const { text } = entries[place];

@@ -28,8 +28,8 @@ const isPriceAlone = (entry?: Entry) =>
   (entry?.amount ?? 0) > 0 && !entry?.quantity && !hasName(entry?.text ?? '');
 
 /**
- * Returns the products, which are printed between the shop's address and the sum. One whose name can't
- * be read has none.
+ * Returns the products, which are printed between the shop's address and the sum. One whose name
+ * can't be read has none.
  */
 export function linesIn(entries: Entry[]): ReceiptLine[] {
   const lines: ReceiptLine[] = [];

@@ -3,7 +3,9 @@ import { isFee, isTold } from './receiptTerms.ts';
 
 // Finds the product's name among the codes, flags and numbers in the row of a receipt.
 
-/** Recognises the shop's codes for products, in which some digits are read as letters: "O7874P3". */
+/**
+ * Recognises the shop's codes for products, in which some digits are read as letters: "O7874P3".
+ */
 const isCode = (word: string) =>
   word.replace(/\D/g, '').length > 6 ||
   /^(?=.{6,}$)\d+[A-Z]\d+$/.test(word) ||
@@ -13,8 +15,8 @@ const isCode = (word: string) =>
 const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
 
 /**
- * Letters in a column of their own tell the tax, the department, or that something was weighed. The tax
- * can also be a percentage.
+ * Letters in a column of their own tell the tax, the department, or that something was weighed. The
+ * tax can also be a percentage.
  */
 const FLAGS_IN_FRONT = /^(WT\W+|\W?SALE[)>]\s*|[A-Z]{1,2}\s{2,})/;
 const FLAG_BEHIND = /\s{2,}([A-Z*\]]{1,4}|[A-Z][a-z]|\d{1,2}([.,]\d+)?%|\d)$/;
@@ -114,8 +116,8 @@ const COUNTS = [/^(\d{1,2})\s+(?=\S)/, /\s{2,}(\d{1,2})$/];
 const CODE_IN_FRONT = /^\d{4,}\s/;
 
 /**
- * Finds the numbers of pieces beside the names. These divide most prices, and German tills print "2" for
- * a tax there.
+ * Finds the numbers of pieces beside the names. These divide most prices, and German tills print
+ * "2" for a tax there.
  */
 function countsIn(products: Entry[]) {
   const numberOf = ({ text }: Entry, form: RegExp) => Number(text.match(form)?.[1]);

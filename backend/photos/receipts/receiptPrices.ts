@@ -1,7 +1,8 @@
 import type { Entry } from './receiptEntries.ts';
 import { makes, type Quantity } from './receiptQuantities.ts';
 
-// Compares the prices on a receipt with each other and with the quantities, and corrects those that were misread.
+// Compares the prices on a receipt with each other and with the quantities, and corrects
+// those that were misread.
 
 const USUAL_PRICE = /\s[$£€]?(\d+\.\d\d)$/;
 
@@ -15,8 +16,8 @@ export function isPriceOf(price?: Entry, counted?: Entry) {
 }
 
 /**
- * Some tills print the usual price, what is left to pay, and the discount below: "PEARS  3.82  2.86",
- * "SAVINGS -0.96".
+ * Some tills print the usual price, what is left to pay, and the discount below: "PEARS  3.82
+ * 2.86", "SAVINGS -0.96".
  */
 export const withUsualPrices = (entries: Entry[]): Entry[] =>
   entries.map((entry, place) => {
@@ -34,8 +35,8 @@ const isOneDigitApart = (first: string, second: string) =>
   [...first].filter((digit, place) => digit !== second[place]).length === 1;
 
 /**
- * Weights below the names tell a price that can't be read, or in which one digit was misread: "LEEKS
- * 1.31", "0.52 lb @ 3.49/lb".
+ * Weights below the names tell a price that can't be read, or in which one digit was misread:
+ * "LEEKS 1.31", "0.52 lb @ 3.49/lb".
  */
 export const withWeighedPrices = (entries: Entry[]): Entry[] =>
   entries.map((entry, place) => {

@@ -53,8 +53,8 @@ export function counted(printed: Quantity, printedPrice: number): Counted {
 }
 
 /**
- * Finds the price for one at the end, where a usual price may precede it, and the number of pieces on
- * either side of the name.
+ * Finds the price for one at the end, where a usual price may precede it, and the number of pieces
+ * on either side of the name.
  */
 const TABLE_ROWS = [
   /^(?<quantity>(?!0+ )[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I]b|kg|oz)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
@@ -75,7 +75,10 @@ export function tableRow({ text, amount, count }: Entry): ReceiptLine | undefine
 
 const MOST_PIECES = 30;
 
-/** Returns how many pieces cost this much, if the price for one is printed in front: "TEA 1.20 2.40". */
+/**
+ * Returns how many pieces cost this much, if the price for one is printed in front: "TEA 1.20
+ * 2.40".
+ */
 export function piecesAt(unitPrice: number, price: number) {
   const pieces = Math.round(price / unitPrice);
   return pieces <= MOST_PIECES && makes({ quantity: pieces, unitPrice }, price) ? pieces : 1;

@@ -22,7 +22,9 @@ const SPELLINGS = STORES.flatMap(({ name, url }) => {
   return [...spellings].map(spelling => ({ name, spelling }));
 }).sort((a, b) => b.spelling.length - a.spelling.length);
 
-/** Returns whether some of the words make the name: "JEWEL OSCO 3054", but not "12 SAFEWAY DRIVE". */
+/**
+ * Returns whether some of the words make the name: "JEWEL OSCO 3054", but not "12 SAFEWAY DRIVE".
+ */
 function contains(text: string, spelling: string) {
   const words = text.split(/[^\p{L}\p{N}'’&*-]+/u).map(plain);
   return words.some((_, start) => {
@@ -33,7 +35,9 @@ function contains(text: string, spelling: string) {
 
 const SIMILAR = 0.8;
 
-/** A logo rather loses its first letter than the last one: "OSTCO", but not "BAKERY" for "BAKERS". */
+/**
+ * A logo rather loses its first letter than the last one: "OSTCO", but not "BAKERY" for "BAKERS".
+ */
 const isMisread = (text: string, spelling: string) =>
   textSimilarity(text, spelling) >= SIMILAR && plain(text).at(-1) === spelling.at(-1);
 
@@ -45,8 +49,8 @@ export const retailerIn = (text: string) =>
   containedIn(text) ?? SPELLINGS.find(({ spelling }) => isMisread(text, spelling))?.name;
 
 /**
- * Returns the retailer that is mentioned among the savings and below the sums. There, all shops of a
- * group also name the one to which they belong.
+ * Returns the retailer that is mentioned among the savings and below the sums. There, all shops of
+ * a group also name the one to which they belong.
  */
 function retailerBelow(entries: Entry[], startOfSums: number) {
   const names = entries.flatMap((entry, place) => {

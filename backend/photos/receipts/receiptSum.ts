@@ -49,8 +49,8 @@ const withLowDiscounts = (entries: Entry[]) =>
   });
 
 /**
- * Tells what was bought if rows that repeat the same text are remarks on the products above them, such
- * as "RETURN VALUE 3.29". A single row may as well be a product, and a discount wasn't read.
+ * Tells what was bought if rows that repeat the same text are remarks on the products above them,
+ * such as "RETURN VALUE 3.29". A single row may as well be a product, and a discount wasn't read.
  */
 const withoutRemarks = (entries: Entry[]) =>
   [...Map.groupBy(entries, ({ text }) => text)]

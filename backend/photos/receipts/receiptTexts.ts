@@ -14,7 +14,9 @@ const EDGE = /(?<=\d[.,]\d\d\b.*)\s+(?!ea|lb|kg|oz)[a-z]{1,2}$/;
 const CENTS = /(?<=[\s$£€-]\d{0,3})((?<=\d) )?([.,]) ?([\dOCQS]{2})(?= ?[A-Z]{0,2}$)/;
 const DIGITS: Record<string, string> = { O: '0', C: '0', Q: '0', S: '5' };
 
-/** Nothing costs as much as the code of loose fruit and its price make together: "GARLIC  4608.76". */
+/**
+ * Nothing costs as much as the code of loose fruit and its price make together: "GARLIC  4608.76".
+ */
 const CODE_BEFORE_PRICE = /(?<=\s[34]\d{3})(?=\.\d\d\b)/;
 
 /** "8.79 SALE", "4.99 sale" */

@@ -7,8 +7,8 @@ import { isFee, isPayment, isSubtotal, isTax, isTold, isTotal } from './receiptT
 const FEWEST_ADDENDS = 3;
 
 /**
- * Recognises a sum by its amount, because its name may be misread: "Tota] Items". A product can also
- * cost as much as all above it, but then the total is at least twice as high.
+ * Recognises a sum by its amount, because its name may be misread: "Tota] Items". A product can
+ * also cost as much as all above it, but then the total is at least twice as high.
  */
 function isSumAt(place: number, entries: Entry[]) {
   const sum = cents(entries[place].amount);
@@ -31,8 +31,8 @@ const isProduct = (entry: Entry) =>
   !isTold(entry);
 
 /**
- * Returns whether products follow a sum. Some tills print a subtotal whenever the cashier asks for one,
- * or begin with what was saved in total. The sum of all products is higher.
+ * Returns whether products follow a sum. Some tills print a subtotal whenever the cashier asks for
+ * one, or begin with what was saved in total. The sum of all products is higher.
  */
 function isOnTheWay(place: number, entries: Entry[]) {
   const payment = entries.findIndex((entry, other) => other > place && isPayment(entry));
@@ -73,7 +73,10 @@ export function sumsOfProducts(sums: Entry[]) {
   return first && !isTax(first) ? [first.amount, untaxed, taxed] : [untaxed, taxed];
 }
 
-/** Returns whether an amount is the one of a sum above it and all between: "9.00", "TAX 0.50", "Latal 9.50". */
+/**
+ * Returns whether an amount is the one of a sum above it and all between: "9.00", "TAX
+ * 0.50", "Latal 9.50".
+ */
 const addsUp = ({ amount }: Entry, place: number, sums: Entry[]) =>
   amount !== undefined &&
   sums
@@ -81,8 +84,8 @@ const addsUp = ({ amount }: Entry, place: number, sums: Entry[]) =>
     .some((_, above) => cents(totalOf(sums.slice(above, place))) === cents(amount));
 
 /**
- * Returns the total, which is the last one above the payment: "Order Total", "Grand Total". If its name
- * was misread, it is recognised by its amount, and if it is missing, the payment tells it.
+ * Returns the total, which is the last one above the payment: "Order Total", "Grand Total". If its
+ * name was misread, it is recognised by its amount, and if it is missing, the payment tells it.
  */
 function placeOfTotal(sums: Entry[]) {
   const payment = sums.findIndex(isPayment);
@@ -97,8 +100,8 @@ function placeOfTotal(sums: Entry[]) {
 }
 
 /**
- * Returns the tax: what the total is higher than the products, if these are certain. Otherwise it is
- * what is printed, with corrected zeros. Several taxes may be followed by their sum.
+ * Returns the tax: what the total is higher than the products, if these are certain. Otherwise it
+ * is what is printed, with corrected zeros. Several taxes may be followed by their sum.
  */
 function taxIn(products: Entry[], sums: Entry[], total: number) {
   const above = sums.slice(0, total).filter(entry => !isTold(entry));
@@ -131,7 +134,10 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
 const isSumOfTaxes = (entry: Entry, above: Entry[]) =>
   isTax(entry) && above.some(isTax) && cents(entry.amount) === cents(totalOf(above.filter(isTax)));
 
-/** Returns whether the total was read as it is printed. One whose name was misread has no taxes below it. */
+/**
+ * Returns whether the total was read as it is printed. One whose name was misread has no taxes
+ * below it.
+ */
 function isTotalRead(place: number, sums: Entry[], total: number) {
   if (place >= 0 && isTotal(sums[place])) return sums[place].amount === total;
   const below = sums.slice(Math.max(place, 0) + 1).find(({ amount = 0 }) => amount > 0);
@@ -140,8 +146,8 @@ function isTotalRead(place: number, sums: Entry[], total: number) {
 }
 
 /**
- * Returns whether the amounts agree. At least two of these must be true: the products make a printed sum, the
- * total follows from them, and it is printed a second time.
+ * Returns whether the amounts agree. At least two of these must be true: the products make a
+ * printed sum, the total follows from them, and it is printed a second time.
  */
 export function areInAgreement(products: Entry[], sums: Entry[], total?: number) {
   const place = placeOfTotal(sums);

@@ -39,7 +39,9 @@ const OF_WEBSITE = /https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^pa
 /** "78 Good Kitchen", "TARTS & PIES | 61" */
 const WITH_PAGE_NUMBER = /^\d{1,3}[\s|•·-]+\p{Lu}|\p{L}[\s|•·-]+\d{1,4}$/u;
 
-/** Returns whether a line stands on its own at the end of the page, in small letters or capitals. */
+/**
+ * Returns whether a line stands on its own at the end of the page, in small letters or capitals.
+ */
 function isFooter(line: Line, lines: Line[]) {
   const letterHeight = median(lines.map(other => other.letterHeight));
   const isApart = lines.every(

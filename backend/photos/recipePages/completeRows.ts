@@ -2,7 +2,8 @@ import { median } from '../letters/statistics.ts';
 import { type Row, textOf } from '../letters/words.ts';
 import { isBullet, lineOf } from './printedLines.ts';
 
-// Puts amounts and the numbers of steps in front of their texts, if they are printed above or beside them.
+// Puts amounts and the numbers of steps in front of their texts, if they are printed
+// above or beside them.
 
 const FEWEST_MARKS = 3;
 

@@ -14,7 +14,10 @@ const confidenceOf = ({ confidence = 100 }: Word) => confidence;
 
 const wordsOf = (lines: Line[]) => lines.flatMap(({ words }) => words);
 
-/** Half of the words on a printed page are read with 94 % or more, and of handwriting with less than 84 %. */
+/**
+ * Half of the words on a printed page are read with 94 % or more, and of handwriting
+ * with less than 84 %.
+ */
 export const isHandwritten = (page: Line[]) => median(wordsOf(page).map(confidenceOf)) < 90;
 
 export function isHardToRead(lines: Line[]) {

@@ -34,7 +34,9 @@ function withoutSurroundings(list: Line[], usualDistance: number) {
   return list.slice(Math.max(start, 0), end < 0 ? undefined : end);
 }
 
-/** Leaves out the names of groups, which stand farther left than the ingredients with their bullets. */
+/**
+ * Leaves out the names of groups, which stand farther left than the ingredients with their bullets.
+ */
 function withoutNames(list: Line[]) {
   const marked = list.filter(({ isMarked }) => isMarked);
   if (marked.length < list.length / 2) return list;
@@ -58,7 +60,10 @@ const usualDistanceIn = (runs: Line[][]) =>
 
 const usualLeft = (run: Line[]) => median(run.filter(isAmount).map(({ left }) => left));
 
-/** Returns whether a list goes on in another run, for example below a line that crosses both columns of a page. */
+/**
+ * Returns whether a list goes on in another run, for example below a line that crosses
+ * both columns of a page.
+ */
 function isGoingOn(main: Line[], run: Line[], usualDistance: number) {
   const [one, other] = [boundsOf(run), boundsOf(main)];
   const distance = Math.max(one.top - other.bottom, other.top - one.bottom);
@@ -86,7 +91,10 @@ function listAmong(runs: Line[][], steps: Line[][], heading?: Line) {
   });
 }
 
-/** Returns the ingredients among runs of lines that look like some. `heading` is the list's, if there is one. */
+/**
+ * Returns the ingredients among runs of lines that look like some. `heading` is the
+ * list's, if there is one.
+ */
 export function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf, heading?: Line) {
   const amounts = runs.flat().filter(isAmount);
   if (amounts.length < 2) return runs.flat();

@@ -39,8 +39,8 @@ const ingredient = (text: string) =>
     .replace(/(?<=^\d+ )Ib\b/, 'lb');
 
 /**
- * Returns whether a line names another food than the one above it: "black pepper" below "300 ml milk",
- * but not "milk" below "1 can coconut".
+ * Returns whether a line names another food than the one above it: "black pepper" below "300 ml
+ * milk", but not "milk" below "1 can coconut".
  */
 function isOtherFood(line: Line, above: Line) {
   const [food, foodAbove] = [foodIn(line.text), foodIn(above.text)];
@@ -52,7 +52,9 @@ function isOtherFood(line: Line, above: Line) {
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
 const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
 
-/** Lines of one ingredient are closer to each other than this part of the distance to the next one. */
+/**
+ * Lines of one ingredient are closer to each other than this part of the distance to the next one.
+ */
 const CLOSE = 0.85;
 const VERY_CLOSE = 0.6;
 
@@ -66,8 +68,8 @@ const distancesIn = (column: Line[]) =>
   });
 
 /**
- * Returns whether a line is indented below one that isn't, as books print what continues it. In a table,
- * names without an amount stand below the other names.
+ * Returns whether a line is indented below one that isn't, as books print what continues it. In a
+ * table, names without an amount stand below the other names.
  */
 function isHanging(line: Line, above: Line, column: Line[]) {
   const left = median(column.filter(beginsWithAmount).map(other => other.left));

@@ -1,7 +1,8 @@
 import type { Line } from './printedLines.ts';
 import { withoutNumber } from './stepNumbers.ts';
 
-// What a single line on the page of a cookbook tells of itself: "Method", "2 eggs", "Fry them in butter."
+// What a single line on the page of a cookbook tells of itself: "Method", "2 eggs",
+// "Fry them in butter."
 
 /** Pictures are read as single letters. */
 export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
@@ -18,7 +19,9 @@ export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHe
 /** What cooks do. */
 const VERBS =
   'add|adjust|allow|arrange|assemble|bake|baste|beat|blend|boil|break|bring|broil|brush|caramelize|carve|check|chill|chop|coat|combine|cook|cool|cover|crack|crumble|crush|cut|deglaze|dice|dip|discard|dissolve|divide|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flip|fluff|fold|freeze|fry|garnish|gently|gradually|grate|grease|grill|grind|halve|heat|knead|lay|layer|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|pat|peel|pierce|pipe|place|poach|position|pour|preheat|prepare|press|prick|puree|purée|push|put|reduce|refrigerate|reheat|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|sear|season|separate|serve|set|shake|shape|shred|sift|simmer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|throw|tie|tip|top|toss|transfer|trim|turn|uncover|unroll|warm|wash|whip|whisk|wilt|wipe|wrap';
-/** What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese" */
+/**
+ * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese"
+ */
 const VERBS_LIKE_FOOD =
   '(brown|butter|cream|flour|oil|salt|slice|toast)(?= (an?|the|together|your) )|brown(?= (beef|ground|hamburger|meat|sausage)\\b)|cream(?= (butter|margarine|shortening|sugar)\\b)';
 /** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */

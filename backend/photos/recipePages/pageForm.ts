@@ -9,8 +9,8 @@ import { isOfSize, type SizeOf, sizesOnPage } from './sizesOnPage.ts';
 import { hasNumber } from './stepNumbers.ts';
 
 // Printed websites surround a recipe with navigation, advertisements and introductions. The list of
-// ingredients and the steps differ from them by their form: each is printed in letters of one size, in
-// lines that begin below each other, at equal distances.
+// ingredients and the steps differ from them by their form: each is printed in letters of one size,
+// in lines that begin below each other, at equal distances.
 
 function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading?: Line) {
   const instructions = runs.filter(run => run.some(beginsWithInstruction));
@@ -38,7 +38,10 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
     });
 }
 
-/** A list ends where lines stand apart, even if its last ones say what to do: "Lemon wedges, to serve". */
+/**
+ * A list ends where lines stand apart, even if its last ones say what to do: "Lemon wedges, to
+ * serve".
+ */
 function withEndsOfLists(lines: Line[], parts: Part[]) {
   const result = [...parts];
   lines.forEach((line, place) => {

@@ -19,8 +19,8 @@ import { hasNumber, hasSureNumber } from './stepNumbers.ts';
 export type Part = 'ingredient' | 'step' | 'other';
 
 /**
- * Returns how well a line on its own fits each part. `isLarge` tells that it is larger than other text, and
- * `isFull` that it fills its column.
+ * Returns how well a line on its own fits each part. `isLarge` tells that it is larger than other
+ * text, and `isFull` that it fills its column.
  */
 function scoresAlone(line: Line, isLarge: boolean, isFull: boolean): Record<Part, number> {
   const { text } = line;
@@ -81,7 +81,9 @@ const CHANGES: Record<Part, Record<Part, number>> = {
 const CHANGE_WHERE_APART = 0.5;
 const CHANGE_IN_SENTENCE = 2;
 
-/** Returns a function that tells what it costs if a part ends above a line, and another one begins. */
+/**
+ * Returns a function that tells what it costs if a part ends above a line, and another one begins.
+ */
 function costsAbove(line: Line, above: Line | undefined, lines: Line[]) {
   if (isHeading(line)) return () => 0;
   const isNextPart = above && isApart(line, above, columnOf(line, lines));

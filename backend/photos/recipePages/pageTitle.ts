@@ -3,7 +3,8 @@ import { median } from '../letters/statistics.ts';
 import { hasWord, isFact, isHeading } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
 
-// The title is large, and may take several lines. Unlike the name of a website, its words are repeated on the page.
+// The title is large, and may take several lines. Unlike the name of a website, its words are
+// repeated on the page.
 
 const LONGEST_TITLE = 100;
 
@@ -15,7 +16,10 @@ const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
 const FACT_BEHIND = / (makes|serves|yields?) \d.*$| \d+ (servings|portions|pieces)$/i;
 
-/** Parts lines that may belong to the title. Those of one title are below each other, and of one size. */
+/**
+ * Parts lines that may belong to the title. Those of one title are below each other, and of one
+ * size.
+ */
 function titlesAmong(lines: Line[]) {
   const titles: Line[][] = [];
   lines.forEach((line, place) => {
@@ -32,7 +36,10 @@ function titlesAmong(lines: Line[]) {
   return titles;
 }
 
-/** "Jollof Rice - NYT Cooking" and "Berry Crisp | epicurious.com" repeat the name of the website, too. */
+/**
+ * "Jollof Rice - NYT Cooking" and "Berry Crisp | epicurious.com" repeat the name of the website,
+ * too.
+ */
 const NAME_OF_WEBSITE = /\s[|–-]\s.*|\S+\.(com|org|net)\b\S*/g;
 
 const longWordsIn = ({ text }: Line) =>
@@ -48,7 +55,10 @@ function prominenceOf(title: Line[], lines: Line[]) {
   return median(title.map(({ typeSize }) => typeSize)) * (1 + 2 * repeated);
 }
 
-/** Returns the title of a page, or an empty text. `recipe` contains the lines of its ingredients and steps. */
+/**
+ * Returns the title of a page, or an empty text. `recipe` contains the lines of its
+ * ingredients and steps.
+ */
 export function titleOf(lines: Line[], recipe: Line[]) {
   const top = Math.min(...recipe.map(line => line.top));
   const titles = titlesAmong(

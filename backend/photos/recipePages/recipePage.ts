@@ -43,7 +43,10 @@ function withoutOwnName(lines: Line[], hasGroups: boolean, title: string) {
 
 const SERVINGS = /(?<=\b(serves|servings:?|makes) )\d+|\b\d+(?= (servings|portions|people)\b)/i;
 
-/** Leaves out headings and facts, and in a text with small letters also what is in capitals: "PANTRY". */
+/**
+ * Leaves out headings and facts, and in a text with small letters also what is in capitals:
+ * "PANTRY".
+ */
 function onlyTexts(lines: Line[]) {
   const isOther = (line: Line) => isHeading(line) || isSubheading(line) || isFact(line);
   const texts = lines.filter(line => hasWord(line) && !isOther(line));

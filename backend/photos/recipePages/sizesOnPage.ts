@@ -16,8 +16,8 @@ const DAMPING = 0.2;
 const PAGE = 1000;
 
 /**
- * Returns how large a line is printed. On a photo taken at a slant, letters grow from line to line. How
- * much is seen in lists and steps, each of which is printed in one size.
+ * Returns how large a line is printed. On a photo taken at a slant, letters grow from line to line.
+ * How much is seen in lists and steps, each of which is printed in one size.
  */
 export function sizesOnPage(runs: Line[][]) {
   const samples = runs.flatMap(run => {

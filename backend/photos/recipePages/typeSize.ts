@@ -17,8 +17,8 @@ const widthOf = (text: string) =>
 const isFraction = ({ text }: Word) => /^\d\/\d$/.test(text);
 
 /**
- * Returns how large a text is printed. Its width tells that more exactly than its height, which depends
- * on the letters.
+ * Returns how large a text is printed. Its width tells that more exactly than its height, which
+ * depends on the letters.
  */
 export function typeSizeOf(words: Word[]) {
   const plain = words.every(isFraction) ? words : words.filter(word => !isFraction(word));

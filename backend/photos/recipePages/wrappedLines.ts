@@ -2,15 +2,18 @@ import { columnOf, type Line } from './printedLines.ts';
 
 // Finds out which lines of a page continue the line above them.
 
-/** Returns the right edge of a column. One line may be longer, for example by something written beside it. */
+/**
+ * Returns the right edge of a column. One line may be longer, for example by something written
+ * beside it.
+ */
 const edgeOf = (column: Line[]) => {
   const edges = column.map(({ right }) => right).sort((a, b) => b - a);
   return edges[column.length > 3 ? 1 : 0];
 };
 
 /**
- * Returns how much white is left at the end of a line, in widths of its column, if the first word of
- * the next one stood there too. It is below 0 if the word had to go into the next line.
+ * Returns how much white is left at the end of a line, in widths of its column, if the first word
+ * of the next one stood there too. It is below 0 if the word had to go into the next line.
  */
 export function roomFor(next: Line, line: Line, column: Line[]) {
   const [word] = next.words;
@@ -21,7 +24,10 @@ export function roomFor(next: Line, line: Line, column: Line[]) {
 
 type Begins = (line: Line, above: Line, column: Line[]) => boolean;
 
-/** Returns the lines of each text. `begins` tells which lines begin a text, given the one above them. */
+/**
+ * Returns the lines of each text. `begins` tells which lines begin a text, given the one above
+ * them.
+ */
 export function linesOfTexts(lines: Line[], begins: Begins) {
   const texts: Line[][] = [];
   lines.forEach((line, place) => {

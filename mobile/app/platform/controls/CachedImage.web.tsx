@@ -4,14 +4,17 @@ import { unstable_createElement } from 'react-native-web';
 import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
 import { tintFilter } from './tintFilter.web';
 
-// A transparent pixel, because the browser would show its symbol for a broken picture, and a frame for one without
-// an address.
+// A transparent pixel, because the browser would show its symbol for a broken picture, and a frame
+// for one without an address.
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
 const KEPT_PICTURES = 100;
 const kept = new Map<string, HTMLImageElement>();
 
-/** Browsers forget a picture when no element shows it, and would load it again if its screen opens once more. */
+/**
+ * Browsers forget a picture when no element shows it, and would load it again if its
+ * screen opens once more.
+ */
 function keepInMemory(address: string) {
   // A photo that was just taken can be large, and isn't loaded at all.
   if (!address.startsWith('http')) return;

@@ -3,7 +3,9 @@ import { WebView } from 'react-native-webview';
 import { forgottenStorage } from '../retailerSites/siteStorage';
 import type { WebPageComponent, WebPageHandle } from './WebPage.types';
 
-/** Shops also link to their own applications. The web view would show an error instead of the page. */
+/**
+ * Shops also link to their own applications. The web view would show an error instead of the page.
+ */
 const IS_PAGE = /^(https?|about|data|blob):/i;
 
 /**

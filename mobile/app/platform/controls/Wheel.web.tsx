@@ -103,7 +103,8 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
       tabIndex={0}
     >
       <div style={styles.middle} />
-      {/* The frame above has the focus, because the fading edges of the wheel would hide its outline. */}
+      {/* The frame above has the focus, because the fading edges of the wheel would
+          hide its outline. */}
       <div aria-hidden onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
         <div style={styles.margin} />
         {rows.map((row, index) => (

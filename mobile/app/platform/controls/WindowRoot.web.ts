@@ -6,7 +6,10 @@ export { View as WindowRoot } from 'react-native';
 /** Keys, screen readers and scripts click without a pointer, and with `detail` 0. */
 let pressBeganAt: number | undefined;
 
-/** On a busy phone, a click can arrive after the next press has begun, whose own click is then compared by its end. */
+/**
+ * On a busy phone, a click can arrive after the next press has begun, whose own click is then
+ * compared by its end.
+ */
 function isRepeated(
   { detail, target, timeStamp, clientX: x, clientY: y }: MouseEvent,
   beganAt = timeStamp,
@@ -48,8 +51,8 @@ window.addEventListener('pointerup', ({ timeStamp }) => rememberPress(timeStamp)
 window.addEventListener('mousedown', ignoreIfStray, options);
 window.addEventListener('click', ignoreIfStray, options);
 
-// If the text around a picture is selected, browsers drag even one that can't be dragged, and end the application's
-// own movement.
+// If the text around a picture is selected, browsers drag even one that can't be dragged, and end
+// the application's own movement.
 window.addEventListener('dragstart', event => {
   if (event.target instanceof HTMLImageElement) event.preventDefault();
 });

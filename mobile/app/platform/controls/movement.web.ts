@@ -41,8 +41,8 @@ export const createMovement: CreateMovement = ({
       animationIterationCount: repeats ? 'infinite' : 1,
       animationTimingFunction:
         typeof timing === 'string' ? timing : `cubic-bezier(${timing.join(',')})`,
-      // The element keeps its layer after the animation. Otherwise, Chromium paints a half-transparent
-      // one twice in places, which look darker.
+      // The element keeps its layer after the animation. Otherwise, Chromium paints a
+      // half-transparent one twice in places, which look darker.
       willChange: Object.keys(frames.from).join(', '),
     } as object,
   }).movement;

@@ -1,8 +1,9 @@
 import { afterPaint } from '../screen/afterPaint';
 import { rowAround } from './rowsThatScroll.web';
 
-// The wheel of a mouse scrolls the page, also over a row that scrolls sideways. So the row under the
-// mouse gets arrows at its ends. Keyboards and screen readers don't need them: the row follows the focus.
+// The wheel of a mouse scrolls the page, also over a row that scrolls sideways. So the row
+// under the mouse gets arrows at its ends. Keyboards and screen readers don't need them: the
+// row follows the focus.
 
 const SIZE_PX = 36;
 /** An arrow moves the row by this part of its width, so that one still sees where one was. */
@@ -73,6 +74,7 @@ window.addEventListener('pointerover', ({ pointerType, target, buttons }) => {
   pointed = target;
   if (isLooking) return;
   isLooking = true;
-  // Much moves under the mouse while a screen opens. The browser would lay it out again whenever a size is asked.
+  // Much moves under the mouse while a screen opens. The browser would lay it out again
+  // whenever a size is asked.
   afterPaint().then(lookForRow);
 });

@@ -26,12 +26,16 @@ export const rememberPress = (endedAt: number) => {
 /** Whoever counts with quick presses makes no longer pauses. */
 const LONGEST_PAUSE_IN_BURST_MS = 800;
 
-/** Whether the latest press belongs to a burst, and may be meant for a button that has been replaced since. */
+/**
+ * Whether the latest press belongs to a burst, and may be meant for a button that has
+ * been replaced since.
+ */
 export const isInBurst = () => pauseBeforePressMs < LONGEST_PAUSE_IN_BURST_MS;
 
 /**
- * Call this when an area shows something else. Presses that began earlier were meant for what was
- * there before, and so was the second half of a double tap. On a busy phone, they arrive much later.
+ * Call this when an area shows something else. Presses that began earlier were meant for
+ * what was there before, and so was the second half of a double tap. On a busy phone,
+ * they arrive much later.
  */
 export const contentChanged = (area: Area) =>
   opensAt.set(area, Math.max(performance.now(), lastPressEndedAt + LONGEST_DOUBLE_TAP_MS));
@@ -83,7 +87,9 @@ function isInCounter(pressed: Area | null) {
   return false;
 }
 
-/** Call this for each tap that isn't ignored, so that somebody who taps all the time gets on, too. */
+/**
+ * Call this for each tap that isn't ignored, so that somebody who taps all the time gets on, too.
+ */
 export const rememberTap = (pressed: Area | null, tap: Tap) => {
   lastTap = { ...tap, hasCounted: isInCounter(pressed) };
 };

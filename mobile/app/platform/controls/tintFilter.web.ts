@@ -10,7 +10,10 @@ function svgElement(name: string, attributes: object, ...parts: Element[]) {
 
 const ids = new Map<string, string>();
 
-/** Returns a CSS filter that gives all of a picture this colour. The page gets one filter for each colour. */
+/**
+ * Returns a CSS filter that gives all of a picture this colour. The page gets one
+ * filter for each colour.
+ */
 export function tintFilter(color: string) {
   const known = ids.get(color);
   if (known) return `url(#${known})`;

@@ -4,8 +4,8 @@ import type { EnterScreen } from './enterScreen.types';
 const TITLE_WITHIN_MS = 1000;
 
 /**
- * The pressed button disappears with its screen, and with it the focus, so that a screen reader would
- * say nothing. The new screen takes the focus and is announced by its title.
+ * The pressed button disappears with its screen, and with it the focus, so that a screen reader
+ * would say nothing. The new screen takes the focus and is announced by its title.
  */
 export const enterScreen: EnterScreen = view => {
   const screen = view as unknown as HTMLElement;

@@ -7,7 +7,8 @@ export const keepPastedLines: KeepPastedLines = field =>
     const line = joinLines(text);
     if (line === text) return;
     event.preventDefault();
-    // Although it is deprecated, nothing else keeps the browser's undo and the field's greatest length.
+    // Although it is deprecated, nothing else keeps the browser's undo and the field's greatest
+    // length.
     document.execCommand('insertText', false, line);
   });
 

@@ -37,8 +37,8 @@ export function keyboardHeight() {
 export const heightWithoutKeyboard = () => visibleHeight() + keyboardHeight();
 
 /**
- * Safari's keyboard covers the lower part of the page, and the browser moves the page up to show the
- * field. Other browsers make the page smaller, so this does the same.
+ * Safari's keyboard covers the lower part of the page, and the browser moves the page up to show
+ * the field. Other browsers make the page smaller, so this does the same.
  */
 function keepPageAboveKeyboard() {
   const { documentElement: page, body } = document;

@@ -22,7 +22,8 @@ function orderRows(container: Element) {
       }
     }
     if (row === next) next = next.nextElementSibling;
-    // Other methods, such as `insertBefore`, reset the focus and the scroll position inside the row.
+    // Other methods, such as `insertBefore`, reset the focus and the scroll position inside the
+    // row.
     else container.moveBefore(row, next);
   }
 }

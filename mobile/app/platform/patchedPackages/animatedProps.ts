@@ -20,9 +20,9 @@ function toCss(frame: Frame): Keyframe {
 }
 
 /**
- * Replaces how animations reach the page. React Native Web renders each moving component again for each frame. Here a
- * frame only writes the style that has changed, and React learns where the movement ended. This can go when React
- * Native Web does the same.
+ * Replaces how animations reach the page. React Native Web renders each moving component again for
+ * each frame. Here a frame only writes the style that has changed, and React learns where the
+ * movement ended. This can go when React Native Web does the same.
  */
 export default class AnimatedProps extends RenderedProps {
   private movedAt = 0;
@@ -32,7 +32,9 @@ export default class AnimatedProps extends RenderedProps {
     return this._animatedView instanceof HTMLElement ? this._animatedView : undefined;
   }
 
-  /** Returns the styles that move, as they are now, or nothing if React has to render what changes. */
+  /**
+   * Returns the styles that move, as they are now, or nothing if React has to render what changes.
+   */
   frame() {
     const { style, ...others } = this.__getAnimatedValue();
     return style && Object.keys(others).length === 0 ? toCss(style) : undefined;

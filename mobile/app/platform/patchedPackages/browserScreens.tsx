@@ -16,8 +16,8 @@ export function Screen({ activityState, style, ...view }: Props) {
 }
 
 /**
- * React Navigation measures the stack for its animations and headers. Browsers have neither, and all frames of the
- * stack would render again whenever the tab bar comes or goes.
+ * React Navigation measures the stack for its animations and headers. Browsers have neither, and
+ * all frames of the stack would render again whenever the tab bar comes or goes.
  */
 export const ScreenContainer = ({ onLayout, ...view }: ViewProps) => <View {...view} />;
 

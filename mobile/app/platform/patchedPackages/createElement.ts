@@ -26,8 +26,8 @@ function createPlain(tag: ElementType, { style: styles, ...props }: Props) {
  * Replaces how React Native Web creates the element of each view and text.
  *
  * - It looks for 130 props, although most elements only have a style.
- * - It tells the parts of a text in which direction it is written, with two components more, also if the browser finds
- *   that out.
+ * - It tells the parts of a text in which direction it is written, with two components more, also
+ *   if the browser finds that out.
  *
  * This can go when it leaves these out.
  */

@@ -28,8 +28,8 @@ function follow(element: Element, onLayout?: Handler) {
 }
 
 /**
- * Replaces how elements tell their layout. React Native Web asks the browser twice about each element, also about
- * those whose layout nobody wants to know. This can go when it leaves them out.
+ * Replaces how elements tell their layout. React Native Web asks the browser twice about each
+ * element, also about those whose layout nobody wants to know. This can go when it leaves them out.
  */
 export default function useElementLayout(ref: RefObject<Element | null>, onLayout?: Handler): void {
   useLayoutEffect(() => {

@@ -36,8 +36,9 @@ function useFont() {
 }
 
 /**
- * Replaces the icons in browsers. The package's own ones render two components more for each, and bring the whole core
- * of Expo's native modules into the first screen. This can go when they are a single text that browsers load.
+ * Replaces the icons in browsers. The package's own ones render two components more for each, and
+ * bring the whole core of Expo's native modules into the first screen. This can go when they are a
+ * single text that browsers load.
  */
 export default function FontAwesome({
   name,

@@ -12,15 +12,18 @@ type Props = Omit<CachedImageProps, 'source' | 'style'> & {
   style?: StyleProp<Omit<ImageStyle, keyof Look> & Look>;
 };
 
-/** Without it, browsers show a picture in its own size, even if two opposite sides have their places. */
+/**
+ * Without it, browsers show a picture in its own size, even if two opposite sides have their
+ * places.
+ */
 const lengthBetween = (start: unknown, end: unknown) =>
   typeof start === 'number' && typeof end === 'number'
     ? (`calc(100% - ${start + end}px)` as `${number}%`)
     : undefined;
 
 /**
- * Replaces React Native Web's `Image`, which has a state and three elements for each icon, and renders them again
- * when the icon has loaded. This can go when it renders a single element.
+ * Replaces React Native Web's `Image`, which has a state and three elements for each icon, and
+ * renders them again when the icon has loaded. This can go when it renders a single element.
  */
 export default function Image({ source, style, ...picture }: Props): ReactElement {
   const { uri, width, height } = typeof source === 'string' ? { uri: source } : (source ?? {});
@@ -45,5 +48,6 @@ export default function Image({ source, style, ...picture }: Props): ReactElemen
   });
 }
 
-// A press belongs to the button around an icon: it would be lost if the icon was drawn anew meanwhile.
+// A press belongs to the button around an icon: it would be lost if the icon was drawn anew
+// meanwhile.
 const styles = StyleSheet.create({ icon: { pointerEvents: 'none' } });

@@ -16,8 +16,8 @@ export function keepIcon(address: string) {
 }
 
 /**
- * Returns a style that draws an icon as a background if it has loaded before, and has no props but its
- * look. Lists show dozens of icons: an `img` would load each one again, and report that it has.
+ * Returns a style that draws an icon as a background if it has loaded before, and has no props but
+ * its look. Lists show dozens of icons: an `img` would load each one again, and report that it has.
  */
 export function loadedIcon(address: string, look: Omit<CachedImageProps, 'source' | 'style'>) {
   const { resizeMode = 'cover', tintColor, ...others } = look;

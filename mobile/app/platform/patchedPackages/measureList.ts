@@ -8,8 +8,8 @@ export {
 
 /**
  * Replaces how FlashList measures itself in browsers. A screen behind a sheet is drawn a little
- * smaller, and a list that rendered at that moment stayed narrower than its screen. This can go when FlashList
- * measures without what is done to its screen.
+ * smaller, and a list that rendered at that moment stayed narrower than its screen. This can go
+ * when FlashList measures without what is done to its screen.
  */
 export function measureFirstChildLayout(rows: HTMLElement, list: HTMLElement) {
   const { width, height, ...place } = measureDrawn(rows as never, list as never);

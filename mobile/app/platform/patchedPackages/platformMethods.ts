@@ -20,8 +20,8 @@ const addMethods = (element: Element | null) => {
 };
 
 /**
- * Replaces how elements get the methods by which they are measured. React Native Web writes new ones for each
- * element. This can go when it shares them.
+ * Replaces how elements get the methods by which they are measured. React Native Web writes new
+ * ones for each element. This can go when it shares them.
  */
 export default function usePlatformMethods() {
   return addMethods;

@@ -34,8 +34,8 @@ function ignore(element: RefObject<Element | null>) {
 }
 
 /**
- * Replaces how elements take part in gestures. React Native Web registers each element whenever it is rendered, also
- * if it answers no gesture. This can go when it leaves these out.
+ * Replaces how elements take part in gestures. React Native Web registers each element whenever it
+ * is rendered, also if it answers no gesture. This can go when it leaves these out.
  */
 export default function useResponderEvents(
   element: RefObject<Element | null>,

@@ -1,8 +1,8 @@
 import createBrowserStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
 import { textScale } from '../screen/textScale';
 
-// React Native Web gives texts a size in pixels, which ignores the size that the user has chosen in the browser. This
-// can go when it follows that size.
+// React Native Web gives texts a size in pixels, which ignores the size that the user has chosen in
+// the browser. This can go when it follows that size.
 
 type Style = { [property: string]: unknown };
 
@@ -10,8 +10,9 @@ type Style = { [property: string]: unknown };
 const USUAL_ROOT_PX = 16;
 
 /**
- * Texts up to this size grow with the user's choice. Larger ones grow by as many pixels as these, as on
- * Android: they can be read already, and their words would no longer fit into a phone's width.
+ * Texts up to this size grow with the user's choice. Larger ones grow by as many pixels
+ * as these, as on Android: they can be read already, and their words would no longer fit
+ * into a phone's width.
  */
 const GROWING_PX = { fontSize: 12, lineHeight: 17 };
 
@@ -25,8 +26,8 @@ export function growing(property: keyof typeof GROWING_PX, size: number) {
 const BOLD_FONT = /-(Semibold|Bold|Black)$/;
 
 /**
- * Until the application's fonts are downloaded, and for scripts that they lack, browsers would use a thin font with
- * serifs.
+ * Until the application's fonts are downloaded, and for scripts that they lack, browsers would use
+ * a thin font with serifs.
  */
 function nameOtherFonts(css: Style, family: string) {
   css.fontFamily = `${css.fontFamily}, system-ui, sans-serif`;

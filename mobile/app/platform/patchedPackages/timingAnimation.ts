@@ -11,9 +11,10 @@ const viewsOf = (node: MovingNode): AnimatedProps[] =>
   node instanceof AnimatedProps ? [node] : node.__getChildren().flatMap(viewsOf);
 
 /**
- * Replaces how movements of a fixed duration run. React Native Web computes each frame when it is due, so that sheets
- * and messages stutter while something else is rendered. Here the browser gets all frames at once and moves the
- * elements beside the main thread, as phones do. This can go when React Native Web does the same.
+ * Replaces how movements of a fixed duration run. React Native Web computes each frame when it is
+ * due, so that sheets and messages stutter while something else is rendered. Here the browser gets
+ * all frames at once and moves the elements beside the main thread, as phones do. This can go when
+ * React Native Web does the same.
  */
 export default class TimingAnimation extends ScriptedAnimation {
   private value?: MovingValue;

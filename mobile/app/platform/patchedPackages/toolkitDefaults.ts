@@ -18,8 +18,8 @@ const withFixedFontSize = <Props extends { accessibilityRole?: string }>(
   );
 
 /**
- * On Android, a text that is pasted into a field with one line keeps its line breaks. Nobody sees them,
- * but a password that ends in one is wrong, and the field becomes as high as all lines.
+ * On Android, a text that is pasted into a field with one line keeps its line breaks. Nobody sees
+ * them, but a password that ends in one is wrong, and the field becomes as high as all lines.
  */
 const withoutLineBreaks = (TextInput: ComponentType<TextInputProps>) =>
   Object.assign(

@@ -14,7 +14,9 @@ function keepHeadingLevels() {
   };
 }
 
-/** In browsers, lists would render rows twice as far ahead as on phones, which slows their opening. */
+/**
+ * In browsers, lists would render rows twice as far ahead as on phones, which slows their opening.
+ */
 function drawListsAsOnPhones() {
   PlatformConfig.defaultDrawDistance = 250;
 }

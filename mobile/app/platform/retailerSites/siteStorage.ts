@@ -13,8 +13,8 @@ async function readMark() {
 }
 
 /**
- * The storage of a site can only be emptied inside one of its pages. So that happens before the next
- * one opens.
+ * The storage of a site can only be emptied inside one of its pages. So that happens
+ * before the next one opens.
  */
 export async function forgetSiteStorage() {
   mark = randomUUID();
@@ -41,8 +41,9 @@ export const forgottenStorage = {
       ? { html: `<script>${emptyIf('true')}</script>`, baseUrl: address }
       : undefined,
   /**
-   * Returns a script for each page, because links lead to other sites. Android may run it late, when
-   * the page's own scripts have already stored a new sign-in. Then it leaves the storage alone.
+   * Returns a script for each page, because links lead to other sites. Android may run
+   * it late, when the page's own scripts have already stored a new sign-in. Then it
+   * leaves the storage alone.
    */
   emptyInPage: () => emptyIf('document.scripts.length === 0'),
 };

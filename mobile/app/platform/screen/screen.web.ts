@@ -5,8 +5,8 @@ import { MAX_MOBILE_WIDTH, MAX_WEB_WIDTH, REFERENCE_SCREEN } from './screenLimit
 const { innerWidth, innerHeight } = window;
 
 /**
- * Kept until it changes. Whoever asks the browser for a size while something else changes makes it lay
- * out the page once more.
+ * Kept until it changes. Whoever asks the browser for a size while something else changes makes it
+ * lay out the page once more.
  */
 let layout: ReturnType<Screen['measureLayout']> | undefined;
 const forgetLayout = () => {

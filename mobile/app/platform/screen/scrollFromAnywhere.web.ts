@@ -1,7 +1,7 @@
 import { listAround } from './scrollsBehind.web';
 
-// In a wide window, the application is a column with free space on both sides. The wheel scrolls its list from
-// there, too, and the keyboard after a press anywhere, as they would scroll a page.
+// In a wide window, the application is a column with free space on both sides. The wheel scrolls
+// its list from there, too, and the keyboard after a press anywhere, as they would scroll a page.
 
 const LINE_PX = 40;
 /** Page Up and Page Down scroll by this part of a list's height. */
@@ -34,7 +34,8 @@ window.addEventListener(
   { passive: true },
 );
 
-// Browsers only scroll a list that has the focus inside it. The tabs and the headers stand beside it.
+// Browsers only scroll a list that has the focus inside it. The tabs and the headers stand beside
+// it.
 window.addEventListener('keydown', event => {
   const scrolledPx = SCROLLED_PX[event.key];
   const focused = document.activeElement;

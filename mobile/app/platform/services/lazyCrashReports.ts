@@ -9,7 +9,9 @@ type Options = Pick<
   Sentry.BrowserOptions,
   'dsn' | 'environment' | 'release' | 'beforeBreadcrumb' | 'beforeSend'
 > & {
-  /** Only phones have it. iPhones add these breadcrumbs where `beforeBreadcrumb` doesn't see them. */
+  /**
+   * Only phones have it. iPhones add these breadcrumbs where `beforeBreadcrumb` doesn't see them.
+   */
   enableNetworkBreadcrumbs: boolean;
 };
 

@@ -6,7 +6,8 @@ const OPENED = 'notificationopened';
 
 export const notifications: Notifications = {
   arriveHere: false,
-  // The user's phones ask for permission themselves. The browser's own question would change nothing.
+  // The user's phones ask for permission themselves. The browser's own question would change
+  // nothing.
   hasPermission: async () => true,
   requestPermission: async () => true,
   getLaunchNotification: async () => undefined,

@@ -3,7 +3,8 @@ import type { LoadFont, LoadFonts } from './loadFonts.types';
 // In a browser, importing a file gives its address. Until the files are downloaded, texts are shown
 // in the system's font.
 const ruleOf = ([family, address]: [string, unknown]) =>
-  // Each file has one weight. Without this range, browsers would thicken the letters of bold texts once more.
+  // Each file has one weight. Without this range, browsers would thicken the letters of
+  // bold texts once more.
   `@font-face { font-display: swap; font-family: ${family}; font-weight: 1 1000; src: url("${address}") }`;
 
 export const loadFonts: LoadFonts = async files => {

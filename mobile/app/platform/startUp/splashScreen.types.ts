@@ -1,4 +1,6 @@
-/** What the user sees until a real screen has rendered. In a browser, it is part of the served page. */
+/**
+ * What the user sees until a real screen has rendered. In a browser, it is part of the served page.
+ */
 export type SplashScreen = {
   /** Must be called while the scripts load, because later the system has already hidden it. */
   keep(): void;

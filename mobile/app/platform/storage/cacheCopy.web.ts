@@ -1,8 +1,8 @@
 import { createStore, promisifyRequest } from 'idb-keyval';
 import type { CacheCopy } from './cacheCopy.types';
 
-// In a database of its own: otherwise, what the user does would be stored after the copy, and a page that closes
-// meanwhile would lose it.
+// In a database of its own: otherwise, what the user does would be stored after the copy, and a
+// page that closes meanwhile would lose it.
 const pieces = createStore('larderix-cache', 'pieces');
 
 const earlierRecords = createStore('larderix', 'records');
@@ -35,7 +35,9 @@ function giveUpWriting() {
   }
 }
 
-/** Replaces the copy either completely or not at all. One that is still being written is given up. */
+/**
+ * Replaces the copy either completely or not at all. One that is still being written is given up.
+ */
 async function replaceCopy(write: (store: IDBObjectStore) => void) {
   let own: IDBTransaction | undefined;
   try {
