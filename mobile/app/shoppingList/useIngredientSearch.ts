@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useWhen } from '../components/hooks/useWhen';
+import { joinLines } from '../platform/keysAndFocus/joinLines';
 import { keepPastedLines } from '../platform/keysAndFocus/keepPastedLines';
-import { joinLines } from '../platform/keysAndFocus/keepPastedLines.types';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from './ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;

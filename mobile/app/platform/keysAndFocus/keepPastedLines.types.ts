@@ -5,12 +5,3 @@ export type KeepPastedLines = (field: TextInputInstance) => void;
 
 /** Props for a field into which several lines are pasted. */
 export type LinesField = Pick<TextInputProps, 'multiline' | 'submitBehavior'>;
-
-/** Writes "milk • eggs" for two lines. */
-export const joinLines = (text: string) =>
-  text.includes('\n')
-    ? text
-        .trim()
-        .split(/\s*\n\s*/)
-        .join(' • ')
-    : text;

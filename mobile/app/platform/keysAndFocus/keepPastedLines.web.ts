@@ -1,4 +1,5 @@
-import { joinLines, type KeepPastedLines, type LinesField } from './keepPastedLines.types';
+import { joinLines } from './joinLines';
+import type { KeepPastedLines, LinesField } from './keepPastedLines.types';
 
 /** Browsers would write "milk eggs" for two lines. */
 export const keepPastedLines: KeepPastedLines = field =>

@@ -21,6 +21,7 @@ import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { useToastOnScreen } from '../../core/toast/toastOnScreen';
 import { ToastService } from '../../core/toast/toastService';
+import { hasSeveralLines } from '../../platform/keysAndFocus/joinLines';
 import { LINES_FIELD } from '../../platform/keysAndFocus/keepPastedLines';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
@@ -36,10 +37,8 @@ import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 const LONGEST_ITEM = 200;
 /** A list for a week that is pasted from notes. */
 const LONGEST_LIST = 1000;
-const SEVERAL_LINES = /\n| • /;
 
-const withinLimit = (text: string) =>
-  SEVERAL_LINES.test(text) ? text : text.slice(0, LONGEST_ITEM);
+const withinLimit = (text: string) => (hasSeveralLines(text) ? text : text.slice(0, LONGEST_ITEM));
 
 type AddBarProps = {
   text: string;
