@@ -11,6 +11,13 @@ export const openedLine = (cartId: string, line: ShoppingCartItemEdge): OpenedLi
 });
 
 /**
+ * What the user reads when something about a cart closes. The cart itself is gone if a housemate has moved to another
+ * ZIP code.
+ */
+export const whyGone = (cart?: object | null) =>
+  cart ? 'The item is no longer in your cart' : 'Your household no longer has a cart at this store';
+
+/**
  * For sheets. Returns the cart item as it is now. The sheet closes when the cart, which is undefined
  * until it is known, no longer has it.
  */
@@ -19,6 +26,6 @@ export function useOpenedLine(
   slItemIds: readonly string[],
 ) {
   const line = findCartItem(cart?.shoppingcartitemSet.edges, slItemIds);
-  useCloseWhenGone(cart !== undefined && !line, 'The item is no longer in your cart');
+  useCloseWhenGone(cart !== undefined && !line, whyGone(cart));
   return line;
 }

@@ -23,6 +23,7 @@ import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { COLUMN, LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { type CartRow, type CartSection, countInCart, sectionsOf } from '../cartSections';
@@ -32,6 +33,7 @@ import { CartMetaHeader, DeliveredCartHeader } from '../components/CartMetaHeade
 import { MissingCartItem } from '../components/MissingCartItem';
 import { supportsDelivery } from '../useCartDelivery';
 import { useLineActions } from '../useLineActions';
+import { whyGone } from '../useOpenedLine';
 
 type SectionHeaderProps = { title: string; isExpanded: boolean; onToggle?: () => void };
 
@@ -192,7 +194,10 @@ export default function CartContainer({ route }: ScreenProps<'CartContainer'>) {
   const cart = cartQuery.data?.shoppingCart;
 
   const isGone = !!cartQuery.data && !cart;
-  useWhen(isGone, () => closeScreen(route));
+  useWhen(isGone, () => {
+    closeScreen(route);
+    ToastService.showToast(whyGone());
+  });
 
   useWhen(!!cart, () =>
     track('VIEW_CART', {

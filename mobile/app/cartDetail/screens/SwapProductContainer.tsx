@@ -15,6 +15,7 @@ import { whyUnread } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { CartLocationHeader } from '../../storeSearch/components/CartLocationHeader';
 import { SwapCandidates } from '../components/SwapCandidates';
+import { whyGone } from '../useOpenedLine';
 import { useSwap } from '../useSwap';
 import { useWish, type Wish } from '../useWish';
 
@@ -84,10 +85,11 @@ function Search({ cart, wish, ...screen }: Screen & { cart: ShoppingCartNode; wi
 export default function SwapProductContainer(screen: Screen) {
   const { cartId, slItemIds } = screen.route.params;
   const cartQuery = useCart(cartId);
-  const { wish, isGone } = useWish(cartQuery.data?.shoppingCart, slItemIds);
+  const cart = cartQuery.data?.shoppingCart;
+  const { wish, isGone } = useWish(cart, slItemIds);
   useWhen(isGone, () => {
     closeScreen(screen.route);
-    ToastService.showToast('The item is no longer in your cart');
+    ToastService.showToast(whyGone(cart));
   });
   return (
     <View style={styles.screen}>

@@ -165,6 +165,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minWidth: 60,
     paddingHorizontal: 8,
+    paddingVertical: 4,
   },
   chosenTile: { backgroundColor: THEME_GREEN },
   weekday: TEXTS.name,
