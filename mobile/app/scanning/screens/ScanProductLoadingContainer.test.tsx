@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as uploads from '../../core/graphql/uploadImage';
-import { ToastService } from '../../core/toast/toastService';
+import { Refusal } from '../../core/toast/failures';
 import { CREATE_PRODUCT_FROM_IMAGES_MUTATION } from '../../productCreation/catalog/productEditingCatalog';
 import ScanProductLoadingContainer from './ScanProductLoadingContainer';
 
@@ -16,20 +16,25 @@ async function open() {
   return replace;
 }
 
+const UPLOADED = 'https://larderix.example/photo.jpg';
+const NO_ROOM = 'There is no room for more pictures now. Please try again later.';
+const PROBLEM = 'There was a problem uploading the photos. Please, try again.';
+
 test.each([
-  ['uploaded', undefined],
-  ['read because the connection was lost', 'https://larderix.example/photo.jpg'],
-])('photos that couldn’t be %s are sent again', async (_, address) => {
-  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-  jest.spyOn(uploads, 'uploadImage').mockResolvedValue(address);
+  ['uploaded', () => Promise.reject(OFFLINE), PROBLEM],
+  ['read because the connection was lost', async () => UPLOADED, PROBLEM],
+  ['stored', () => Promise.reject(new Refusal(NO_ROOM)), NO_ROOM],
+])('photos that couldn’t be %s are sent again', async (_, upload, text) => {
+  jest.spyOn(uploads, 'sendImage').mockImplementation(upload);
   answerTo(CREATE_PRODUCT_FROM_IMAGES_MUTATION).mockRejectedValue(OFFLINE);
   const replace = await open();
   await fireEvent.press(await screen.findByText('Retry'));
+  expect(screen.getByText(text)).toBeTruthy();
   expect(replace).toHaveBeenCalledWith('ScanProductLoadingContainer', params);
 });
 
 test('a scanned barcode can still be typed in when the photos show no product', async () => {
-  jest.spyOn(uploads, 'uploadImage').mockResolvedValue('https://larderix.example/photo.jpg');
+  jest.spyOn(uploads, 'sendImage').mockResolvedValue(UPLOADED);
   answerTo(CREATE_PRODUCT_FROM_IMAGES_MUTATION, { createProductFromImages: { success: false } });
   const replace = await open();
   await fireEvent.press(await screen.findByText('Type the details instead'));

@@ -5,10 +5,10 @@ import { useOnMount } from '../../components/hooks/useOnMount';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { request } from '../../core/graphql/send';
-import { uploadImage } from '../../core/graphql/uploadImage';
+import { sendImage } from '../../core/graphql/uploadImage';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { showFailure } from '../../core/toast/failures';
+import { messageOf } from '../../core/toast/failures';
 import { readProduct } from '../../productCreation/catalog/editedProduct';
 import {
   CREATE_PRODUCT_FROM_IMAGES_MUTATION,
@@ -26,7 +26,7 @@ const SLIDES: Slide[] = [
 const BACK_AFTER_MS = 10_000;
 
 const upload = (imagePath: string, position: number) =>
-  uploadImage({
+  sendImage({
     imagePath,
     mutation: GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION,
     variables: { position },
@@ -34,6 +34,10 @@ const upload = (imagePath: string, position: number) =>
     resizeWidth: 2800,
     resizeHeight: 2200,
   });
+
+/** Some reasons already say what to do. */
+const withAdvice = (reason: string) =>
+  reason.endsWith('.') ? reason : `${reason}. Please try again.`;
 
 /**
  * Shown while the back end creates a product from two photos. Afterwards the user reviews its
@@ -50,10 +54,6 @@ export default function ScanProductLoadingContainer({
 
   async function create(isOpen: () => boolean) {
     const [frontImageUrl, backImageUrl] = await Promise.all(images.map(upload));
-    if (!frontImageUrl || !backImageUrl) {
-      logError(new Error('Error ensuring all upload image urls are valid'));
-      return setUnsent(true);
-    }
     const { barcodeScanUpc, createPurchase, pantryCategoryId } = product;
     const created = await request(
       CREATE_PRODUCT_FROM_IMAGES_MUTATION,
@@ -61,8 +61,7 @@ export default function ScanProductLoadingContainer({
       images,
     );
     if (!created?.success || !created.product) {
-      const reason = created?.message || 'No product was found in the photo';
-      return setError(`${reason}. Please try again.`);
+      return setError(withAdvice(created?.message || 'No product was found in the photo'));
     }
     const known = await readProduct(created.product.id);
     if (!isOpen()) return;
@@ -76,8 +75,10 @@ export default function ScanProductLoadingContainer({
   useOnMount(() => {
     let isOpen = true;
     create(() => isOpen).catch(failure => {
+      logError(failure);
       if (!isOpen) return;
-      showFailure(failure);
+      const reason = messageOf(failure);
+      if (reason) setError(withAdvice(reason));
       setUnsent(true);
     });
     return () => {
