@@ -1,8 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
 import { TEXTS } from '../../core/theme/texts';
+import { useFollowedPurchase } from '../../pantry/catalog/useCurrentPurchase';
 import { REMOVED } from '../../pantry/components/PurchaseQuantityButtons';
-import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
+import { PurchaseRow } from '../../pantry/components/PurchaseRowWithQuantity';
 import type { MatchedPurchase } from '../recipeLine';
 
 type Props = {
@@ -16,8 +17,10 @@ type Props = {
 /** The purchase that the household uses for an ingredient at present. */
 export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenProduct }: Props) => {
   const match = substitutionLevel ? describeMatch(substitutionLevel) : undefined;
+  // A housemate may be using it up.
+  const { purchase: followed } = useFollowedPurchase(purchase);
   return (
-    <PurchaseRowWithQuantity
+    <PurchaseRow
       additionalDeleteButton={false}
       addToShoppingList
       CustomText={
@@ -37,7 +40,7 @@ export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenPr
       navToProductDetail={onOpenProduct}
       noBottomBorder
       productName={purchase.product?.productName}
-      purchase={{ node: purchase }}
+      purchase={{ node: followed }}
       undoText={REMOVED}
     />
   );

@@ -1,10 +1,11 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { PANTRY_MATCHES_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
@@ -12,6 +13,7 @@ import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   SET_PREFERRED_PRODUCT_MUTATION,
 } from '../../products/catalog/ingredientsCatalog';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { RecipeIngredientModalContainer } from './RecipeIngredientModalContainer';
 
 const purchase = (id: string, productName: string, matchedSubstitutionLevel: number) => ({
@@ -68,6 +70,16 @@ async function open() {
   await fireEvent.press(await screen.findByText('Oat Milk'));
   return () => getHeldIngredients(store.getState())?.['7']?.node.purchase.id;
 }
+
+test('what a housemate uses up can’t be removed once more', async () => {
+  answerTo(PURCHASES_BY_IDS_QUERY, { purchases: { edges: [{ node: milk }] } });
+  await open();
+  await fireEvent.press(screen.getByText('Oat Milk'));
+  await screen.findByText('REMOVE');
+  answerTo(PURCHASES_BY_IDS_QUERY);
+  invalidateAnswers();
+  await waitFor(() => expect(screen.queryByText('REMOVE')).toBeNull());
+});
 
 const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));
 const isChoosing = () => screen.queryByText('Confirm Swap') !== null;
