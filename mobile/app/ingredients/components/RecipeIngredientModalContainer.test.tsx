@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
+import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import { client } from '../../core/graphql/client';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -79,6 +80,18 @@ test('what a housemate uses up can’t be removed once more', async () => {
   answerTo(PURCHASES_BY_IDS_QUERY);
   invalidateAnswers();
   await waitFor(() => expect(screen.queryByText('REMOVE')).toBeNull());
+});
+
+test('what a housemate brings is no longer missing', async () => {
+  knowRosa({ household: rosasHousehold });
+  const store = await renderWithStore(
+    <RecipeIngredientModalContainer recipe={{ id: '9' }} recipeIngredient={{ node: line }} />,
+  );
+  await screen.findByText(/^No matches for "milk"/);
+  const brought = { householdPurchasesForAllCoreIngredients: { edges: [{ node: held }] } };
+  await act(async () => void store.dispatch(updatedHouseholdCoreIngredients(brought as never)));
+  expect(await screen.findByText('Whole Milk')).toBeTruthy();
+  expect(screen.queryByText(/^No matches/)).toBeNull();
 });
 
 const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { CloseButton } from '../../components/buttons/CloseButton';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { screen } from '../../platform/screen/screen';
 import { type MatchedPurchase, nameOfFood } from '../recipeLine';
 import { RecipeCartIngredientModal } from './RecipeCartIngredientModal';
@@ -51,12 +53,22 @@ const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
   </View>
 );
 
+/** Returns what a housemate has put into the pantry since the sheet was opened for a missing ingredient. */
+function useArrival({ recipeIngredient, purchase }: IngredientProps) {
+  const { coreIngredient } = recipeIngredient.node;
+  const held = useSelector(getHeldIngredients)?.[coreIngredient?.id ?? ''];
+  const [heldAtFirst] = useState(held);
+  if (purchase || heldAtFirst || !held || held.node.isSubstitute) return undefined;
+  return { householdIngredient: held, purchase: held.node.purchase };
+}
+
 /** The sheet with all actions for one ingredient of a recipe. */
 export function RecipeIngredientModalContainer({
   shouldRenderTabs,
   cartItem,
   ...line
 }: IngredientSheetProps) {
+  const arrival = useArrival(line);
   const { closeSheet } = useSheet();
   const [currentTab, setCurrentTab] = useState<IngredientSheetTab>(SHOPPING_CART);
   const [swapPurchase, selectSwapPurchase] = useState<MatchedPurchase>();
@@ -100,7 +112,9 @@ export function RecipeIngredientModalContainer({
         ) : (
           <RecipeIngredientModal
             {...line}
+            {...arrival}
             isCompact={isCompact}
+            key={arrival ? 'held' : 'opened'}
             onSelectSwapPurchase={selectSwapPurchase}
             selectedSwapPurchase={swapPurchase}
           />
