@@ -90,6 +90,20 @@ test('a late removal of a recipe keeps the items that were added since', async (
   assert.deepEqual(await readList(), { items: [], recipes: [] });
 });
 
+test('what is in Sam’s bag stays on the list when Nora removes its recipe', async () => {
+  await change(`addRecipeToShoppingList(recipeId: ${recipe.id})`);
+  const [{ id }] = (await readList()).items;
+  const ticked = `itemIds: [${id}], checked: true, updateAll: false`;
+  await change(`checkUncheckShoppingListItems(${ticked}, deviceUuid: "Sam’s phone")`);
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id}, deviceUuid: "Nora’s phone")`);
+  const { items, recipes } = await readList();
+  assert.deepEqual(
+    items.map(item => [item.id, item.completed]),
+    [[id, true]],
+  );
+  assert.deepEqual(recipes, []);
+});
+
 test('a recipe leaves the list with the last of its items', async () => {
   await addRecipe([eggLine.id]);
   const { items } = await readList();

@@ -59,14 +59,16 @@ const removeFormerItems = (householdId: number, recipeId: number, chosen: ListLi
     chosen.map(titleOf),
   );
 
+const WITHOUT_RECIPE = `recipeId = NULL, recipeIngredientId = NULL,
+  itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')`;
+
 /**
  * Items that were ticked before the recipe was added stay on the list, but no longer belong to it, because
  * its lines are to be bought again.
  */
 const separateTicked = (householdId: number, chosen: ListLine[], { at }: ChangeTime) =>
   run(
-    `UPDATE shoppingListItems SET recipeId = NULL, recipeIngredientId = NULL,
-       itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')
+    `UPDATE shoppingListItems SET ${WITHOUT_RECIPE}
      WHERE householdId = ? AND ${TICKED} AND NOT deleted
        AND recipeIngredientId IN ? AND coalesce(tickedAt, '') <= ?`,
     householdId,
@@ -161,12 +163,25 @@ export function putOnList(
   );
 }
 
+/** Somebody is in the shop and has these items in their bag, while the recipe is removed at home. */
+const separateBought = (householdId: number, recipeId: number, { device }: ChangeTime) =>
+  run(
+    `UPDATE shoppingListItems SET ${WITHOUT_RECIPE}
+     WHERE householdId = ? AND recipeId = ? AND ${TICKED} AND NOT deleted AND id IN (
+       SELECT recordId FROM changeTimes
+       WHERE tableName = 'shoppingListItems' AND field = 'tick' AND changedOn IS NOT ?)`,
+    householdId,
+    recipeId,
+    device,
+  );
+
 /**
  * Removes a recipe from the list with its items. If somebody has changed an item since, this item
- * and the recipe stay.
+ * and the recipe stay. What was ticked on another device only leaves the recipe.
  */
 export function takeRecipeOff(householdId: number, recipeId: number, changeTime: ChangeTime) {
   transaction(() => {
+    separateBought(householdId, recipeId, changeTime);
     const items = recipeItems(householdId, recipeId).map(({ id }) => id);
     run(
       'DELETE FROM shoppingListItems WHERE id IN ?',
