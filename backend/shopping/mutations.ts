@@ -15,7 +15,7 @@ import { ANSWERS } from '../schema/answers.ts';
 import { existingStore } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
-import { deleteItems, editItems, tickItems } from './itemChanges.ts';
+import { deleteItems, editItems, splitItem, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { withEqualLines } from './recipeLines.ts';
@@ -143,10 +143,14 @@ export const mutations = defineResolvers({
       { itemIds, onTheList, title, quantity, shownQuantity, unit, category },
       context,
     ) {
-      const { id } = context.requireHousehold();
+      const user = context.requireUser();
+      const id = user.householdId;
       const ids = idsOf(itemIds);
       if (onTheList != null) putOnList(id, ids, onTheList, context.changeTime);
-      const edit = { title, quantity, shownQuantity, unit, category };
+      const isSplit =
+        title && ids.length === 1 && splitItem(user, ids[0], title, context.changeTime);
+      // An amount or a category would be that of one of them, and nobody knows of which.
+      const edit = isSplit ? {} : { title, quantity, shownQuantity, unit, category };
       const isEdit = Object.values(edit).some(value => value != null);
       const result = isEdit ? editItems(id, ids, edit, context.changeTime) : 'done';
       if (result === 'deleted') refuse('The item is no longer on your list');

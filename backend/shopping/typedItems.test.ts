@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { column, run, scalar } from '../core/database/database.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import { rereadStoredTexts } from '../seed/rereadStoredTexts.ts';
-import { BUY, change, clearList, nora, readList, TICK_ALL } from './testing.ts';
+import { BUY, change, clearList, nora, readList, TICK_ALL, titles } from './testing.ts';
 
 beforeEach(clearList);
 
@@ -262,6 +262,23 @@ test('if six lemons become six melons, each one weighs more', async () => {
   await change(`updateShoppingListItems(itemIds: [${id}], title: "melons")`);
   const [{ quantityInGramsOrMl: after }] = (await readList()).items;
   assert.ok(Number(after) > 5 * Number(before));
+});
+
+test('an item that is renamed to several things becomes all of them', async () => {
+  for (const [before, title, after] of [
+    ['milk', 'milk, eggs', ['eggs', 'milk']],
+    ['milk', '2 gallons milk and bread', ['bread', 'milk']],
+    ['milk, eggs, bread', 'milk, eggs, butter', ['butter', 'bread', 'eggs', 'milk']],
+    ['soup', 'soup, tomato', ['soup, tomato']],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    const { itemIds: [id] = [] } = await change(
+      `addManualStringShoppingListItem(manualString: "${before}")`,
+      'itemIds',
+    );
+    await change(`updateShoppingListItems(itemIds: [${id}], title: "${title}")`);
+    assert.deepEqual(await titles(), after, title);
+  }
 });
 
 test('an item with another name is another thing to buy', async () => {
