@@ -20,6 +20,7 @@ type UnprocessedOrders = {
   orderDetailsArgs?: Record<string, unknown>;
   hasNextUnprocessedPage?: boolean | null;
   nextPageArgs?: unknown;
+  newestReadAt?: number;
 };
 
 export const addUnprocessedOrderIdsForStoreConnection = (payload: UnprocessedOrders) =>
@@ -61,6 +62,8 @@ export type ConnectionOrders = {
   processedOrderIds?: Readonly<Record<string, true>>;
   hasNextUnprocessedPage?: boolean | null;
   nextPageArgs?: unknown;
+  /** When the newest orders were last read, also those that were processed before, in milliseconds. */
+  newestReadAt?: number;
 };
 
 type StoreState = {
@@ -86,7 +89,13 @@ const omit = <Value>(record: Readonly<Record<string, Value>> = {}, ids: readonly
 
 function withUnprocessed(
   orders: ConnectionOrders,
-  { orderIds, orderDetailsArgs, hasNextUnprocessedPage, nextPageArgs }: UnprocessedOrders,
+  {
+    orderIds,
+    orderDetailsArgs,
+    hasNextUnprocessedPage,
+    nextPageArgs,
+    newestReadAt = orders.newestReadAt,
+  }: UnprocessedOrders,
 ): ConnectionOrders {
   const added = orderIds.map(id => [
     id,
@@ -95,6 +104,7 @@ function withUnprocessed(
   const unprocessed = { ...orders.unprocessedOrderIds, ...Object.fromEntries(added) };
   return {
     ...orders,
+    newestReadAt,
     unprocessedOrderIds: omit(unprocessed, Object.keys(orders.processedOrderIds ?? {})),
     ...(hasNextUnprocessedPage !== undefined && { hasNextUnprocessedPage }),
     ...(nextPageArgs !== undefined && { nextPageArgs }),

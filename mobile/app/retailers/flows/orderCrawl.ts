@@ -15,6 +15,9 @@ import {
 import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
 
 const ORDERS_WITH_PRIORITY = 3;
+/** Until an order is picked up, stores replace products in it or leave some out. */
+const ORDERS_THAT_MAY_CHANGE = 3;
+const READ_AGAIN_AFTER_MS = 20 * 3_600_000;
 const ORDERS_PER_UPLOAD = 10;
 /** Some answers of retailers are long, and the size of a request is limited. */
 const CHARACTERS_PER_UPLOAD = 2_000_000;
@@ -65,7 +68,7 @@ type Crawl = Connection & {
 
 /**
  * Reads the retailer's list of orders, starting with the newest, and the details of each order that
- * the back end hasn't processed. It ends after the page with the first processed order, unless an
+ * the back end hasn't processed. Once a day, it reads the newest orders again. It ends after the page with the first processed order, unless an
  * earlier crawl has left out older ones. With `_nextPageArgs`, it continues there and reads all
  * remaining pages.
  */
@@ -80,6 +83,8 @@ export function* paginateStoreConnectionOrders({
   const known = yield* knownOrders(storeConnectionId);
   const { processedOrderIds = {}, unprocessedOrderIds = {} } = known;
   const readsAll = !!interruptionOf(known);
+  const readsNewestAgain =
+    isUrgent || Date.now() - (known.newestReadAt ?? 0) >= READ_AGAIN_AFTER_MS;
   const orderDetailsArgs: DetailsArgs = {};
   let args = _nextPageArgs ?? {};
   let isFirstPage = true;
@@ -117,6 +122,7 @@ export function* paginateStoreConnectionOrders({
     }
 
     const newIds = orderIds.filter(id => !(id in processedOrderIds));
+    const changeable = isFirstPage && readsNewestAgain ? ORDERS_THAT_MAY_CHANGE : 0;
     yield* put(
       addUnprocessedOrderIdsForStoreConnection({
         storeConnectionId,
@@ -124,12 +130,17 @@ export function* paginateStoreConnectionOrders({
         orderDetailsArgs,
         hasNextUnprocessedPage: hasNext,
         nextPageArgs: args,
+        newestReadAt: changeable ? Date.now() : undefined,
       }),
     );
     if (orderIds.length === 0) report('No orderIds from response');
 
     const details = { ...connection, provider, orderDetailsArgs, shouldDelay: !isFirstPage };
-    const dueIds = newIds.filter(id => isUrgent || isOrderDue(unprocessedOrderIds[id] ?? {}));
+    const dueIds = orderIds.filter((id, place) =>
+      id in processedOrderIds
+        ? place < changeable
+        : isUrgent || isOrderDue(unprocessedOrderIds[id] ?? {}),
+    );
     const urgent = isFirstPage ? dueIds.slice(0, ORDERS_WITH_PRIORITY) : [];
     if (urgent.length > 0) {
       report(`Processing first page order ids with priority: ${urgent.join(',')}`);

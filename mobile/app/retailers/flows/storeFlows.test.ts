@@ -139,12 +139,29 @@ test.each([
   expect(readPage).not.toHaveBeenCalled();
 });
 
-test('an order that couldn’t be read is requested again after longer and longer pauses', async () => {
-  readPage.mockImplementation(async () => page(['9', 'known']));
+test('the newest orders are read again once a day, because stores correct them', async () => {
+  readPage.mockResolvedValue(page(['9', '8', '7', '6', '5']));
   const store = await start();
   store.dispatch(
-    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['known'] }),
+    addProcessedOrderIdsForStoreConnection({
+      storeConnectionId: '7',
+      orderIds: ['8', '7', '6', '5'],
+    }),
   );
+  await pass(0);
+  expect(readOrderIds()).toEqual(['9', '8', '7']);
+  store.dispatch(
+    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['9'] }),
+  );
+  await pass(HALF_A_DAY_MS);
+  expect(readOrderIds()).toHaveLength(3);
+  await pass(HALF_A_DAY_MS);
+  expect(readOrderIds().slice(3)).toEqual(['9', '8', '7']);
+});
+
+test('an order that couldn’t be read is requested again after longer and longer pauses', async () => {
+  readPage.mockImplementation(async () => page(['9']));
+  const store = await start();
   await pass(0);
   expect(readOrderIds()).toEqual(['9']);
   expect(countMissingOrders(store.getState(), '7')).toBe(1);
