@@ -1,6 +1,7 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 import { logError, logMessage } from '../../core/logging/log';
 import { statePersistor } from '../../core/store/appStore';
+import { isOwnStoreConnecton } from '../connectionStatus';
 import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
 import type { StoreProvider } from '../providers/StoreProvider';
 import type { StoreRecord } from '../storeConnectionActions';
@@ -90,7 +91,7 @@ export function* paginateStoreConnectionOrders({
   let isFirstPage = true;
   let hasNext = true;
 
-  while (hasNext) {
+  while (hasNext && isOwnStoreConnecton(storeConnectionId)) {
     report('Pulling invoices for nextPageArgs:', args);
     const page = yield* call([provider, 'pullStoreInvoiceIdsForPage'], { storeConnectionId, args });
     if (!page) {
@@ -231,6 +232,8 @@ export function* pullAndSendInvoiceDetailsToServer({
   }
 
   for (const [position, orderId] of orderIds.entries()) {
+    // The user may unlink the store while its orders are read.
+    if (!isOwnStoreConnecton(storeConnectionId)) return;
     if (position > 0 && shouldDelay) {
       const pauseMs =
         SHORTEST_PAUSE_MS +

@@ -19,6 +19,7 @@ import {
   STORE_CONNECTIONS_QUERY,
   UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
 } from '../catalog/storeConnectionsCatalog';
+import { refreshStoreConnectionsCache } from '../connectionUpdates';
 import type { InvoiceIdsPage, StoreExchange } from '../providers/exchange';
 import { WalmartProvider } from '../providers/WalmartProvider';
 import { sendStoreWebviewInvoicesToServer } from '../storeConnectionActions';
@@ -311,6 +312,21 @@ test('a connection that was never imported doesn’t wait for the next check', a
   await start();
   await pass(0);
   expect(readPage).toHaveBeenCalled();
+});
+
+test('an import ends when its store is unlinked', async () => {
+  const toast = jest.spyOn(ToastService, 'showToast');
+  readPage.mockResolvedValue(page(['9', '8', '7'], 'older'));
+  readOrder.mockImplementation(async () => {
+    answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [] } });
+    await refreshStoreConnectionsCache();
+    return { ...exchange, ...page([]) };
+  });
+  await start();
+  await pass(HALF_A_DAY_MS);
+  expect(readOrderIds()).toEqual(['9']);
+  expect(readPage).toHaveBeenCalledTimes(1);
+  expect([upload, setOutcome, toast].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
 test('the orders of another member aren’t imported on this device', async () => {

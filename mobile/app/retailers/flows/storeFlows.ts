@@ -173,7 +173,7 @@ function* syncUserStoreConnectionOrdersTask({
       ...connection,
       isUrgent: !isScheduledTask,
     });
-    if (!isNewest()) return;
+    if (!isNewest() || !isOwnStoreConnecton(storeConnectionId)) return;
     if (result?.captcha) scrapeStatus = 'Captcha Error';
     else if (!result?.error) {
       scrapeStatus = 'Done';
