@@ -80,7 +80,9 @@ const invoiceResolvers = defineResolvers({
         markReviewed(user, [String(invoice.id)], true);
         return refused('The receipt was kept, because its products are in your pantry.');
       }
-      changeStock(user.householdId, () => deleteInvoice(invoice));
+      // The order of a discarded photo comes with the next import.
+      const deleted = unlessUsed ? { ...invoice, orderId: null } : invoice;
+      changeStock(user.householdId, () => deleteInvoice(deleted));
     },
   },
 

@@ -106,19 +106,36 @@ for (const [what, orderDate, count, fee, isSame] of [
   });
 }
 
-test('an order replaces its photographed receipt that nobody has reviewed, unless somebody may be doing so', async () => {
+test('an order replaces its photographed receipt if nobody reviews that', async () => {
   const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
-  const photographed = (hoursAgo: number) => {
-    const recordedAt = new Date(Date.now() - hoursAgo * 3_600_000).toISOString();
+  const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
+  const photographed = (recordedAt: string) => {
     const receipt = { householdId, importSource: 'RECEIPT_SCAN', recordedAt, storeId: 1 };
-    const purchaseDate = new Date().toISOString().slice(0, 10);
-    return addRow('invoices', { ...receipt, purchaseDate, total: 8 });
+    return addRow('invoices', { ...receipt, purchaseDate: hoursAgo(0).slice(0, 10), total: 8 });
   };
-  const [abandoned, recent] = [photographed(2), photographed(0.5)];
-  await upload(grace, 'abandoned', pageOf({ order: order('abandoned', [rice]) }));
-  const ids = (await invoices()).map(({ id }) => Number(id));
-  assert.deepEqual([ids.length, ids.includes(abandoned), ids.includes(recent)], [2, false, true]);
-  for (const id of ids) await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
+  const send = async () => {
+    await upload(grace, 'reviewed', pageOf({ order: order('reviewed', [rice]) }));
+    return (await invoices()).map(({ id, itemCount }) => [Number(id), itemCount]);
+  };
+  const isNew = async (receipt: number) => {
+    const [[id, itemCount], ...others] = await send();
+    assert.deepEqual([itemCount, others], [1, []]);
+    return id !== receipt;
+  };
+  assert.ok(await isNew(photographed(hoursAgo(2))));
+  run("DELETE FROM invoices WHERE orderId = 'reviewed'");
+
+  const inReview = photographed(hoursAgo(0.5));
+  assert.deepEqual(await send(), [[inReview, 0]], 'the user is just choosing what comes');
+  await ask(grace, `mutation { deleteInvoice(id: ${inReview}, unlessUsed: true) { success } }`);
+  assert.ok(await isNew(inReview), 'the photo was discarded, not the order');
+  run("DELETE FROM invoices WHERE orderId = 'reviewed'");
+
+  const leftLater = photographed(hoursAgo(0.5));
+  assert.deepEqual(await send(), [[leftLater, 0]]);
+  run('UPDATE invoices SET recordedAt = ? WHERE id = ?', hoursAgo(2), leftLater);
+  assert.ok(await isNew(leftLater));
+  run("DELETE FROM invoices WHERE orderId = 'reviewed'");
 });
 
 test('food that came from the list isn’t in the pantry twice after the store has sent the order', async () => {

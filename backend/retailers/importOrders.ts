@@ -214,26 +214,37 @@ function photographedReceipt({ userId, storeId }: StoreConnection, order: Order)
   return buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId, prices });
 }
 
+const invoiceOfOrder = ({ householdId, storeId }: StoreConnection, { orderId }: Order) =>
+  one<Invoice>(
+    'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
+    householdId,
+    storeId,
+    orderId,
+  );
+
+const isAbandoned = (receipt: Invoice) =>
+  !receipt.reviewed && !isUsed(receipt) && receipt.recordedAt < latestOwnReviews();
+
 /**
  * Deletes the photographed receipt of this order if its review was abandoned. Otherwise the household would have paid
- * twice, and would be asked about the same food again. If somebody may be reviewing it just now, a later import does
- * this. A hidden order replaces no receipt that a housemate has photographed.
+ * twice, and would be asked about the same food again. A hidden order replaces no receipt that a housemate has
+ * photographed.
  */
 function replaceAbandonedReceipt(connection: StoreConnection, order: Order) {
-  const receipt = photographedReceipt(connection, order);
-  if (!receipt || receipt.reviewed || isUsed(receipt)) return;
+  const receipt = invoiceOfOrder(connection, order) ?? photographedReceipt(connection, order);
+  if (receipt?.importSource !== 'RECEIPT_SCAN' || !isAbandoned(receipt)) return;
   const isOpenToAll = connection.visibilityPreference || receipt.userId === connection.userId;
-  if (isOpenToAll && receipt.recordedAt < latestOwnReviews()) deleteInvoice(receipt);
+  if (isOpenToAll) deleteInvoice({ ...receipt, orderId: null });
 }
 
 /**
- * If somebody has photographed the receipt of this order, and has chosen what comes into the pantry, the receipt
+ * If somebody has photographed the receipt of this order, and chooses there what comes into the pantry, the receipt
  * becomes the order's invoice, and is returned.
  */
 function takeOverReceipt(connection: StoreConnection, order: Order) {
   const { storeId } = connection;
   const receipt = photographedReceipt(connection, order);
-  if (!receipt?.reviewed) return undefined;
+  if (!receipt || isAbandoned(receipt)) return undefined;
   changeRow('invoices', receipt.id, { storeId, orderId: order.orderId });
   for (const item of order.items) rememberItem(receipt.id, item);
   return receipt;
@@ -242,13 +253,7 @@ function takeOverReceipt(connection: StoreConnection, order: Order) {
 /** Returns the order's invoice, which is created if this is the first import. */
 function invoiceFor(connection: StoreConnection, storeName: string, order: Order) {
   const { householdId, storeId } = connection;
-  const known =
-    one<Invoice>(
-      'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
-      householdId,
-      storeId,
-      order.orderId,
-    ) ?? takeOverReceipt(connection, order);
+  const known = invoiceOfOrder(connection, order) ?? takeOverReceipt(connection, order);
   if (known?.importSource === 'RECEIPT_SCAN') return known;
   const id =
     known?.id ??
