@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { all, scalar } from '../core/database/database.ts';
-import { ask, idOf, signIn } from '../core/testing/testing.ts';
+import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload } from '../retailers/testing.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
@@ -45,6 +45,24 @@ test('hidden invoices stay hidden when their connection is deleted', async () =>
     `{ purchases(ids: [${hidden}]) { edges { node { id } } } }`,
   );
   assert.deepEqual(data.purchases.edges, []);
+});
+
+test('an order of a shared account is hidden only if all who import it hide it', async () => {
+  const content = pageOf({ order: order('shared', [rice]) });
+  const hide = (id: string, isVisible: boolean) =>
+    change(
+      sam,
+      `updateStoreConnection(connectionId: ${id}, visibilityPreference: ${isVisible}) { message }`,
+    );
+  const [ofNora, ofSam] = [await connect(nora), await connect(sam)];
+  const seen = async () => (await invoicesOf(nora)).length;
+  const before = await seen();
+  await hide(ofSam, false);
+  await upload(sam, ofSam, 'shared', content);
+  assert.equal(await seen(), before);
+  await upload(nora, ofNora, 'shared', content);
+  assert.equal(await seen(), before + 1);
+  await hide(ofSam, true);
 });
 
 test('a product that somebody has chosen for a line also counts for equal lines and later receipts', async () => {
