@@ -326,7 +326,7 @@ test('an import ends when its store is unlinked', async () => {
   await pass(HALF_A_DAY_MS);
   expect(readOrderIds()).toEqual(['9']);
   expect(readPage).toHaveBeenCalledTimes(1);
-  expect([upload, setOutcome, toast].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  for (const told of [upload, setOutcome, toast]) expect(told).not.toHaveBeenCalled();
 });
 
 test('the orders of another member aren’t imported on this device', async () => {
