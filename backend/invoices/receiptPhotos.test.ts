@@ -107,6 +107,7 @@ test('a photographed receipt becomes an invoice that waits for a review, once in
   const readBefore = [
     { reviewed: false },
     { reviewed: true, purchaseDate: null },
+    { reviewed: true, purchaseDate: null, recordedAt: daysAgo(2) },
     { reviewed: true, total: 3.13 },
     // A connected store has sent it as an order.
     { reviewed: true, total: 31.31, purchaseDate: daysAgo(1), importSource: 'STORE' },

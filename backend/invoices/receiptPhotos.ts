@@ -73,9 +73,11 @@ const linesOfInvoice = (invoiceId: number) =>
     invoiceId,
   );
 
+/** Two members may photograph the same receipt, one of them days later. */
+const DAYS_BETWEEN_PHOTOS = 3;
 /** Less than a day: who buys the same bread each morning has another receipt. */
-const DAYS_BETWEEN_PHOTOS = 20 / 24;
-/** Nobody buys so many things twice on one day. */
+const DAYS_WITH_SAME_BREAD = 20 / 24;
+/** Nobody buys so many things twice within these days. */
 const LINES_OF_ONE_RECEIPT = 8;
 
 /**
@@ -84,7 +86,7 @@ const LINES_OF_ONE_RECEIPT = 8;
  * cost the same, so most lines must agree.
  */
 function knownReceipt({ id, householdId }: User, { date, total, lines }: Receipt) {
-  const ofThatDay = all<Invoice>(
+  const ofTheseDays = all<Invoice>(
     `SELECT * FROM invoices
      WHERE importSource = 'RECEIPT_SCAN' AND ${SEEN_BY_USER}
      AND coalesce(purchaseDate = ?, recordedAt > ?)`,
@@ -93,15 +95,17 @@ function knownReceipt({ id, householdId }: User, { date, total, lines }: Receipt
     date,
     daysAgo(DAYS_BETWEEN_PHOTOS),
   );
-  return ofThatDay.find(invoice => {
+  return ofTheseDays.find(invoice => {
     const known = linesOfInvoice(invoice.id);
     const shared = lines.filter(({ text }) =>
       known.some(({ harvestedName }) => textSimilarity(harvestedName, text) > 0.8),
     ).length;
+    const isOfThatDay =
+      date === invoice.purchaseDate || invoice.recordedAt > daysAgo(DAYS_WITH_SAME_BREAD);
     const isSameTotal = total !== undefined && total === invoice.total;
     return (
       shared > Math.max(lines.length, known.length) / 2 &&
-      (isSameTotal || shared >= LINES_OF_ONE_RECEIPT)
+      ((isSameTotal && isOfThatDay) || shared >= LINES_OF_ONE_RECEIPT)
     );
   });
 }
