@@ -82,8 +82,8 @@ const LINES_OF_ONE_RECEIPT = 8;
 
 /**
  * Returns the receipt if somebody in the household has photographed it before. Two photos are never
- * read quite alike, and often the date or the total can't be read. Two visits to a shop on one day may
- * cost the same, so most lines must agree.
+ * read quite alike, and often the date or the total can't be read. Two visits to a shop on one day
+ * may cost the same, so most lines must agree.
  */
 function knownReceipt({ id, householdId }: User, { date, total, lines }: Receipt) {
   const ofTheseDays = all<Invoice>(
@@ -141,14 +141,17 @@ readPhotosWith(
   storeReceipt,
 );
 
-/** Whether a housemate may be reviewing the receipt just now, although the user has photographed it, too. */
+/**
+ * Whether a housemate may be reviewing the receipt just now, although the user has photographed it,
+ * too.
+ */
 export const isLeftToHousemate = (user: User, { userId, recordedAt, reviewed }: Invoice) =>
   userId !== null && userId !== user.id && !reviewed && recordedAt > latestOwnReviews();
 
 /**
  * Returns the receipt with which the user can go on. While their next one is being read, an earlier
- * one would be taken for it. If the application was closed without a connection, a receipt can be in
- * the pantry without being marked as reviewed.
+ * one would be taken for it. If the application was closed without a connection, a receipt can be
+ * in the pantry without being marked as reviewed.
  */
 function receiptToReview(user: User) {
   if (arePhotosUnread(user, CHANNEL)) return;

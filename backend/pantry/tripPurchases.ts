@@ -6,8 +6,8 @@ import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, daysBetween, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
-// Many households tick what they buy, move it from the list into the pantry, and photograph the receipt at home, or
-// their store sends the order. That is one purchase, whichever arrives first.
+// Many households tick what they buy, move it from the list into the pantry, and photograph the
+// receipt at home, or their store sends the order. That is one purchase, whichever arrives first.
 
 type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
   /** When it was bought. */
@@ -44,12 +44,16 @@ function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
   );
 }
 
-/** Stores date an order on the day before the pick-up or after it, and on some receipts no date can be read. */
+/**
+ * Stores date an order on the day before the pick-up or after it, and on some receipts no date can
+ * be read.
+ */
 const MOST_DAYS_APART = 3;
 
 /**
- * Returns whether a trip and a receipt of another day are the same purchase. The more days lie between them, the
- * likelier somebody has bought the same food again, and a large receipt contains the food of many small trips.
+ * Returns whether a trip and a receipt of another day are the same purchase. The more days lie
+ * between them, the likelier somebody has bought the same food again, and a large receipt contains
+ * the food of many small trips.
  */
 function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
   const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
@@ -57,7 +61,10 @@ function isSameTrip(listed: readonly number[], receiptId: number, days: number) 
   return shared > 2 * days && shared >= listed.length * 0.75 && shared >= lines / 3;
 }
 
-/** Returns the invoices that tell of the same trip in another way. If they are of another day, `isSame` decides. */
+/**
+ * Returns the invoices that tell of the same trip in another way. If they are of another day,
+ * `isSame` decides.
+ */
 function invoicesOfTrip(
   source: string,
   { householdId, userId, storeId, at }: Trip,
@@ -82,8 +89,8 @@ export const receiptsOfTrip = (trip: Trip, productIds: readonly number[]) =>
   invoicesOfTrip(FROM_RECEIPT, trip, (receiptId, days) => isSameTrip(productIds, receiptId, days));
 
 /**
- * Returns what the receipts of a trip have brought already of a product that is moved from the list. What was
- * written there afterwards was bought afterwards, too.
+ * Returns what the receipts of a trip have brought already of a product that is moved from the
+ * list. What was written there afterwards was bought afterwards, too.
  */
 export const broughtByReceipt = (
   receiptIds: readonly number[],
@@ -95,7 +102,10 @@ export const broughtByReceipt = (
       status === 'IN_STOCK' && !isFromList && recordedAt > listedAt,
   );
 
-/** Returns the trips of a receipt or an order. What it has told already of such a trip counts as well. */
+/**
+ * Returns the trips of a receipt or an order. What it has told already of such a trip counts as
+ * well.
+ */
 const tripsOfReceipt = (receiptId: number, receipt: Trip) =>
   invoicesOfTrip(FROM_LIST, receipt, (tripId, days) => {
     const listed = column<number>(
@@ -108,8 +118,9 @@ const tripsOfReceipt = (receiptId: number, receipt: Trip) =>
   });
 
 /**
- * Returns what is left of a purchase. A receipt can tell that more was bought than the list says. If it tells of fewer,
- * these are packages of what the list counts in pieces, or a weight, or each package has a line of its own.
+ * Returns what is left of a purchase. A receipt can tell that more was bought than the list says.
+ * If it tells of fewer, these are packages of what the list counts in pieces, or a weight, or each
+ * package has a line of its own.
  */
 function quantityLeft(line: Purchase, listed: Purchase) {
   // What was used up keeps its last quantity.
@@ -140,7 +151,10 @@ const detailsOf = (line: Purchase) => ({
   unitType: line.unitType,
 });
 
-/** The purchase from the list keeps its id, because phones without a connection may have changed it meanwhile. */
+/**
+ * The purchase from the list keeps its id, because phones without a connection may have changed it
+ * meanwhile.
+ */
 function join(listed: Purchase, line: Purchase) {
   const isFrozenAfterAll = line.frozen && !isSoldFrozen(listed);
   const left = quantityLeft(line, listed);
@@ -160,8 +174,9 @@ function join(listed: Purchase, line: Purchase) {
 }
 
 /**
- * Call this when lines of receipts or orders have come into the pantry. What was moved there from the shopping list
- * isn't added a second time, but gets what the line tells of it. Returns the ids of the purchases.
+ * Call this when lines of receipts or orders have come into the pantry. What was moved there from
+ * the shopping list isn't added a second time, but gets what the line tells of it. Returns the ids
+ * of the purchases.
  */
 export function joinListed(ids: readonly number[]) {
   const trips = new Map<number, number[]>();

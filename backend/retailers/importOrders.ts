@@ -34,8 +34,9 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
   );
 
 /**
- * Returns the product that somebody in the household has chosen for this name on an earlier receipt. Some shops
- * print "GROCERY" for whatever they sell: if it was several products then, the user is asked again.
+ * Returns the product that somebody in the household has chosen for this name on an earlier
+ * receipt. Some shops print "GROCERY" for whatever they sell: if it was several products then, the
+ * user is asked again.
  */
 const chosenFor = ({ householdId }: Member, name: string) =>
   productWhere(
@@ -48,8 +49,8 @@ const chosenFor = ({ householdId }: Member, name: string) =>
   );
 
 /**
- * Returns the product that the household has chosen for this name, or the one with this barcode or name, or
- * one for the food if its name is certain. Otherwise the user is asked.
+ * Returns the product that the household has chosen for this name, or the one with this barcode or
+ * name, or one for the food if its name is certain. Otherwise the user is asked.
  */
 export function productOf(buyer: Member, { upc, name }: Pick<OrderItem, 'name' | 'upc'>) {
   const chosen = chosenFor(buyer, name);
@@ -131,8 +132,8 @@ const rememberItem = (invoiceId: number, { name, quantity }: OrderItem) =>
   );
 
 /**
- * Takes back what a store has left out or replaced since the last import, until only the ordered quantity remains. What
- * somebody has ticked on the list, opened or used up has come nevertheless.
+ * Takes back what a store has left out or replaced since the last import, until only the ordered
+ * quantity remains. What somebody has ticked on the list, opened or used up has come nevertheless.
  */
 function takeBack(invoiceId: number, name: string, ordered: number) {
   const lines = all<Purchase & { purchasedQuantity: number; isUntouched: number }>(
@@ -161,8 +162,8 @@ function takeBack(invoiceId: number, name: string, ordered: number) {
 }
 
 /**
- * Stores replace products, or leave them out, after an order was imported. Returns whether this one contains less than
- * before.
+ * Stores replace products, or leave them out, after an order was imported. Returns whether this one
+ * contains less than before.
  */
 function takeOutMissing(invoiceId: number, { items, total }: Order) {
   // Without items, only an order that costs nothing was surely cancelled.
@@ -226,9 +227,9 @@ const isAbandoned = (receipt: Invoice) =>
   !receipt.reviewed && !isUsed(receipt) && receipt.recordedAt < latestOwnReviews();
 
 /**
- * Deletes the photographed receipt of this order if its review was abandoned. Otherwise the household would have paid
- * twice, and would be asked about the same food again. A hidden order replaces no receipt that a housemate has
- * photographed.
+ * Deletes the photographed receipt of this order if its review was abandoned. Otherwise the
+ * household would have paid twice, and would be asked about the same food again. A hidden order
+ * replaces no receipt that a housemate has photographed.
  */
 function replaceAbandonedReceipt(connection: StoreConnection, order: Order) {
   const receipt = invoiceOfOrder(connection, order) ?? photographedReceipt(connection, order);
@@ -238,8 +239,8 @@ function replaceAbandonedReceipt(connection: StoreConnection, order: Order) {
 }
 
 /**
- * If somebody has photographed the receipt of this order, and chooses there what comes into the pantry, the receipt
- * becomes the order's invoice, and is returned.
+ * If somebody has photographed the receipt of this order, and chooses there what comes into the
+ * pantry, the receipt becomes the order's invoice, and is returned.
  */
 function takeOverReceipt(connection: StoreConnection, order: Order) {
   const { storeId } = connection;
@@ -307,7 +308,10 @@ function addOrder(connection: StoreConnection, order: Order): Omit<ImportedOrder
   return { purchaseIds: joinListed(added), containsLess };
 }
 
-/** Creates the invoice and the purchases of an order, or corrects them. `announceOrders` has to follow. */
+/**
+ * Creates the invoice and the purchases of an order, or corrects them. `announceOrders` has to
+ * follow.
+ */
 export const importOrder = (
   connection: StoreConnection,
   { id, order }: FoundOrder,

@@ -12,7 +12,10 @@ type Paid = {
   prices: readonly (number | null | undefined)[];
 };
 
-/** Stores date an order on the day before the pick-up or after it, and people photograph receipts days later. */
+/**
+ * Stores date an order on the day before the pick-up or after it, and people photograph receipts
+ * days later.
+ */
 const MOST_DAYS_APART = 3;
 /** Fewer prices can be equal by chance. */
 const FEWEST_LINES = 5;
@@ -30,9 +33,10 @@ function countShared(prices: readonly number[], others: readonly number[]) {
 }
 
 /**
- * Returns the invoice that has brought the same purchase in another way. People photograph the receipts of stores
- * that also send their orders. On another day somebody may have bought the same lunch again, so more lines must agree
- * then. With fees, a tip or a replaced product, the totals differ.
+ * Returns the invoice that has brought the same purchase in another way. People photograph the
+ * receipts of stores that also send their orders. On another day somebody may have bought the same
+ * lunch again, so more lines must agree then. With fees, a tip or a replaced product, the totals
+ * differ.
  */
 export function samePurchase(
   user: User,

@@ -32,8 +32,9 @@ export const addProcessedOrderIdsForStoreConnection = (payload: {
 }) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
 /**
- * Dispatched when the retailer's answer has arrived in the back end, which may not be able to read it,
- * or when the retailer hasn't answered. Until then, a closed application would have tried nothing.
+ * Dispatched when the retailer's answer has arrived in the back end, which may not be able to read
+ * it, or when the retailer hasn't answered. Until then, a closed application would have tried
+ * nothing.
  */
 export const orderTried = (payload: { storeConnectionId: string; orderId: string }) =>
   ({ type: ORDER_TRIED, payload: { ...payload, at: Date.now() } }) as const;
@@ -62,7 +63,9 @@ export type ConnectionOrders = {
   processedOrderIds?: Readonly<Record<string, true>>;
   hasNextUnprocessedPage?: boolean | null;
   nextPageArgs?: unknown;
-  /** When the newest orders were last read, also those that were processed before, in milliseconds. */
+  /**
+   * When the newest orders were last read, also those that were processed before, in milliseconds.
+   */
   newestReadAt?: number;
 };
 

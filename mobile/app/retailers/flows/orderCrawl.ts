@@ -69,9 +69,9 @@ type Crawl = Connection & {
 
 /**
  * Reads the retailer's list of orders, starting with the newest, and the details of each order that
- * the back end hasn't processed. Once a day, it reads the newest orders again. It ends after the page with the first processed order, unless an
- * earlier crawl has left out older ones. With `_nextPageArgs`, it continues there and reads all
- * remaining pages.
+ * the back end hasn't processed. Once a day, it reads the newest orders again. It ends after the
+ * page with the first processed order, unless an earlier crawl has left out older ones. With
+ * `_nextPageArgs`, it continues there and reads all remaining pages.
  */
 export function* paginateStoreConnectionOrders({
   _nextPageArgs,

@@ -130,7 +130,10 @@ function* scheduleSendUserStoreConnectionOrdersFlow() {
   }
 }
 
-/** The newest import of each connection, because a new sign-in doesn't wait for the import before it. */
+/**
+ * The newest import of each connection, because a new sign-in doesn't wait for the import before
+ * it.
+ */
 const newestImports = new Map<string, symbol>();
 
 /** Reads the new orders of one connection from the retailer, and sends them to the back end. */
