@@ -16,6 +16,12 @@ export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: P
   return { ...purchase, ...data };
 }
 
+/** A receipt can tell which milk was bought, and somebody can rename a product. Lists know more fields of it. */
+function productNow({ product: opened }: PurchaseRecord, { product }: PurchaseRecord) {
+  if (!product) return opened;
+  return product.id === opened?.id ? { ...opened, ...product } : product;
+}
+
 /**
  * Like `useCurrentPurchase`, for a sheet: the purchase stays up to date even after it has left the
  * list from which the sheet was opened. One that was deleted can't be brought back.
@@ -29,10 +35,13 @@ export function useFollowedPurchase(purchase: PurchaseRecord) {
     skip: !id || !isSaved(id),
   });
   const isDeleted = data?.purchases.edges.length === 0;
-  const categories = data?.purchases.edges[0]?.node.pantrycategorySet;
+  const stored = data?.purchases.edges[0]?.node;
   const followed: PurchaseRecord = {
     ...current,
-    ...(categories && { pantrycategorySet: categories }),
+    ...(stored && {
+      pantrycategorySet: stored.pantrycategorySet,
+      product: productNow(purchase, stored),
+    }),
     ...(isDeleted && USED_UP),
   };
   return { purchase: followed, isDeleted };

@@ -109,10 +109,21 @@ test('what a housemate does to the purchase shows while the sheet is open', asyn
   const stored = { id: '7', status: 'IN_STOCK' as const, availableQuantity: 1 };
   const snacks = { edges: [{ node: { id: '2', name: 'Snacks' } }] };
   answerTo(PURCHASES_BY_IDS_QUERY, {
-    purchases: { edges: [{ node: { ...stored, pantrycategorySet: snacks } }] },
+    purchases: {
+      edges: [
+        {
+          node: {
+            ...stored,
+            pantrycategorySet: snacks,
+            product: { id: '9', productName: 'Oat Milk' },
+          },
+        },
+      ],
+    },
   });
   await open();
   await screen.findByText('SNACKS');
+  expect(screen.getByText('Oat Milk')).toBeTruthy();
 
   answerTo(PURCHASES_BY_IDS_QUERY);
   invalidateAnswers();
