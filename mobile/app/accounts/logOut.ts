@@ -1,5 +1,5 @@
 import { changeLoginState } from '../core/actions/sessionActions';
-import { countWaitingChanges } from '../core/changes/sendChanges';
+import { countWaitingChanges } from '../core/changes/changeProgress';
 import { willBeSent } from '../core/changes/unsentChanges';
 import { appStore } from '../core/store/appStore';
 import { alert } from '../platform/controls/alert';

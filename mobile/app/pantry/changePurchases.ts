@@ -1,6 +1,6 @@
 import { change } from '../core/changes/change';
 import { defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/changes/changeKinds';
-import { recordIdsOf } from '../core/changes/sendChanges';
+import { recordIdsOf } from '../core/changes/changeProgress';
 import { allUnsent } from '../core/changes/unsentChanges';
 import { isNotFound } from '../core/graphql/isNotFound';
 import { changeOfCache } from '../core/graphql/shownChange';

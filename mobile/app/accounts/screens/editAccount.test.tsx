@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { countWaitingChanges } from '../../core/changes/sendChanges';
+import { countWaitingChanges } from '../../core/changes/changeProgress';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/graphql/userCatalog';
 import { settled } from '../../core/store/testing';

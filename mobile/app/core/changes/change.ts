@@ -4,8 +4,9 @@ import { appStore } from '../store/appStore';
 import { ToastService } from '../toast/toastService';
 import { serverTime } from '../upToDate/serverTime';
 import type { Answer, ChangeKind } from './changeKinds';
+import { giveUp, progress, recordIdsOf } from './changeProgress';
 import { memberSince } from './memberSince';
-import { giveUp, progress, recordIdsOf, sendChanges } from './sendChanges';
+import { sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
 import { allUnsent, areChangesWaiting, type Change, madeChange } from './unsentChanges';
 

@@ -1,7 +1,7 @@
 import { useRef, useSyncExternalStore } from 'react';
 import { appStore } from '../store/appStore';
 import type { ChangeKind } from './changeKinds';
-import { progress, recordIdsOf } from './sendChanges';
+import { progress, recordIdsOf } from './changeProgress';
 import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsentChanges';
 
 type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;

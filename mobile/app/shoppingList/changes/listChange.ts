@@ -7,8 +7,8 @@ import {
   PAUSE_AFTER_LAST_PRESS_MS,
   type Post,
 } from '../../core/changes/changeKinds';
+import { giveUp } from '../../core/changes/changeProgress';
 import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
-import { giveUp } from '../../core/changes/sendChanges';
 import { allUnsent } from '../../core/changes/unsentChanges';
 import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
 import { ToastService } from '../../core/toast/toastService';
