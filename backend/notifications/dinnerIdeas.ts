@@ -19,7 +19,10 @@ const LONGEST_MINUTES = 120;
 /** The ideas change from day to day, among so many dinners. */
 const COMPLETE = 100;
 const INCOMPLETE = 4 * IDEAS;
-/** A young pantry is enough for one or two dinners. They come again after so many days, instead of every day. */
+/**
+ * A young pantry is enough for one or two dinners. They come again after so many days,
+ * instead of every day.
+ */
 const DAYS_BETWEEN = 3;
 
 type Idea = {
@@ -32,8 +35,8 @@ type Idea = {
 };
 
 /**
- * A search trusts the household to know what is in its own recipes. An idea that nobody has asked for
- * doesn't.
+ * A search trusts the household to know what is in its own recipes. An idea that nobody
+ * has asked for doesn't.
  */
 const SURELY_HARMLESS = `id NOT IN (
   SELECT recipeId FROM recipeTags
@@ -43,8 +46,8 @@ const SURELY_HARMLESS = `id NOT IN (
 const OF_THE_SERVICE = 'id IN (SELECT id FROM recipes WHERE publishedById IS NULL)';
 
 /**
- * Returns dinners that everybody at the table can eat, and for which everything is in the pantry, or
- * else as much as possible. Those that use up what expires soon come first.
+ * Returns dinners that everybody at the table can eat, and for which everything is in the pantry,
+ * or else as much as possible. Those that use up what expires soon come first.
  */
 function dinnersFor(user: User, date: string, isAllThere: boolean) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);

@@ -32,7 +32,8 @@ const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
 /** Says what has come into the pantry by itself, or waits for somebody to review it. */
 function arrived(user: User, firstInvoice: string) {
   const imported = importedSince(user, firstInvoice);
-  // Whoever has chosen what comes into the pantry knows it, and has seen the other orders in the same list.
+  // Whoever has chosen what comes into the pantry knows it, and has seen the other
+  // orders in the same list.
   const isChosen = imported.some(({ isAutomatic, reviewed }) => !isAutomatic && reviewed);
   const invoices = imported.filter(({ isAutomatic }) => isAutomatic || !isChosen);
   const sum = (count: 'inPantry' | 'toReview') =>

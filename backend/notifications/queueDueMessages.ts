@@ -15,7 +15,8 @@ import type { MessageKind } from '../messages/tables.ts';
 import { KINDS } from './kinds.ts';
 
 /**
- * Calls `add` with the SQL that selects the users, for every message that becomes due with the hour.
+ * Calls `add` with the SQL that selects the users, for every message that becomes due with the
+ * hour.
  */
 export function forEachDueMessage(
   hour: LocalHour,
@@ -45,8 +46,8 @@ const queue = (hour: LocalHour, condition: string, value: Value) =>
   );
 
 /**
- * Whoever flies east in the morning lands in the afternoon, and still hears what was due at noon. What
- * is due again after a flight west isn't queued twice.
+ * Whoever flies east in the morning lands in the afternoon, and still hears what was due at noon.
+ * What is due again after a flight west isn't queued twice.
  */
 export const queueSkippedHours = ({ id, timeZone }: User, formerZone: string | null) =>
   bestEffortWrite(() =>

@@ -10,7 +10,9 @@ import { reportedThing } from './reportedThings.ts';
 import { APPLICATION_RATING } from './resolvers.ts';
 import { pluralize } from './wording.ts';
 
-/** A mail leaves some moments after its quarter of an hour, and the next one mustn't miss its own. */
+/**
+ * A mail leaves some moments after its quarter of an hour, and the next one mustn't miss its own.
+ */
 const PAUSE_MS = HOUR_MS - MINUTE_MS;
 
 const MOST_IN_MAIL = 30;

@@ -18,8 +18,8 @@ type Found = {
 };
 
 /**
- * Each function returns nothing if the user who reports may not see it. Otherwise, whoever tries ids would have
- * a stranger's texts mailed.
+ * Each function returns nothing if the user who reports may not see it. Otherwise, whoever tries
+ * ids would have a stranger's texts mailed.
  */
 type Find = (reporter: User, id: number) => Found | undefined;
 

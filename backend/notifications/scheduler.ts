@@ -58,8 +58,8 @@ export function wake() {
 }
 
 /**
- * Deletes messages that are so old that nothing can queue them again. The younger ones keep a user from
- * being told twice.
+ * Deletes messages that are so old that nothing can queue them again. The younger ones keep a user
+ * from being told twice.
  */
 function deleteOldMessages() {
   const before = Date.now() - DAYS_KEPT * DAY_MS;
@@ -80,8 +80,8 @@ export function startSending() {
 }
 
 /**
- * Resolves when the server can stop: nothing is being sent any more, or it takes too long. Then the next
- * start sends it again.
+ * Resolves when the server can stop: nothing is being sent any more, or it takes too long. Then the
+ * next start sends it again.
  */
 export async function stopSending() {
   clearTimeout(timer);

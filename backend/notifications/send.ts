@@ -98,8 +98,9 @@ async function send(message: Message) {
 }
 
 /**
- * Queues again what was being sent when the server ended, because nobody knows whether it has left. Who
- * gets it twice sees it once: mails have the same Message-ID, and push messages replace each other.
+ * Queues again what was being sent when the server ended, because nobody knows whether it
+ * has left. Who gets it twice sees it once: mails have the same Message-ID, and push
+ * messages replace each other.
  */
 export const queueInterrupted = () =>
   run('UPDATE messages SET nextTryAt = ? WHERE nextTryAt IS NULL AND sentAt IS NULL', now());

@@ -9,7 +9,9 @@ import { KINDS } from './kinds.ts';
 // line begins a new paragraph:
 //   npm run news -w backend -- news.txt
 
-/** Queues the text for all who want it, and returns their number. The same text is only sent once. */
+/**
+ * Queues the text for all who want it, and returns their number. The same text is only sent once.
+ */
 export const queueNews = (written: string) =>
   transaction(() => {
     const [subject = '', ...lines] = written.trim().split('\n');

@@ -20,7 +20,10 @@ const followers: ((move: MemberMove) => void)[] = [];
 /** The function runs inside the move's transaction, before an empty household is deleted. */
 export const onMemberMove = (follow: (move: MemberMove) => void) => followers.push(follow);
 
-/** Whether the last member of a household joins another one. What the household shared then follows them. */
+/**
+ * Whether the last member of a household joins another one. What the household shared then follows
+ * them.
+ */
 export const isLastMemberJoining = ({ from, purchases }: MemberMove) =>
   purchases === 'taken along' && !one('SELECT 1 FROM users WHERE householdId = ?', from);
 

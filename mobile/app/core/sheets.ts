@@ -72,8 +72,8 @@ export const isAnySheetUnsaved = () => openModals(appStore.getState()).some(isUn
 export const SheetContent = createContext<ReactNode>(undefined);
 
 /**
- * For components inside a sheet. Returns the same two functions, but they close and replace only this
- * sheet. If it was closed or covered in the meantime, they do nothing.
+ * For components inside a sheet. Returns the same two functions, but they close and replace only
+ * this sheet. If it was closed or covered in the meantime, they do nothing.
  *
  *     const { closeSheet } = useSheet();
  *     const eat = async () => {
@@ -86,7 +86,9 @@ export function useSheet() {
     const closeThis = closerOf(sheet);
     const isInFront = () => topModal(appStore.getState()) === sheet;
     return {
-      /** Returns false as soon as the sheet closes, although it stays mounted while it slides out. */
+      /**
+       * Returns false as soon as the sheet closes, although it stays mounted while it slides out.
+       */
       isInFront,
       closeSheet: closeThis,
       /** The user has entered something: from now on, no link or notification closes this sheet. */
@@ -112,8 +114,8 @@ function choicesIn(sheet: ReactNode) {
 }
 
 /**
- * Like `useState`, but the value is kept while the sheet is closed, for sheets that open again when the user returns
- * from another screen. Every value in a sheet needs a name of its own.
+ * Like `useState`, but the value is kept while the sheet is closed, for sheets that open again when
+ * the user returns from another screen. Every value in a sheet needs a name of its own.
  */
 export function useSheetState<Value>(name: string, initial: Value) {
   const kept = choicesIn(useContext(SheetContent));

@@ -33,9 +33,9 @@ export const payloadOf = ({ payload }: NavigationAction) =>
 
 /**
  * Navigating to an open screen returns to it, and to the first one if the stack starts with it. A
- * screen about another recipe or product opens above, so that going back returns to the former one. A
- * screen that the user has already left, for example while it waited for an answer, can't close the
- * current one.
+ * screen about another recipe or product opens above, so that going back returns to the former
+ * one. A screen that the user has already left, for example while it waited for an answer, can't
+ * close the current one.
  */
 export const returningRouter = <Action extends NavigationAction>(
   router: Router<StackState, Action>,

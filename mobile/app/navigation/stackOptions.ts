@@ -88,7 +88,10 @@ const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCar
  */
 export const BOUNDED_CARD = { flex: 1 };
 
-/** Each navigation reads the options again. If a style were a new object, all open screens would render again. */
+/**
+ * Each navigation reads the options again. If a style were a new object, all open
+ * screens would render again.
+ */
 const CARD: StackNavigationOptions = {
   headerShown: false,
   cardStyle: { ...BOUNDED_CARD, backgroundColor: 'transparent' },

@@ -17,9 +17,9 @@ import { INITIAL_TAB, TAB_NAMES, tabRoutes } from './routeTables';
 
 type TabState = TabNavigationState<ParamListBase>;
 
-// These routers replace those of the tabs and of the stack around them, because a navigator only answers
-// actions once it has been rendered. Until then, the one around it answers in its place. So a tab can
-// be opened and a screen pushed there in the same moment.
+// These routers replace those of the tabs and of the stack around them, because a navigator only
+// answers actions once it has been rendered. Until then, the one around it answers in its place. So
+// a tab can be opened and a screen pushed there in the same moment.
 
 const OPENING = ['NAVIGATE', 'PUSH'];
 

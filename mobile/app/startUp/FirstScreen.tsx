@@ -30,8 +30,8 @@ const FIRST_PRESS_MS = 1000;
 const SHEET_OPENS_MS = 300;
 
 /**
- * Starting the application keeps a slow phone busy. So it waits until the first press has opened its
- * sheet, or until there was time for one. The code is downloaded meanwhile.
+ * Starting the application keeps a slow phone busy. So it waits until the first press has opened
+ * its sheet, or until there was time for one. The code is downloaded meanwhile.
  */
 const firstPressAnswered = () =>
   new Promise<void>(resolve => {
@@ -43,8 +43,8 @@ const firstPressAnswered = () =>
   });
 
 /**
- * On a slow line, the picture of the welcome screen would appear seconds later if the application was
- * downloaded at the same time. It waits no longer than this for a picture that doesn't come.
+ * On a slow line, the picture of the welcome screen would appear seconds later if the application
+ * was downloaded at the same time. It waits no longer than this for a picture that doesn't come.
  */
 const PICTURE_LOADS_MS = 2000;
 

@@ -39,7 +39,9 @@ async function readToken() {
   return { token, userId };
 }
 
-/** Deletes what a former user has left, because the application was closed while they signed out. */
+/**
+ * Deletes what a former user has left, because the application was closed while they signed out.
+ */
 async function forgetFormerUser(userId: string) {
   await handOverEarlierWork(userId).catch(logError);
   await statePersistor.whenRestored('tooltip');

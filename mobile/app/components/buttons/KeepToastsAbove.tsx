@@ -3,8 +3,8 @@ import { useContext, useEffect } from 'react';
 import { showLowerButton } from '../../core/toast/lowerButtons';
 
 /**
- * Stands beside the "+" or the main button at the bottom of a screen, so that no toast covers it. A footer with more than
- * one button has a height of its own.
+ * Stands beside the "+" or the main button at the bottom of a screen, so that no toast covers it. A
+ * footer with more than one button has a height of its own.
  */
 export function KeepToastsAbove({ height }: { height?: number }) {
   const screen = useContext(NavigationContext);

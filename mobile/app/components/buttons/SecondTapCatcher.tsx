@@ -10,8 +10,8 @@ type Props = {
 };
 
 /**
- * Ignores presses on the view around this one that were meant for what was there before, such as the
- * second half of a double tap.
+ * Ignores presses on the view around this one that were meant for what was there before, such as
+ * the second half of a double tap.
  */
 export function SecondTapCatcher({ after, catchesAll }: Props) {
   const marker = useRef<HostInstance>(null);

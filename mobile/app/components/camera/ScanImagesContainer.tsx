@@ -141,7 +141,9 @@ const Shutter = ({ paper }: { paper: Paper }) => (
   </CircularThemeButton>
 );
 
-/** Offers the photo library first, unless `cameraOnly` is set. Returns whether to show the camera. */
+/**
+ * Offers the photo library first, unless `cameraOnly` is set. Returns whether to show the camera.
+ */
 function useCameraChoice({
   cameraOnly,
   onSelectFromLibrary,

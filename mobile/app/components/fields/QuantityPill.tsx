@@ -65,7 +65,10 @@ type Props = {
 
 const TRASH = require('../../../assets/icons/productOptions/trash.png');
 
-/** At the smallest quantity, the bin takes the place of the minus, and isn't meant by presses that still count down. */
+/**
+ * At the smallest quantity, the bin takes the place of the minus, and isn't meant by presses
+ * that still count down.
+ */
 function useLeftButton({ onDecrease, onRemove }: Pick<Props, 'onDecrease' | 'onRemove'>) {
   const isCounting = useRef(false);
   const decrease = () => {

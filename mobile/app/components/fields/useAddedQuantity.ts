@@ -8,8 +8,9 @@ type Options = {
   quantity: number | null;
   steps?: keyof typeof STEPS;
   /**
-   * Resolves to false if nothing was added. If the buttons have gone before the entry exists, `leftAt` returns the
-   * quantity that they showed last, or 0 after a removal, because they can't save it any more.
+   * Resolves to false if nothing was added. If the buttons have gone before the entry exists,
+   * `leftAt` returns the quantity that they showed last, or 0 after a removal, because they
+   * can't save it any more.
    */
   add: (quantity: number, leftAt: () => number | undefined) => Promise<unknown> | unknown;
   /** Waits this long before adding, so that the first presses are sent together. */

@@ -31,8 +31,9 @@ type Options = {
 };
 
 /**
- * Returns a quantity that changes at once with each press, and the functions of its buttons. What is stored follows later,
- * one value after the other: only one that wasn't chosen here replaces what the user has chosen since.
+ * Returns a quantity that changes at once with each press, and the functions of its buttons. What
+ * is stored follows later, one value after the other: only one that wasn't chosen here replaces
+ * what the user has chosen since.
  */
 export function useQuantity({ id, quantity: stored, steps = 'tenths', onChange }: Options) {
   const [known, setKnown] = useState({ id, stored, chosen: [] as readonly number[] });

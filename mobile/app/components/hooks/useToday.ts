@@ -4,7 +4,9 @@ import { appState } from '../../platform/services/appState';
 
 const CHECK_EVERY_MS = 60_000;
 
-/** Returns today's date. On a phone, a screen may stay open for days, so it is checked regularly. */
+/**
+ * Returns today's date. On a phone, a screen may stay open for days, so it is checked regularly.
+ */
 export function useToday() {
   const [today, setToday] = useState(getTodayKey);
   useEffect(() => {

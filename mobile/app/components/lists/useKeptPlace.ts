@@ -24,7 +24,10 @@ function placeOf<Item>(list: FlashListRef<Item>): Place | undefined {
   return row && { index, offset: scrolled - list.getFirstItemOffset() - row.y };
 }
 
-/** Returns properties for a list that is closed and opened again: it then begins where the user has left it. */
+/**
+ * Returns properties for a list that is closed and opened again: it then begins where
+ * the user has left it.
+ */
 export function useKeptPlace<Item>(
   list: RefObject<FlashListRef<Item> | null>,
   rowCount: number,

@@ -47,7 +47,9 @@ type Props = {
   onChoose?: (option: ModalOption) => void;
 };
 
-/** The rows of a long menu are lower, so that the last one ("Delete") isn't hidden on a small phone. */
+/**
+ * The rows of a long menu are lower, so that the last one ("Delete") isn't hidden on a small phone.
+ */
 function useRowHeight(rowCount: number) {
   const { height } = useWindowDimensions();
   const fitting = Math.floor((height * PART_OF_WINDOW - HEAD_HEIGHT) / rowCount);

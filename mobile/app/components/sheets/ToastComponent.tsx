@@ -24,7 +24,10 @@ const LETTER_WIDTH = 7;
 const MARGINS = 46;
 const BUTTON = { letter: 10, margins: 27 };
 
-/** Returns how many letters of the message surely fit, though lines end where the next word is too long. */
+/**
+ * Returns how many letters of the message surely fit, though lines end where the next word is too
+ * long.
+ */
 function useRoom(title?: string, buttonText?: string) {
   const { width } = useWindowDimensions();
   const titleWidth = title ? width / 3 : 0;

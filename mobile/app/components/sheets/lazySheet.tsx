@@ -11,8 +11,8 @@ const WaitingSheet = ({ children }: { children: ReactNode }) => (
 );
 
 /**
- * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply. Its
- * module exports it under `name`, which the analytics report.
+ * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
+ * Its module exports it under `name`, which the analytics report.
  */
 export const lazySheet = <Name extends string, Props extends object = object>(
   name: Name,

@@ -4,8 +4,8 @@ import { whenNear } from '../../platform/screen/whenNear';
 import { INITIAL_HEIGHT } from '../hooks/useScreenWidth';
 
 /**
- * Renders its children when somebody scrolls towards them, so that a screen opens without them. Until then, it is as
- * high as the window.
+ * Renders its children when somebody scrolls towards them, so that a screen opens without them.
+ * Until then, it is as high as the window.
  */
 export function WhenNear({ children }: { children: ReactNode }) {
   const place = useRef<HostInstance>(null);

@@ -9,8 +9,9 @@ const Held = memo(
 );
 
 /**
- * Renders its children again only while their screen is in sight. A list that another screen covers would measure its
- * rows with every press there; it follows all changes at once when somebody returns.
+ * Renders its children again only while their screen is in sight. A list that another
+ * screen covers would measure its rows with every press there; it follows all changes at
+ * once when somebody returns.
  */
 export const WhileInSight = ({ children }: Pick<Props, 'children'>) => (
   <Held isInSight={useIsFocused()}>{children}</Held>

@@ -57,8 +57,9 @@ type Options<Props> = {
 };
 
 /**
- * A component that isn't needed at start-up: in the browser its code comes in a separate file. After
- * a failure it is loaded again when the connection is back, or when the user presses the button.
+ * A component that isn't needed at start-up: in the browser its code comes in a
+ * separate file. After a failure it is loaded again when the connection is back, or
+ * when the user presses the button.
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,

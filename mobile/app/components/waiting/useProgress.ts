@@ -7,9 +7,9 @@ import { useLatestCallback } from '../hooks/useLatestCallback';
 const CHECK_EVERY_MS = 3000;
 
 /**
- * Receives messages about work that the back end does for the open screen. It reconnects a lost
- * channel, and closes it when the user leaves the screen. Returns how often it has found the channel
- * closed.
+ * Receives messages about work that the back end does for the open screen. It reconnects a
+ * lost channel, and closes it when the user leaves the screen. Returns how often it has
+ * found the channel closed.
  */
 export function useProgress<Channel extends ProgressChannel>(
   name: Channel,

@@ -1,7 +1,10 @@
 import type { WordFilter } from 'backend/schema/words';
 import { forFilterSlice } from './filterAction';
 
-/** The recipe filters for which the user chooses from a list. Every result contains all `ingredientFilters`. */
+/**
+ * The recipe filters for which the user chooses from a list. Every result contains all
+ * `ingredientFilters`.
+ */
 export type ListFilter = WordFilter | 'ingredientFilters';
 
 type Names = {

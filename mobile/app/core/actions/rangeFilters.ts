@@ -21,8 +21,8 @@ type Names = {
 };
 
 /**
- * The recipe filters with two limits: minutes, ingredients, dollars per serving, and calories. Chosen ones are shown in
- * this order.
+ * The recipe filters with two limits: minutes, ingredients, dollars per serving, and calories.
+ * Chosen ones are shown in this order.
  */
 export const RANGE_FILTERS = {
   Time: {

@@ -6,8 +6,8 @@ import type { CachedRecord } from './recordsInAnswers';
 // After an update, people still see what the former version has stored, also without a connection.
 
 /**
- * Fields that former versions didn't store, with what is shown until they are read. Without a value, nothing
- * of such a record would be shown. A test names the fields that are missing here.
+ * Fields that former versions didn't store, with what is shown until they are read. Without a
+ * value, nothing of such a record would be shown. A test names the fields that are missing here.
  */
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   PlanNode: { user: null },
@@ -22,7 +22,10 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
 /** Stored with each copy, because looking through all of it takes long. */
 export const FORM_OF_COPY = Object.values(ADDED_FIELDS).flatMap(Object.keys).join();
 
-/** Also changes the records within answers that are kept whole. They were just parsed, so nobody else has them. */
+/**
+ * Also changes the records within answers that are kept whole. They were just parsed, so
+ * nobody else has them.
+ */
 function addFields(value: unknown) {
   if (!value || typeof value !== 'object') return;
   const record = value as CachedRecord;
@@ -43,7 +46,9 @@ const RENAMED = [
   },
 ];
 
-/** Versions before 2027 stored whole answers under the text of their query, and not under its name. */
+/**
+ * Versions before 2027 stored whole answers under the text of their query, and not under its name.
+ */
 function withName(storeFieldName: string) {
   const start = storeFieldName.indexOf('(');
   if (!storeFieldName.includes('"selection":"query ')) return storeFieldName;

@@ -38,12 +38,15 @@ export const KEPT_WHOLE = [
   'householdPurchasesForPantryCategory',
 ];
 
-/** The arguments of the field. `selection` is the name of the query, which stands for the requested fields. */
+/**
+ * The arguments of the field. `selection` is the name of the query, which stands for
+ * the requested fields.
+ */
 export type AnswerArguments = { selection?: string; [name: string]: unknown };
 
 /**
- * Answers are stored under this name, so that a later version finds them although it requests other fields. No
- * two queries for the same field may have the same one.
+ * Answers are stored under this name, so that a later version finds them although it requests other
+ * fields. No two queries for the same field may have the same one.
  */
 export const nameOf = ({ definitions }: DocumentNode) =>
   definitions.find(definition => definition.kind === Kind.OPERATION_DEFINITION)?.name?.value ?? '';

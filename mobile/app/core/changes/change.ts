@@ -14,9 +14,13 @@ import { allUnsent, areChangesWaiting, type Change, madeChange } from './unsentC
 // ends in one of three ways: saved, refused or undone. After any other error it is sent again.
 
 const UNDO_WINDOW_MS = 3000;
-/** Quick changes of the same records that follow each other within this time can be sent together. */
+/**
+ * Quick changes of the same records that follow each other within this time can be sent together.
+ */
 const ONE_BURST_MS = 5000;
-/** Shorter if the records differ, because all of them are then changed at the time of the last one. */
+/**
+ * Shorter if the records differ, because all of them are then changed at the time of the last one.
+ */
 const ONE_MOMENT_MS = 1000;
 
 /** Finds an earlier change that can be sent together with this one, and makes one of both. */
@@ -48,8 +52,8 @@ type Options = {
 };
 
 /**
- * Changes what the household shares, or the user's settings. Resolves to the answer, or to undefined
- * if the change wasn't saved: the user has undone it, or has read why it was refused.
+ * Changes what the household shares, or the user's settings. Resolves to the answer, or to
+ * undefined if the change wasn't saved: the user has undone it, or has read why it was refused.
  */
 export function change<Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
@@ -98,8 +102,8 @@ export function change<Data, Answered extends Answer>(
 }
 
 /**
- * For actions that go on after the answer to a change. Without a connection they needn't wait for it:
- * then this resolves to "waits".
+ * For actions that go on after the answer to a change. Without a connection they needn't wait for
+ * it: then this resolves to "waits".
  */
 export const answerOrWait = <Answered>(answer: Promise<Answered>) =>
   Promise.race([

@@ -12,8 +12,8 @@ export type Answer = {
 };
 
 /**
- * Thrown by a kind's `send` if the back end can't tell yet what becomes of the change. It is sent again
- * later. The message tells the user why it waits, without a full stop.
+ * Thrown by a kind's `send` if the back end can't tell yet what becomes of the change. It is sent
+ * again later. The message tells the user why it waits, without a full stop.
  */
 export class NotYet extends Error {}
 
@@ -26,7 +26,9 @@ export type Post = <Data, Variables extends OperationVariables, Given extends Va
 /** How long a quantity that the user changes with plus and minus waits for the next press. */
 export const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
-/** What the queue has to know about one kind of change. `Data` must be plain, so it can be stored. */
+/**
+ * What the queue has to know about one kind of change. `Data` must be plain, so it can be stored.
+ */
 export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** Unsent changes are stored under this name, so it stays the same in later versions. */
   name: string;
@@ -45,11 +47,13 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** The new values of the records' fields, which all screens show at once. */
   fields?: (data: Data) => object;
   /**
-   * What else changes on screen, such as the rows of a list. Receives unsent changes of this kind that
-   * follow each other.
+   * What else changes on screen, such as the rows of a list. Receives unsent changes of this kind
+   * that follow each other.
    */
   show?: (changes: readonly Data[]) => readonly ShownChange[];
-  /** Throws if the back end refuses the change; an answer with `success: false` is a refusal, too. */
+  /**
+   * Throws if the back end refuses the change; an answer with `success: false` is a refusal, too.
+   */
   send: (data: Data, post: Post) => Promise<Answered>;
   /** Makes one change of two quick ones, if they can be sent together. */
   join?: (earlier: Data, later: Data) => Data | undefined;
@@ -58,17 +62,20 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   /** The message for a refusal without a reason. */
   refused?: (data: Data) => string;
   /**
-   * The message when something new is lost, because somebody has meanwhile deleted the record that it
-   * was added to. Other late changes of deleted records end silently. `reason` is the back end's message.
+   * The message when something new is lost, because somebody has meanwhile deleted the
+   * record that it was added to. Other late changes of deleted records end silently.
+   * `reason` is the back end's message.
    */
   lost?: (data: Data, reason?: string) => string | undefined;
-  /** What the user has typed. They get it back if it was meant for a household that they have left. */
+  /**
+   * What the user has typed. They get it back if it was meant for a household that they have left.
+   */
   typed?: (data: Data) => readonly (string | null | undefined)[];
   /** The change is about the user alone, whatever becomes of their household. */
   isPersonal?: (data: Data) => boolean;
   /**
-   * The message when another value was chosen later, which was kept: by a housemate, or by the user on
-   * another device. `fields` are the back end's names of such values.
+   * The message when another value was chosen later, which was kept: by a housemate, or by the user
+   * on another device. `fields` are the back end's names of such values.
    */
   overtaken?: (data: Data, fields: readonly string[]) => string | undefined;
   /** Tells the user about a refusal in another way than with a toast. */

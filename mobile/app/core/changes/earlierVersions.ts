@@ -6,8 +6,8 @@ import { addSlice } from '../store/state';
 import { defineChange, kindNamed } from './changeKinds';
 import { allUnsent, madeChange } from './unsentChanges';
 
-// Versions before 2027 stored unsent changes in two other places. These can go when none of them is in use any
-// more.
+// Versions before 2027 stored unsent changes in two other places. These can go when none of
+// them is in use any more.
 
 type Made = { key: string; madeAt: number };
 type Sent = { mutation: string; variables: OperationVariables; shown: Record<string, object> };
@@ -35,7 +35,9 @@ const SENT_BY_EARLIER_VERSION = defineChange<Sent>({
   },
 });
 
-/** Brings what waits since an earlier version into today's form, so that it can be shown and sent. */
+/**
+ * Brings what waits since an earlier version into today's form, so that it can be shown and sent.
+ */
 export function updateEarlierChanges() {
   moveEarlierChanges();
   for (const change of allUnsent()) {

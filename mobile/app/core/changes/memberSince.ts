@@ -9,7 +9,9 @@ const MEMBER_SINCE = graphql(`
   }
 `);
 
-/** Returns since when the user has belonged to their household, if they have ever moved to another. */
+/**
+ * Returns since when the user has belonged to their household, if they have ever moved to another.
+ */
 export function memberSince() {
   const id = `UserNode:${appStore.getState().authProps.userId}`;
   return client.cache.readFragment({ id, fragment: MEMBER_SINCE })?.joinedHouseholdAt ?? undefined;

@@ -10,8 +10,9 @@ type Waiting = { since: number; giveUp: () => void };
 const underWay = new Set<Waiting>();
 
 /**
- * Gives up a request that takes too long, because in a lift it may never be answered. But some lines are always
- * slow: then the next requests may take longer, so that each change is answered in the end.
+ * Gives up a request that takes too long, because in a lift it may never be answered. But some
+ * lines are always slow: then the next requests may take longer, so that each change is
+ * answered in the end.
  */
 export async function patiently<Answer>(request: (signal: AbortSignal) => Promise<Answer>) {
   const given = limitMs;

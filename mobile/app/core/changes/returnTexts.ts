@@ -20,8 +20,8 @@ async function copy(text: string) {
 }
 
 /**
- * Tells the user that these changes were meant for another household, and returns what they have typed.
- * Resolves when they have copied or discarded it.
+ * Tells the user that these changes were meant for another household, and returns what they have
+ * typed. Resolves when they have copied or discarded it.
  */
 export async function returnTexts(changes: readonly Change[]) {
   const typed = changes.flatMap(({ kind, data }) => kindNamed(kind)?.typed?.(data) ?? []);

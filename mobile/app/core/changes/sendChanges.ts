@@ -100,8 +100,8 @@ canStoreWork.follow(() => {
 let isReturning = false;
 
 /**
- * Takes changes out of the queue that were meant for another household. They stay in it until the user
- * has read this, because what they have typed is stored nowhere else.
+ * Takes changes out of the queue that were meant for another household. They stay in it until the
+ * user has read this, because what they have typed is stored nowhere else.
  */
 async function takeBack(keys: readonly string[]) {
   if (isReturning || !isInUse()) return;
@@ -118,7 +118,9 @@ async function takeBack(keys: readonly string[]) {
   sendChanges();
 }
 
-/** One attempt to send everything. It ends when all of its requests were answered or have failed. */
+/**
+ * One attempt to send everything. It ends when all of its requests were answered or have failed.
+ */
 type Attempt = {
   isSameSession: () => boolean;
   openRequests: number;
@@ -171,8 +173,9 @@ function sendNext(current: Attempt) {
 }
 
 /**
- * Sends the unsent changes, except for those that can still be undone. Changes of different records
- * don't wait for each other. Resolves after the attempt, even if it has failed; then it is repeated.
+ * Sends the unsent changes, except for those that can still be undone. Changes of different
+ * records don't wait for each other. Resolves after the attempt, even if it has failed;
+ * then it is repeated.
  */
 export function sendChanges() {
   clearTimeout(retryTimer);

@@ -45,8 +45,8 @@ type Saved = { kind: ChangeKind<unknown>; data: unknown; writeAnswer: () => void
  */
 export function showChanges(saved?: Saved) {
   changeTogether(() => {
-    // The last one first: Apollo rebuilds the layers above one that is removed, without noticing all
-    // that this changes.
+    // The last one first: Apollo rebuilds the layers above one that is removed, without noticing
+    // all that this changes.
     for (const hide of [...hideChanges].reverse()) hide();
     if (saved) {
       for (const change of shownBy(saved.kind, [saved.data])) change.store();

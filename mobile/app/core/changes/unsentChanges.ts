@@ -90,8 +90,8 @@ function changes(
 export const getChanges = addSlice('changes', changes, ['unsent']);
 
 /**
- * Resolves when the changes of earlier runs are known. They are only read after this file has loaded,
- * so the function has to be part of it.
+ * Resolves when the changes of earlier runs are known. They are only read after this file has
+ * loaded, so the function has to be part of it.
  */
 export const whenChangesAreRead = () => statePersistor.whenRestored('changes');
 

@@ -10,7 +10,10 @@ type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 export const useIsUnsent = <Data>(kind: Kind<Data>, isMeant: (data: Data) => boolean) =>
   useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
 
-/** Returns the unsent changes of one kind, from the oldest to the newest. Those of other kinds cause no rendering. */
+/**
+ * Returns the unsent changes of one kind, from the oldest to the newest. Those of other
+ * kinds cause no rendering.
+ */
 export function useUnsentChanges<Data>(kind: Kind<Data>) {
   const known = useRef<readonly Data[]>([]);
   return useSyncExternalStore(appStore.subscribe, () => {
@@ -24,8 +27,8 @@ export function useUnsentChanges<Data>(kind: Kind<Data>) {
 }
 
 /**
- * Returns why changes of these records wait for the next attempt, or undefined if none does. Each id is
- * the cache's, such as `PurchaseNode:7`.
+ * Returns why changes of these records wait for the next attempt, or undefined if none does. Each
+ * id is the cache's, such as `PurchaseNode:7`.
  */
 export const useWhyWaiting = (cacheIds: readonly string[]) =>
   useSyncExternalStore(appStore.subscribe, () => {

@@ -24,7 +24,9 @@ const togglesOf = (filters: ProductFilters) => ({
   ),
 });
 
-/** Returns the product filters of the screen's slice, and functions that select and clear options. */
+/**
+ * Returns the product filters of the screen's slice, and functions that select and clear options.
+ */
 export function useProductFilterToggles(source: FilterSliceSource) {
   const filters = useProductFilters(source);
   return { ...filters, ...togglesOf(filters) };

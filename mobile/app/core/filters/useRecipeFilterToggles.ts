@@ -69,7 +69,9 @@ const togglesOf = (filters: RecipeFilters) => ({
   },
 });
 
-/** Returns the recipe filters of the screen's slice, and functions that select and clear options. */
+/**
+ * Returns the recipe filters of the screen's slice, and functions that select and clear options.
+ */
 export function useRecipeFilterToggles(source: FilterSliceSource) {
   const filters = useRecipeFilters(source);
   const dispatch = useDispatch();

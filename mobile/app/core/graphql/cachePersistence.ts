@@ -13,7 +13,9 @@ const MAX_STORED_CHARACTERS = 100_000_000;
 
 /** The cache is at rest when nothing has been answered for this long. */
 const REST_MS = 2000;
-/** After a copy, the next one waits this many times as long as it took. Most take some milliseconds. */
+/**
+ * After a copy, the next one waits this many times as long as it took. Most take some milliseconds.
+ */
 const PAUSE_PER_COPY = 50;
 const LONGEST_PAUSE_MS = 30_000;
 
@@ -31,8 +33,8 @@ function withoutToken(records: NormalizedCacheObject) {
 }
 
 /**
- * Without a user there is nothing to store. But perhaps their session can't be read just now: then the last copy
- * must stay. At the start, the store doesn't know the session yet.
+ * Without a user there is nothing to store. But perhaps their session can't be read just now: then
+ * the last copy must stay. At the start, the store doesn't know the session yet.
  */
 const isSignedIn = () => !!appStore.getState().authProps?.loggedIn;
 

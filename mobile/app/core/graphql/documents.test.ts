@@ -88,7 +88,10 @@ test('no two queries store the answer to the same field under one name', () => {
   expect(stored.filter((name, place) => stored.indexOf(name) !== place)).toEqual([]);
 });
 
-/** The requested fields by their type, for each answer that is kept whole, and for the records of all others. */
+/**
+ * The requested fields by their type, for each answer that is kept whole, and for the
+ * records of all others.
+ */
 function requestedFields() {
   const requested: Record<string, Record<string, Set<string>>> = {};
   for (const query of queries) {
@@ -109,8 +112,8 @@ function requestedFields() {
   return requested;
 }
 
-// `fieldsStoredBefore.json` lists what the versions store that were in use at the end of 2026. A query that
-// has come since needs no entry.
+// `fieldsStoredBefore.json` lists what the versions store that were in use at the end of 2026. A
+// query that has come since needs no entry.
 test('after an update, people see what the former version has stored, although a query has new fields', () => {
   const requested = requestedFields();
   const storedBefore: Record<string, Record<string, string[]>> = FIELDS_STORED_BEFORE;

@@ -6,8 +6,8 @@ const PAUSES_AFTER_ERRORS_MS = [3000, 10_000, 30_000];
 
 /**
  * Reads the next page of a list. Without a connection, it tries again until there is one, because a
- * list that is scrolled to its end doesn't ask a second time. There is no error message, because the
- * list still shows that more is loading.
+ * list that is scrolled to its end doesn't ask a second time. There is no error message, because
+ * the list still shows that more is loading.
  */
 export async function fetchNextPage(
   hasNextPage: boolean | undefined,

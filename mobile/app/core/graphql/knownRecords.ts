@@ -22,9 +22,9 @@ function addFields(known: CachedRecord, record: CachedRecord) {
 }
 
 /**
- * Returns what the cache knows about records, in the form of a fragment without further fragments at
- * its top. So something new can be shown before the back end has stored it. Unknown fields are null,
- * even if the schema forbids that.
+ * Returns what the cache knows about records, in the form of a fragment without further fragments
+ * at its top. So something new can be shown before the back end has stored it. Unknown fields are
+ * null, even if the schema forbids that.
  */
 export function knownRecords<Data>(
   type: string,

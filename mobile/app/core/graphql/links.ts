@@ -76,8 +76,8 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 );
 
 /**
- * Tells when a change was made, on which device, and for which household. The back end then ignores a late one where somebody else has
- * decided since.
+ * Tells when a change was made, on which device, and for which household. The back end then ignores
+ * a late one where somebody else has decided since.
  */
 function originOfChange(sentAt: number, madeAt = sentAt, memberSince?: string) {
   const device = getDeviceUUID();
@@ -167,14 +167,16 @@ const isWebPage = ({ headers }: Response) => !!headers.get('content-type')?.incl
 /** Uploads may take longer. */
 const LONGEST_WAIT_MS = 60_000;
 
-/** A retailer's site can take minutes for a whole cart. Its sheet says so, and lets the user go on. */
+/**
+ * A retailer's site can take minutes for a whole cart. Its sheet says so, and lets the user go on.
+ */
 const SLOW_OPERATION = /"operationName":"transferCart"/;
 const LONGEST_TRANSFER_MS = 600_000;
 
 /**
- * Each phone and browser reports a lost connection, or a request that was given up, in different words;
- * this throws the same error everywhere. Phones would wait for ever if the connection breaks off in
- * silence, as in a lift.
+ * Each phone and browser reports a lost connection, or a request that was given up, in different
+ * words; this throws the same error everywhere. Phones would wait for ever if the connection breaks
+ * off in silence, as in a lift.
  */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   const body = String(options?.body ?? '');
@@ -204,7 +206,10 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
 
 const sendToBackEnd = new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline });
 
-/** The links that every request passes on its way to `network`, which tests replace, and each answer on its way back. */
+/**
+ * The links that every request passes on its way to `network`, which tests replace, and each
+ * answer on its way back.
+ */
 export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
     // The state gets no answer that `newestAnswers` asks for again.

@@ -5,8 +5,8 @@ type Given<Variables> =
   Record<string, never> extends Variables ? [variables?: Variables] : [variables: Variables];
 
 /**
- * Asks the back end and resolves to the data as they are now. Screens that show them update. It throws
- * if the back end can't be reached.
+ * Asks the back end and resolves to the data as they are now. Screens that show them update. It
+ * throws if the back end can't be reached.
  *
  *     const { emailTaken } = await readNow(EMAIL_TAKEN_QUERY, { email });
  */

@@ -4,8 +4,8 @@ import { isNotFound } from './isNotFound';
 
 /**
  * Reads the answer of a query that is on screen once more, or with other `variables` its next page.
- * The screen learns of it through the cache. Apollo's `refetch` and `fetchMore` would keep the screen
- * from everything that changes meanwhile: the user's own taps, and what housemates do.
+ * The screen learns of it through the cache. Apollo's `refetch` and `fetchMore` would keep the
+ * screen from everything that changes meanwhile: the user's own taps, and what housemates do.
  */
 export const readBeside = <Data, Variables extends OperationVariables>(
   { query, variables }: ObservableQuery<Data, Variables>,
@@ -31,7 +31,10 @@ export async function refresh<Data, Variables extends OperationVariables>(
   }
 }
 
-/** Like Apollo's `refetch`: a screen that has no answer yet, or shows a failure, waits for the new one. */
+/**
+ * Like Apollo's `refetch`: a screen that has no answer yet, or shows a failure, waits for the new
+ * one.
+ */
 export function readAgain<Data, Variables extends OperationVariables>(
   answer: ObservableQuery<Data, Variables>,
 ) {

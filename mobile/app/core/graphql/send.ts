@@ -35,8 +35,9 @@ function changeIdOf(wish: object) {
  * Sends a mutation and returns its answer, even if that is a refusal. It throws if the back end
  * can't be reached. Use `send` instead, unless the caller shows no message after a failure.
  *
- * If the user can try again with other variables, such as newly uploaded photos, `wish` is the object that
- * stays the same: the back end then does it once, even if it was only the answer that got lost.
+ * If the user can try again with other variables, such as newly uploaded photos, `wish` is
+ * the object that stays the same: the back end then does it once, even if it was only the
+ * answer that got lost.
  */
 export async function request<Data, Variables extends OperationVariables, Given extends Variables>(
   mutation: TypedDocumentNode<Data, Variables>,
@@ -61,12 +62,13 @@ export const report = <Data, Variables extends OperationVariables, Given extends
 const hasSucceeded = (answer: { success?: boolean }) => answer.success;
 
 /**
- * Sends a mutation and resolves to its answer. If the back end refuses it or can't be reached, the
- * user sees a message, and `send` resolves to undefined: code that needs an answer can't take a
- * refusal for a success. `refused` replaces the back end's own message. Screens and flows use the
- * same function.
+ * Sends a mutation and resolves to its answer. If the back end refuses it or can't be reached,
+ * the user sees a message, and `send` resolves to undefined: code that needs an answer can't
+ * take a refusal for a success. `refused` replaces the back end's own message. Screens and flows
+ * use the same function.
  *
- * Use `change` (in `core/changes`) for what should be visible at once, and survive a lost connection.
+ * Use `change` (in `core/changes`) for what should be visible at once, and survive a lost
+ * connection.
  *
  *     if (await send(EAT_LEFTOVER_MUTATION, { leftoverId })) closeSheet();
  *     yield* call(send, EAT_LEFTOVER_MUTATION, { leftoverId });

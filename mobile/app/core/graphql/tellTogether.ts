@@ -9,7 +9,8 @@ let turn: ReturnType<typeof setTimeout> | undefined;
 function tellAll() {
   turn = undefined;
   try {
-    // What changes meanwhile is told in the next turn, so that two queries can't keep each other busy in this one.
+    // What changes meanwhile is told in the next turn, so that two queries can't keep each
+    // other busy in this one.
     for (const query of [...changed]) {
       changed.delete(query);
       query.notify(true);
@@ -25,8 +26,9 @@ function planTurn() {
 }
 
 /**
- * Apollo tells each query in a turn of its own that the cache has changed, so a screen with four queries rendered four
- * times. Now they all learn it in one turn, and React renders once. This can go when Apollo does the same.
+ * Apollo tells each query in a turn of its own that the cache has changed, so a screen with four
+ * queries rendered four times. Now they all learn it in one turn, and React renders once. This can
+ * go when Apollo does the same.
  */
 export function tellQueriesTogether() {
   const query = ObservableQuery.prototype as unknown as Query;

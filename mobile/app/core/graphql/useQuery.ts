@@ -20,7 +20,10 @@ export const FOLLOWS_AT_REST = { restMs: 1200 };
  */
 export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
 
-/** Returns a `refetch` that keeps no changes off the screen, and its failure until there are other data. */
+/**
+ * Returns a `refetch` that keeps no changes off the screen, and its failure until
+ * there are other data.
+ */
 function useRefetch({ observable, data }: useApolloQuery.Result<unknown, OperationVariables>) {
   const [failed, setFailed] = useState<{ error: ErrorLike; data: unknown }>();
   const refetch = useCallback(async () => {

@@ -3,8 +3,8 @@ import { NavigationService } from './navigationService';
 import { getTopState, navigatorOf } from './navigationState';
 
 /**
- * Closes this screen and no other one, for screens that close after an answer: by then, the user may
- * have left the screen, or opened another one above it.
+ * Closes this screen and no other one, for screens that close after an answer: by then, the user
+ * may have left the screen, or opened another one above it.
  */
 export function closeScreen({ key }: { key?: string }) {
   const stack = key && navigatorOf(getTopState(), key);

@@ -6,8 +6,8 @@ const DEEPEST = 2;
 const isId = (name: string) => /(^i|I)d$/.test(name);
 
 /**
- * Returns the texts in a screen's parameters by their place. They tell what the screen is about. Beside
- * an id no other text counts, because a record may have changed.
+ * Returns the texts in a screen's parameters by their place. They tell what the screen is about.
+ * Beside an id no other text counts, because a record may have changed.
  */
 function textsOf(params: object, place = '', depth = 0, texts: Texts = new Map()): Texts {
   const hasId = Object.keys(params).some(isId);

@@ -65,7 +65,9 @@ async function refreshAfterCompletion(step: OnboardingStep) {
   persistor.persist().catch(() => undefined);
 }
 
-/** It is kept without a connection, or the user would get mails about what they have done long ago. */
+/**
+ * It is kept without a connection, or the user would get mails about what they have done long ago.
+ */
 const FIRST_TIME = defineChange<OnboardingStep>({
   name: 'first time',
   isPersonal: () => true,

@@ -43,7 +43,9 @@ export const ONBOARDING_STEPS_MAPPING = {
 
 type RecordedStep = keyof typeof ONBOARDING_STEPS_MAPPING;
 
-/** The steps that the application starts, completes or waits for. The back end records the others. */
+/**
+ * The steps that the application starts, completes or waits for. The back end records the others.
+ */
 export type OnboardingStep = Exclude<
   RecordedStep,
   'RECORDED_APPLE_ADS_ATTRIBUTION' | 'REGISTERED_PURCHASES'

@@ -1,4 +1,7 @@
-/** The guided tours. Their steps are in `onboarding/showcase/tours.tsx`, and loaded with the first one. */
+/**
+ * The guided tours. Their steps are in `onboarding/showcase/tours.tsx`, and loaded with the first
+ * one.
+ */
 export type TourName =
   // Offered to new users.
   | 'SHOWCASE_PANTRY_FLOW_ONBOARDING'

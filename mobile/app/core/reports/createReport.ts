@@ -22,8 +22,8 @@ const REPORT = defineChange<Report>({
 });
 
 /**
- * Sends what a user has to say about something. Without a connection it is kept and sent later; then
- * this resolves to "waits". After a refusal, of which the user has been told, it resolves to
- * undefined.
+ * Sends what a user has to say about something. Without a connection it is kept and sent
+ * later; then this resolves to "waits". After a refusal, of which the user has been told, it
+ * resolves to undefined.
  */
 export const createReport = (report: Report) => changeOrWait(REPORT, report);

@@ -66,8 +66,8 @@ function defineChangesOf({ name, typename, called, show, ...shelves }: Shelves) 
     addedTo: () => name,
     typed: shelf => [shelf.name],
     show: shelves.showNew,
-    // Earlier versions have stored no time. Then any shelf of this name that others have added is the
-    // same.
+    // Earlier versions have stored no time. Then any shelf of this name that others
+    // have added is the same.
     async send({ id, seenAt = 0, ...values }, post) {
       const shelf = { ...values, seenSecondsAgo: secondsSince(seenAt) };
       const { savedId, ...answer } = await shelves.add(post, shelf);
@@ -108,8 +108,9 @@ export function shelfChanges(shelves: Shelves) {
 
   return {
     /**
-     * Returns a message if another shelf has this name. Without a connection, the back end could only
-     * refuse it much later. A new shelf may have the name of a hidden one, which is then shown again.
+     * Returns a message if another shelf has this name. Without a connection, the back end
+     * could only refuse it much later. A new shelf may have the name of a hidden one, which
+     * is then shown again.
      */
     checkName(name: string, id?: string) {
       const other = known().find(

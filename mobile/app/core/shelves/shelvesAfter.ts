@@ -2,7 +2,9 @@ import type { ShelfChange } from './shelfChanges';
 
 type Placed = { node: { id: string; isActive: boolean; position?: number | null } };
 
-/** Sorts the shelves with these ids. Others, which a housemate may have added, keep their places. */
+/**
+ * Sorts the shelves with these ids. Others, which a housemate may have added, keep their places.
+ */
 function inOrder<Edge extends Placed>(edges: readonly Edge[], ids: readonly string[]) {
   const isSorted = ({ node }: Edge) => ids.includes(node.id);
   const sorted = edges

@@ -14,8 +14,9 @@ async function hand(slice: string, record: string | null, userId: string) {
 }
 
 /**
- * Versions before 2027 stored unsent work without the name of its user: it was that of whoever was signed in. Without
- * a user, it can't be sent any more. This file can go when none of these versions is in use.
+ * Versions before 2027 stored unsent work without the name of its user: it was that of whoever
+ * was signed in. Without a user, it can't be sent any more. This file can go when none of
+ * these versions is in use.
  */
 export async function handOverEarlierWork(userId?: string | null) {
   const names = [...UNSENT_SLICES, WORK_OF_EXPIRED_SESSION];

@@ -11,8 +11,8 @@ function withStoredFields(state: RootState, stored: object): RootState {
 }
 
 /**
- * Whoever has signed out may already have opened the sheet for signing in again, while the last changes
- * were still being saved.
+ * Whoever has signed out may already have opened the sheet for signing in again, while the last
+ * changes were still being saved.
  */
 const afterLogout = (state?: RootState) =>
   state && !state.authProps.loggedIn ? ({ modal: state.modal } as RootState) : undefined;

@@ -42,8 +42,8 @@ export function parseUnsent(record?: string | null): UnsentSlice | null {
 }
 
 /**
- * Adds the work that this tab has changed from `before` to `now` to what is stored. A slice that was just added
- * has no fields yet.
+ * Adds the work that this tab has changed from `before` to `now` to what is stored. A slice that
+ * was just added has no fields yet.
  */
 export const withOwnWork = (
   stored: UnsentSlice,

@@ -12,7 +12,10 @@ import {
   withOwnWork,
 } from './unsentRecords';
 
-/** False while the device has no space for what the user does. Then only the open application knows it. */
+/**
+ * False while the device has no space for what the user does. Then only the open
+ * application knows it.
+ */
 export const canStoreWork = createSignal(true);
 
 const noteSpace = (hasSpace: boolean) => {
@@ -25,8 +28,9 @@ const isEmpty = (work: UnsentSlice) =>
   Object.values(work).every(entries => Object.keys(entries).length === 0);
 
 /**
- * Stores what a user has changed or written, but not sent yet. It belongs to that user: it stays on the device
- * when they sign out, and comes back when they sign in again, whoever was signed in meanwhile.
+ * Stores what a user has changed or written, but not sent yet. It belongs to that user: it
+ * stays on the device when they sign out, and comes back when they sign in again, whoever was
+ * signed in meanwhile.
  */
 export function keepUnsentWork(store: Store, storedFields: Map<string, readonly string[]>) {
   const workIn = (slice: string): UnsentSlice => {

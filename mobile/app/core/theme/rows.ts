@@ -11,8 +11,8 @@ export const LINED_ROW = {
 } as const satisfies ViewStyle;
 
 /**
- * Keeps what belongs together near each other in a wide window, such as names and amounts. In a list,
- * it is for the content, so that the empty sides scroll, too.
+ * Keeps what belongs together near each other in a wide window, such as names and amounts. In a
+ * list, it is for the content, so that the empty sides scroll, too.
  */
 export const COLUMN = {
   alignSelf: 'center',

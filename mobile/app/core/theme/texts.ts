@@ -43,8 +43,9 @@ export const TEXTS = {
 } as const satisfies Record<string, TextStyle>;
 
 /**
- * For shortened texts on the right: browsers write the "…" beyond the text's edge, where it would be
- * cut off. Without the smallest width, a long word such as an e-mail address would run out of the row.
+ * For shortened texts on the right: browsers write the "…" beyond the text's edge, where
+ * it would be cut off. Without the smallest width, a long word such as an e-mail address
+ * would run out of the row.
  */
 export const ROOM_FOR_DOTS = {
   marginRight: -14,
@@ -60,7 +61,9 @@ export const FILLS_ROW = { flex: 1, minWidth: 0 } as const satisfies TextStyle;
 
 const isNarrow = screen.measureLayout().width <= MAX_MOBILE_WIDTH;
 
-/** Returns the size of a picture beside a text. In a narrow window it makes room for larger letters. */
+/**
+ * Returns the size of a picture beside a text. In a narrow window it makes room for larger letters.
+ */
 export const besideText = (size: number) =>
   isNarrow && textScale > 1 ? Math.round(size / Math.sqrt(textScale)) : size;
 

@@ -45,8 +45,8 @@ function messageWithCode(codes: readonly unknown[], error: unknown) {
 }
 
 /**
- * Returns what the back end says about a failure, also if a later try may succeed. Returns undefined if
- * it says nothing.
+ * Returns what the back end says about a failure, also if a later try may succeed. Returns
+ * undefined if it says nothing.
  */
 export const messageOf = (error: unknown) =>
   reasonOf(error) || messageWithCode([UNAVAILABLE], error);

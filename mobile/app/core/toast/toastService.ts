@@ -26,7 +26,9 @@ let pool: ToastPool | undefined;
 
 const isSeen = () => appState.current() !== 'background';
 
-/** Phones also send changes in the background. What became of them is told when the user comes back. */
+/**
+ * Phones also send changes in the background. What became of them is told when the user comes back.
+ */
 let unseen: readonly ToastRequest[] = [];
 let isWaitingForUser = false;
 

@@ -28,9 +28,9 @@ export const newsReceived = new Subject<void>();
 export const householdChanged = new Subject<void>();
 
 /**
- * The same news can arrive several times, and late. The answer to an own change can also overtake the
- * news about what happened before it, so each area is compared by itself. Returns the areas that have
- * changed since the latest news.
+ * The same news can arrive several times, and late. The answer to an own change can also overtake
+ * the news about what happened before it, so each area is compared by itself. Returns the areas
+ * that have changed since the latest news.
  */
 export function receiveNews(news: News) {
   known = { ...known, heardAt: serverTime() };

@@ -22,8 +22,8 @@ function rowsShown(operation: ApolloLink.Operation) {
 }
 
 /**
- * Context for reading the rest of a list in the longest pages that the back end allows. The rows join
- * the same cached list.
+ * Context for reading the rest of a list in the longest pages that the back end allows. The rows
+ * join the same cached list.
  */
 export const LONGEST_PAGES = { rowsPerPage: 500 };
 

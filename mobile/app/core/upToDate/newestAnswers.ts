@@ -138,8 +138,8 @@ export function invalidateAnswers() {
 }
 
 /**
- * Call this when a list was changed in the cache as the back end will probably change it. Usually it
- * is read again, because the change is news. But the news may have come before the answer to the
+ * Call this when a list was changed in the cache as the back end will probably change it. Usually
+ * it is read again, because the change is news. But the news may have come before the answer to the
  * change, or the back end has found nothing to change: then this reads the list again.
  */
 export function confirmList(printedQuery: string) {
@@ -170,8 +170,8 @@ type StoredVersions = ReturnType<typeof newsToStore> & {
 };
 
 /**
- * The versions of the household's shared lists, which are stored together with the cache. At the next
- * start, only the lists that have changed since are read again.
+ * The versions of the household's shared lists, which are stored together with the cache. At the
+ * next start, only the lists that have changed since are read again.
  */
 export const versionsToStore = (): StoredVersions => ({
   ...newsToStore(),
@@ -280,8 +280,8 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
 
 /**
  * Keeps an answer that was read before a change from overwriting that change: the query is sent
- * again, and everybody who waits for it gets the newer answer. After a `report`, no query is repeated,
- * because it changes nothing on any screen.
+ * again, and everybody who waits for it gets the newer answer. After a `report`, no query is
+ * repeated, because it changes nothing on any screen.
  */
 export const newestAnswers = new ApolloLink((operation, forward) =>
   operation.operationType === 'query'

@@ -1,6 +1,6 @@
 // The order of changes must not depend on the device's own clock, which can be wrong, and which its
-// user can set while changes wait. Each answer of the back end tells its time, and the device counts
-// on from there.
+// user can set while changes wait. Each answer of the back end tells its time, and the device
+// counts on from there.
 
 type Known = { serverTime: number; clock: number; uptime: number };
 

@@ -24,7 +24,9 @@ type SentPreferences = Pick<
   Exclude<keyof Preferences, 'dinnerNowWeekdays'>
 >;
 
-/** The groups of settings. Each is changed with its own mutation; absent fields stay as they are. */
+/**
+ * The groups of settings. Each is changed with its own mutation; absent fields stay as they are.
+ */
 type Settings = {
   profile: Partial<Pick<CurrentUser, 'firstName' | 'lastName' | 'profileBio' | 'phoneNumber'>>;
   userSetting: Partial<Omit<NonNullable<CurrentUser['userSetting']>, 'id'>>;

@@ -5,7 +5,8 @@ import { USER_QUERY } from '../graphql/userCatalog';
 import { logError } from '../logging/log';
 
 /**
- * The signed-in user as the screens show them, read from the cache; undefined or null while unknown.
+ * The signed-in user as the screens show them, read from the cache; undefined or null while
+ * unknown.
  */
 export const knownUser = () => client.readQuery({ query: USER_QUERY }, true)?.me;
 

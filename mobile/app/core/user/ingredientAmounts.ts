@@ -16,8 +16,8 @@ const METRIC_ROUNDING_STEP = 10;
 const LARGE_METRIC_UNIT = 1000;
 
 /**
- * The units to use when no fraction is near an amount, the larger ones first: half of 1/3 cup isn't 1/8 cup, but 2 2/3
- * tablespoons.
+ * The units to use when no fraction is near an amount, the larger ones first: half of 1/3 cup isn't
+ * 1/8 cup, but 2 2/3 tablespoons.
  */
 const SMALLER_UNITS: Record<string, [count: number, unit: string][]> = {
   cup: [

@@ -5,7 +5,9 @@ export function parseJwt(token: string): Record<string, unknown> {
   return JSON.parse(new TextDecoder().decode(bytes));
 }
 
-/** Returns the id of the user to whom a session token belongs, or null if the token can't be read. */
+/**
+ * Returns the id of the user to whom a session token belongs, or null if the token can't be read.
+ */
 export function userIdIn(token?: string | null) {
   try {
     return (parseJwt(token ?? '').sub as string | undefined) ?? null;

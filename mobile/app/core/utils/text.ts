@@ -23,8 +23,8 @@ export const shortenTitleWithDots = (text: string, maxLength = 20) =>
   text.length > maxLength ? `${text.slice(0, maxLength)}...` : text;
 
 /**
- * Shortens a sentence in which a long name stands. What happened to the thing is told before or after its name, so the
- * middle is left out.
+ * Shortens a sentence in which a long name stands. What happened to the thing is told before or
+ * after its name, so the middle is left out.
  */
 export function leaveOutMiddle(sentence: string, maxLength: number) {
   const letters = [...sentence];

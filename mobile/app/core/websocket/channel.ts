@@ -7,8 +7,8 @@ import { getToken } from '../storage/sessionToken';
 
 const CHECK_EVERY_MS = 3000;
 /**
- * The back end sends a message at least every 4 seconds. Opening a socket counts as silence, too: on
- * a slow line it takes several seconds.
+ * The back end sends a message at least every 4 seconds. Opening a socket counts as silence, too:
+ * on a slow line it takes several seconds.
  */
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';

@@ -19,9 +19,9 @@ let latest: object | undefined;
 
 /**
  * Closes the options sheet before a link or notification opens another screen, because its choices
- * belong to the former screen. If the user has typed something in a sheet, this waits until they have
- * saved or closed it. Of several links that wait, only the last one opens: for the others, this
- * resolves to false.
+ * belong to the former screen. If the user has typed something in a sheet, this waits until they
+ * have saved or closed it. Of several links that wait, only the last one opens: for the others,
+ * this resolves to false.
  */
 export async function closeOptionsSheet() {
   const own = {};

@@ -49,7 +49,10 @@ const isPastStart = () => {
   return screen !== undefined && screen !== 'LoggedInScreen';
 };
 
-/** Who has to sign in first may open several links before. Then only the last one of each kind counts. */
+/**
+ * Who has to sign in first may open several links before. Then only the last one of each kind
+ * counts.
+ */
 const onLatest = <Link extends { type: string }>(
   type: Link['type'],
   open: (link: Link) => unknown,

@@ -9,7 +9,10 @@ import { userIdIn } from '../../utils/parseJwt';
 type AuthPropsState = {
   /** Decides whether the signed-in or the signed-out screens are shown. */
   loggedIn: boolean;
-  /** Whose data the store holds. After signing out, the last changes of this user are still being sent. */
+  /**
+   * Whose data the store holds. After signing out, the last changes of this user are still being
+   * sent.
+   */
   userId: string | null;
   /** The household of the last invitation link. */
   invitingHouseholdId: string | null;
