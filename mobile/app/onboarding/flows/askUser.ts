@@ -35,8 +35,8 @@ export function* askUser<Payload>(sheet: ReactElement, step: OnboardingStep) {
 }
 
 /**
- * The cached user doesn't know yet what was answered on another device, or just before a restart. Without a
- * connection, a question waits until the next visit.
+ * The cached user doesn't know yet what was answered on another device, or just before a restart.
+ * Without a connection, a question waits until the next visit.
  */
 export function* isStillOpen(step: OnboardingStep) {
   const screen = currentScreenName();
