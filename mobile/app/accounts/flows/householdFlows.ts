@@ -6,7 +6,7 @@ import { readOnce } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/store/duringSession';
 import { ToastService } from '../../core/toast/toastService';
-import { isUpToDate } from '../../core/upToDate/newestAnswers';
+import { isUpToDate } from '../../core/upToDate/cachedAnswers';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,

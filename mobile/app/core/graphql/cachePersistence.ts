@@ -7,7 +7,7 @@ import { FORM_OF_COPY, updateCopy } from '../cache/earlierCopies';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
 import { appStore } from '../store/appStore';
-import { restoreVersions, versionsToStore } from '../upToDate/newestAnswers';
+import { restoreVersions, versionsToStore } from '../upToDate/cachedAnswers';
 
 const MAX_STORED_CHARACTERS = 100_000_000;
 

@@ -1,5 +1,5 @@
 import type { ObservableQuery, OperationVariables } from '@apollo/client';
-import { isUpToDate } from '../upToDate/newestAnswers';
+import { isUpToDate } from '../upToDate/cachedAnswers';
 import { refresh } from './readBeside';
 
 /** Reads the data again if somebody has changed them since. */

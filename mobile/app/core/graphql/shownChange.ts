@@ -7,7 +7,7 @@ import {
   nameOf,
   unsavedChanges,
 } from '../cache/wholeAnswers';
-import { confirmList } from '../upToDate/newestAnswers';
+import { confirmList } from '../upToDate/cachedAnswers';
 import { cache, client } from './client';
 
 /** A change that screens show before the back end has saved it. */

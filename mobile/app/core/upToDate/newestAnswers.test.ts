@@ -4,7 +4,8 @@ import { client, forgetServerData, persistor } from '../graphql/client';
 import { changeOfList } from '../graphql/shownChange';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { lastKnownChange, newsReceived, receiveNews } from './answerVersions';
-import { isUpToDate, noteWholeChange } from './newestAnswers';
+import { isUpToDate } from './cachedAnswers';
+import { noteWholeChange } from './newestAnswers';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},

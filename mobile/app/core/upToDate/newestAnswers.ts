@@ -1,37 +1,34 @@
-import { ApolloLink, type OperationVariables } from '@apollo/client';
-import { canonicalStringify, print } from '@apollo/client/utilities';
-import type { DocumentNode } from 'graphql';
+import { ApolloLink } from '@apollo/client';
 import {
   auditTime,
   BehaviorSubject,
   filter,
   finalize,
-  merge,
-  type Observable,
   Subject,
   share,
-  startWith,
   switchMap,
   take,
   tap,
 } from 'rxjs';
-import { identifyingArguments } from '../cache/identifyingArguments';
 import { isWholeAnswer } from '../cache/wholeAnswers';
 import { RETRY_OFFLINE_MS } from '../utils/delay';
 import {
   type AnswerVersion,
-  forgetNews,
-  hasReceivedNews,
-  householdChanged,
   isOutdated,
   isSuperseded,
   type News,
   newsReceived,
-  newsToStore,
   receiveNews,
-  restoreNews,
 } from './answerVersions';
-import { restoreServerTime, type StoredServerTime, serverTimeToStore } from './serverTime';
+import {
+  ALWAYS_NEW,
+  cachedAnswers,
+  keyOf,
+  noteCached,
+  type PendingQuery,
+  pendingQueries,
+  queryEnded,
+} from './cachedAnswers';
 
 /**
  * After this many tries even an outdated answer is accepted, so that a user who keeps making
@@ -59,66 +56,6 @@ export function noteWholeChange(area: string) {
   wholeChanges.set(area, requestsSent);
 }
 
-type PendingQuery = {
-  request: number;
-  sentAt: number;
-  resend: () => void;
-  answer: Observable<ApolloLink.Result>;
-};
-
-/** For answers without a version, such as those from before the sign-in. */
-const ALWAYS_NEW: AnswerVersion = { number: Number.POSITIVE_INFINITY, areas: [] };
-
-const pendingQueries = new Map<string, PendingQuery>();
-
-type CachedAnswer = {
-  version: AnswerVersion;
-  /** The day on which a shared list of the household was read. Other answers have none. */
-  listReadOn?: string;
-};
-
-const cachedAnswers = new Map<string, CachedAnswer>();
-
-// The answers were about the household that the user has left.
-householdChanged.subscribe(() => cachedAnswers.clear());
-
-/** Identifies a query with those variables on which its answer depends. */
-const keyOf = (query: DocumentNode, variables: OperationVariables) =>
-  print(query) +
-  canonicalStringify({ ...identifyingArguments(variables), endCursor: variables.endCursor });
-
-/** Whether the cached answer to this query is up to date, or is already being refreshed. */
-export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {
-  const key = keyOf(query, variables);
-  const cached = cachedAnswers.get(key);
-  return pendingQueries.has(key) || (cached !== undefined && !isOutdated(cached.version));
-}
-
-const queryEnded = new Subject<void>();
-
-/**
- * Emits once, as soon as the cached answer is known to include the latest changes of the household.
- * After a start, it may still be that of the last run. Expects the query in the form in which the
- * client sends it.
- */
-export const whenUpToDate = (query: DocumentNode, variables?: OperationVariables) =>
-  merge(newsReceived, queryEnded).pipe(
-    startWith(undefined),
-    filter(
-      () =>
-        hasReceivedNews() &&
-        !pendingQueries.has(keyOf(query, variables ?? {})) &&
-        isUpToDate(query, variables),
-    ),
-    take(1),
-  );
-
-export function forgetAnswers() {
-  pendingQueries.clear();
-  cachedAnswers.clear();
-  forgetNews();
-}
-
 const STUCK_AFTER_MS = 5000;
 
 /**
@@ -137,64 +74,9 @@ export function invalidateAnswers() {
   newsReceived.next();
 }
 
-/**
- * Call this when a list was changed in the cache as the back end will probably change it. Usually
- * it is read again, because the change is news. But the news may have come before the answer to the
- * change, or the back end has found nothing to change: then this reads the list again.
- */
-export function confirmList(printedQuery: string) {
-  const confirmed = [...cachedAnswers].filter(
-    ([key, { version }]) =>
-      key.startsWith(printedQuery) &&
-      version !== ALWAYS_NEW &&
-      !isOutdated(version) &&
-      !pendingQueries.has(key),
-  );
-  for (const [key] of confirmed) cachedAnswers.delete(key);
-  // The cache is still being changed.
-  if (confirmed.length > 0) setTimeout(() => newsReceived.next());
-}
-
 const queryFailed = new Subject<void>();
 // A single answer can get lost while the device stays connected, and then no news would follow.
 queryFailed.pipe(auditTime(RETRY_OFFLINE_MS)).subscribe(() => newsReceived.next());
-
-/** The back end sends its news as soon as the device is connected. */
-const NEWS_ARRIVE_MS = 5000;
-
-const today = () => new Date().toDateString();
-
-type StoredVersions = ReturnType<typeof newsToStore> & {
-  serverTime?: StoredServerTime;
-  lists: readonly (CachedAnswer & { key: string })[];
-};
-
-/**
- * The versions of the household's shared lists, which are stored together with the cache. At the
- * next start, only the lists that have changed since are read again.
- */
-export const versionsToStore = (): StoredVersions => ({
-  ...newsToStore(),
-  serverTime: serverTimeToStore(),
-  lists: [...cachedAnswers].flatMap(([key, answer]) =>
-    answer.listReadOn ? { key, ...answer } : [],
-  ),
-});
-
-export function restoreVersions({ serverTime, lists, ...news }: StoredVersions) {
-  restoreServerTime(serverTime);
-  if (!news.householdId) return;
-  restoreNews(news);
-  for (const { key, ...answer } of lists) {
-    // With a new day, food expires and plans move on without any change.
-    if (answer.listReadOn === today()) cachedAnswers.set(key, answer);
-  }
-  setTimeout(() => {
-    if (hasReceivedNews()) return;
-    for (const { key } of lists) cachedAnswers.delete(key);
-    newsReceived.next();
-  }, NEWS_ARRIVE_MS);
-}
 
 type MutationExtensions = {
   age?: { number: number; news: News };
@@ -249,7 +131,7 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
       return false;
     }
     const isSharedList = version.areas.length > 0 && isWholeAnswer(operation.query);
-    cachedAnswers.set(key, { version, listReadOn: isSharedList ? today() : undefined });
+    noteCached(key, version, isSharedList);
     return true;
   };
   const pending: PendingQuery = {
