@@ -1,26 +1,18 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, Image, type ImageStyle, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { logError } from '../../core/logging/log';
-import { closeSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
-import { choosePhoto } from '../../platform/pictures/imagePicker';
 import { CircularThemeButton } from '../buttons/CircularThemeButton';
 import { ThemeButton } from '../buttons/ThemeButton';
 import { SimpleHeader } from '../headers/SimpleHeader';
-import { useOnMount } from '../hooks/useOnMount';
-import { openUploadImage } from '../pickers/openPickers';
 import { Loading } from '../waiting/Loading';
-import { NoCamera } from './NoCamera';
+import { PaperPicture } from './PaperPicture';
+import { type CameraChoice, useCameraChoice } from './useCameraChoice';
 import { usePaperPhotos } from './usePaperPhotos';
-import { VisionCamera } from './VisionCamera';
 
-type Props = {
+type Props = CameraChoice & {
   title?: string;
-  /** Opens the camera at once, without offering the photo library first. */
-  cameraOnly?: boolean;
   /** For paper that always fits into one photo. */
   singlePhotoOnly?: boolean;
   /** Shown above the camera until the first photo has been taken. */
@@ -32,7 +24,6 @@ type Props = {
   finishButtonText?: string;
   /** Receives the local addresses of the photos; the caller uploads them. */
   onUploadPhotos?: (images: readonly string[]) => void;
-  onSelectFromLibrary?: (picture: { url: string }) => void;
 };
 
 const Hint = ({ text }: { text?: string | false }) => <Text style={styles.hint}>{text}</Text>;
@@ -50,53 +41,6 @@ const EdgeText = ({ text, style }: { text?: string; style: object }) =>
   text ? <Text style={[styles.edgeText, style]}>{text}</Text> : null;
 
 type Paper = ReturnType<typeof usePaperPhotos>;
-
-type PictureProps = {
-  paper: Paper;
-  hasCamera: boolean;
-  setHasCamera: (hasCamera: boolean) => void;
-};
-
-/** Shows the photo that the user is checking, or else the camera. */
-function Picture({ paper, hasCamera, setHasCamera }: PictureProps) {
-  const { review } = paper;
-  if (review) {
-    return (
-      <>
-        <Image
-          accessibilityLabel="The photo that you have taken"
-          resizeMode="contain"
-          source={{ uri: review.url }}
-          style={StyleSheet.absoluteFill as ImageStyle}
-        />
-        <CircularThemeButton
-          disabled={paper.isTurning}
-          label="Turn the photo"
-          onPress={paper.turn}
-          style={styles.turn}
-        >
-          {paper.isTurning ? (
-            <ActivityIndicator color="white" size="small" />
-          ) : (
-            <FontAwesome color="white" name="rotate-right" size={26} />
-          )}
-        </CircularThemeButton>
-      </>
-    );
-  }
-  if (hasCamera) {
-    return <VisionCamera getRef={paper.useCamera} onUnavailable={() => setHasCamera(false)} />;
-  }
-  const chooseFile = async () => {
-    const url = await choosePhoto().catch(logError);
-    if (url) paper.look({ url });
-  };
-  return (
-    <NoCamera instead="Choose a photo instead." onAllowed={() => setHasCamera(true)}>
-      <ThemeButton onPress={chooseFile} text="Choose a photo" />
-    </NoCamera>
-  );
-}
 
 type ReviewButtonsProps = Pick<Props, 'singlePhotoOnly' | 'finishButtonText' | 'onUploadPhotos'> & {
   paper: Paper;
@@ -140,33 +84,6 @@ const Shutter = ({ paper }: { paper: Paper }) => (
     )}
   </CircularThemeButton>
 );
-
-/**
- * Offers the photo library first, unless `cameraOnly` is set. Returns whether to show the camera.
- */
-function useCameraChoice({
-  cameraOnly,
-  onSelectFromLibrary,
-}: Pick<Props, 'cameraOnly' | 'onSelectFromLibrary'>) {
-  const navigation = useNavigation();
-  const [showCamera, setShowCamera] = useState(!!cameraOnly);
-  useOnMount(() => {
-    if (cameraOnly) return closeSheet();
-    const goBack = () => {
-      navigation.goBack();
-      closeSheet();
-    };
-    openUploadImage({
-      onCamera: () => {
-        setShowCamera(true);
-        closeSheet();
-      },
-      onSelect: picture => onSelectFromLibrary?.(picture),
-      onCancel: goBack,
-    });
-  });
-  return showCamera;
-}
 
 /** Takes photos of receipts, recipes and labels. Long ones are photographed in parts. */
 export function ScanImagesContainer({
@@ -214,7 +131,7 @@ export function ScanImagesContainer({
         onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
         style={styles.frame}
       >
-        <Picture hasCamera={hasCamera} paper={paper} setHasCamera={setHasCamera} />
+        <PaperPicture hasCamera={hasCamera} paper={paper} setHasCamera={setHasCamera} />
       </View>
       {isLive && <EdgeText style={styles.leftEdge} text={edgeTextLeft} />}
       {isLive && <EdgeText style={styles.rightEdge} text={edgeTextRight} />}
@@ -268,12 +185,6 @@ const styles = StyleSheet.create({
     flex: 1,
     marginHorizontal: MARGIN,
     overflow: 'hidden',
-  },
-  turn: {
-    backgroundColor: 'rgba(102, 112, 133, 0.7)',
-    position: 'absolute',
-    right: 10,
-    top: 10,
   },
   edgeText: {
     ...TEXTS.detail,
