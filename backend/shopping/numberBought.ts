@@ -54,16 +54,15 @@ function countOf(item: ListItem, size?: number | null) {
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'asked';
 
+const sizeOfOne = ({ quantity, quantityInGramsOrMl }: ListItem) =>
+  quantity && quantityInGramsOrMl && quantityInGramsOrMl / quantity;
+
 /** Returns how many were bought for items that ask for the same product, as the pantry counts them. */
 export function numberBought(items: ListItem[]) {
   const { products = [], recipes = [], asked = [] } = Object.groupBy(items, kindOf);
   const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
   if (products.length === items.length) return pieces;
-  const [{ quantity, quantityInGramsOrMl }] = [
-    ...products,
-    { quantity: 0, quantityInGramsOrMl: 0 },
-  ];
-  const size = quantity && quantityInGramsOrMl && quantityInGramsOrMl / quantity;
+  const size = products.length > 0 ? sizeOfOne(products[0]) : undefined;
   const measured = asked.reduce((sum, item) => sum + countOf(item, size), 0);
   return wholePackages({
     asked: pieces + measured || Number(asked.length > 0),
