@@ -1,6 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, one } from '../core/database/database.ts';
-import { DAY_MS } from '../core/dates/durations.ts';
 import { localDate, storedDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import {
@@ -61,11 +60,6 @@ export function daysInFreezerOf(bought: Bought) {
  */
 export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
   /^.{10}(T00:00:00|$)/.test(moment) ? moment : storedDate(localDate(user, new Date(moment)));
-
-export function daysBetween(user: Pick<User, 'timeZone'>, one: string, other: string) {
-  const [first, last] = [one, other].map(moment => Date.parse(dayOf(user, moment).slice(0, 10)));
-  return Math.abs(first - last) / DAY_MS;
-}
 
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {

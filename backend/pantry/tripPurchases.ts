@@ -2,8 +2,9 @@ import { userById } from '../accounts/accounts.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { all, changeRow, column, count, one, run, scalar } from '../core/database/database.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
+import { daysBetween, isDatedNear, MOST_DAYS_APART } from './daysApart.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
-import { computeExpiry, daysBetween, isSoldFrozen } from './purchaseExpiry.ts';
+import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
 // Many households tick what they buy, move it from the list into the pantry, and photograph the
@@ -45,12 +46,6 @@ function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
 }
 
 /**
- * Stores date an order on the day before the pick-up or after it, and on some receipts no date can
- * be read.
- */
-const MOST_DAYS_APART = 3;
-
-/**
  * Returns whether a trip and a receipt of another day are the same purchase. The more days lie
  * between them, the likelier somebody has bought the same food again, and a large receipt contains
  * the food of many small trips.
@@ -74,7 +69,7 @@ function invoicesOfTrip(
   return all<{ id: number; date: string }>(
     `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
      WHERE householdId = ?1 AND ${source} AND coalesce(storeId = ?2, TRUE)
-       AND (purchaseDate IS NULL OR purchaseDate BETWEEN date(?3, '-4 days') AND date(?3, '+5 days'))`,
+       AND ${isDatedNear('?3')}`,
     householdId,
     storeId,
     at,

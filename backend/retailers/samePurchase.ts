@@ -1,7 +1,7 @@
 import { all, column } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Invoice } from '../invoices/tables.ts';
-import { daysBetween } from '../pantry/purchaseExpiry.ts';
+import { daysBetween, isDatedNear, MOST_DAYS_APART } from '../pantry/daysApart.ts';
 import { SEEN_BY_USER } from '../stores/invoices.ts';
 
 type Paid = {
@@ -12,11 +12,6 @@ type Paid = {
   prices: readonly (number | null | undefined)[];
 };
 
-/**
- * Stores date an order on the day before the pick-up or after it, and people photograph receipts
- * days later.
- */
-const MOST_DAYS_APART = 3;
 /** Fewer prices can be equal by chance. */
 const FEWEST_LINES = 5;
 
@@ -48,7 +43,7 @@ export function samePurchase(
   const nearby = all<Invoice>(
     `SELECT * FROM invoices
      WHERE importSource = ? AND coalesce(storeId = ?, TRUE) AND ${SEEN_BY_USER}
-       AND (purchaseDate IS NULL OR purchaseDate BETWEEN date(?5, '-4 days') AND date(?5, '+5 days'))
+       AND ${isDatedNear('?5')}
        AND (importSource = 'STORE' OR orderId IS NULL)`,
     importSource,
     storeId,
