@@ -101,8 +101,12 @@ export const cartChanges = defineResolvers({
         const { changeTime } = context;
         const quantity = newQuantity(line, item, changeTime);
         const [product, ...otherProducts] = line.items.filter(({ productId }) => productId);
-        // The amount is stored with the list item, so that the other stores' carts also get it.
-        const isStoredInList = increaseSlItemsQuantity && product && otherProducts.length === 0;
+        // The amount is stored with the list item, so that the other stores' carts also get it. A replacement has packages of
+        // another size.
+        const isStoredInList =
+          increaseSlItemsQuantity &&
+          product?.productId === line.product.id &&
+          otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
         const shownQuantity = item.shownQuantity == null ? undefined : product.quantity;
         const change = { quantity, shownQuantity };

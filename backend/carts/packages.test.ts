@@ -144,6 +144,18 @@ test('the cart contains more packages if they are smaller than the requested one
   assert.equal((await krogers()).lines[0].quantity, 3);
 });
 
+test('one more small package isn’t one more of the large ones on the list', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  const small = idOf('products', 'productName', 'Half-and-Half');
+  await change(`swapShoppingCartItem(${line}, productId: ${small}, price: 1)`);
+  const [{ quantity: before }] = (await krogers()).lines;
+  const edit = `quantity: ${before + 1}, shownQuantity: ${before}, increaseSlItemsQuantity: true`;
+  await change(`editShoppingCartItem(${line}, ${edit})`);
+  assert.equal((await krogers()).lines[0].quantity, before + 1);
+  assert.deepEqual(column('SELECT quantity FROM shoppingListItems'), [1]);
+});
+
 /** Adds a recipe with these lines to the list. */
 async function planToCook(...lines: string[]) {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
