@@ -8,12 +8,13 @@ import type { Product } from '../products/tables.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
-import { MOST_OF_ONE } from '../shopping/packages.ts';
+import { MOST_OF_ONE, piecesBeside } from '../shopping/packages.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
 import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
+import { needOf } from './quantities.ts';
 import type { Cart, CartLine, Decision, StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred } from './transfers.ts';
 
@@ -86,6 +87,16 @@ function newQuantity(
   return accepted.length > 0 ? wanted : refuse(CHANGED_SINCE);
 }
 
+/**
+ * Returns how many of its product the list has to contain for a new number of packages in the line, if it contains
+ * `listed` now. The line may also be for something else: one more of three packages isn't three more on the list.
+ */
+function listQuantityFor(packages: number, { items, product, quantity }: CartLine, listed: number) {
+  const { measured } = needOf({ items, wanted: product })(product);
+  const pieces = piecesBeside(measured, packages);
+  return packages > quantity ? Math.max(pieces, listed) : Math.min(pieces, listed);
+}
+
 /** Of several devices, the one that has decided last counts, whichever is heard first. */
 function chooseIfInTheCart({ parts }: CartLine, isInTheCart: boolean, changeTime: ChangeTime) {
   const lineIds = parts.map(({ id }) => id);
@@ -108,8 +119,11 @@ export const cartChanges = defineResolvers({
           product?.productId === line.product.id &&
           otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
-        const shownQuantity = item.shownQuantity == null ? undefined : product.quantity;
-        const change = { quantity, shownQuantity };
+        const listed = product.quantity ?? 1;
+        const change = {
+          quantity: listQuantityFor(quantity, line, listed),
+          shownQuantity: item.shownQuantity == null ? undefined : listed,
+        };
         const edited = editItems(context.requireHousehold().id, [product.id], change, changeTime);
         if (edited !== 'done') refuse(CHANGED_SINCE);
         // If recipes need the food too, the amount would otherwise rise again to what they need.

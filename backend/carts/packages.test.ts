@@ -156,6 +156,23 @@ test('one more small package isn’t one more of the large ones on the list', as
   assert.deepEqual(column('SELECT quantity FROM shoppingListItems'), [1]);
 });
 
+test('one more of several packages is one more on the list, and one less takes it back', async () => {
+  await change('addManualStringShoppingListItem(manualString: "1 gallon milk")');
+  const cartAt = async (name: string) =>
+    (await readCarts()).find(({ store }) => store.name === name) ?? assert.fail(name);
+  const inCarts = async () => [
+    ...column('SELECT quantity FROM shoppingListItems WHERE productId NOT NULL'),
+    ...(await Promise.all(['Target', 'Walmart'].map(cartAt))).map(({ lines }) => lines[0].quantity),
+  ];
+  assert.deepEqual(await inCarts(), [1, 3, 3]);
+  const { id, lines } = await cartAt('Target');
+  const line = `cartId: ${id}, itemId: ${lines[0].id}, increaseSlItemsQuantity: true`;
+  await change(`editShoppingCartItem(${line}, quantity: 4, shownQuantity: 3)`);
+  assert.deepEqual(await inCarts(), [2, 4, 4]);
+  await change(`editShoppingCartItem(${line}, quantity: 3, shownQuantity: 4)`);
+  assert.deepEqual(await inCarts(), [1, 3, 3]);
+});
+
 /** Adds a recipe with these lines to the list. */
 async function planToCook(...lines: string[]) {
   const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(

@@ -56,7 +56,7 @@ const kindOf = ({ productId, itemType }: ListItem) =>
  * Returns a function that tells how many packages of a product people have asked for, or how many
  * hold the same amount if the product has another size, and how many recipes need.
  */
-export function needOf({ items, wanted }: Entry) {
+export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
   const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
   const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
   // Whoever writes only "coffee" wants a package.

@@ -63,3 +63,10 @@ export function wholePackages(...needs: Need[]) {
   );
   return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }
+
+/**
+ * Returns how many packages people have to ask for, so that with what they have asked for by an amount,
+ * `wholePackages` makes this number.
+ */
+export const piecesBeside = (measured: number, packages: number) =>
+  Math.max(Math.floor(packages - measured + ABOUT_THE_SAME), 1);
