@@ -15,7 +15,7 @@ import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
 import { needOf } from './quantities.ts';
-import type { Cart, CartLine, Decision, StoredLine } from './tables.ts';
+import type { Cart, CartLine, CartPart, Decision, StoredLine } from './tables.ts';
 import { forgetTransfer, markTransferred } from './transfers.ts';
 
 /** A line is also found by the id of another part, because parts come and go with the list. */
@@ -25,6 +25,13 @@ export const lineOf = (cart: Cart, id: unknown): CartLine =>
 
 type ItemOfCart = { cartId: string; itemId: string };
 
+const neededOf = (parts: readonly CartPart[]) => parts.reduce((sum, { needed }) => sum + needed, 0);
+
+type LineChange = Partial<Omit<Decision, 'neededThen' | 'quantity'>> & {
+  /** A number, or a function of what the list needs once the rest is stored. */
+  quantity?: number | null | ((needed: number) => number);
+};
+
 /**
  * Changes a line of one of the household's carts. `decide` returns what to store about it. A
  * quantity is stored last, with what the list needs then.
@@ -32,7 +39,7 @@ type ItemOfCart = { cartId: string; itemId: string };
 function changeLine(
   context: Context,
   { cartId, itemId }: ItemOfCart,
-  choose: (line: CartLine, cart: Cart) => Partial<Omit<Decision, 'neededThen'>>,
+  choose: (line: CartLine, cart: Cart) => LineChange,
 ) {
   const readCart = () => existingCart(context.requireHousehold(), cartId);
   const cart = readCart();
@@ -41,11 +48,10 @@ function changeLine(
   decide(parts, decision);
   if (quantity === undefined) return;
   const ids = new Set(parts.map(({ id }) => id));
-  const now = readCart().lines.flatMap(({ parts }) => parts);
-  chooseQuantity(
-    now.filter(({ id }) => ids.has(id)),
-    quantity,
-  );
+  const now = readCart()
+    .lines.flatMap(({ parts }) => parts)
+    .filter(({ id }) => ids.has(id));
+  chooseQuantity(now, typeof quantity === 'function' ? quantity(neededOf(now)) : quantity);
 }
 
 function soldProduct(cart: Cart, productId: string) {
@@ -53,16 +59,6 @@ function soldProduct(cart: Cart, productId: string) {
   return product && offerAt(cart, product)
     ? product
     : refuse('The store doesn’t have this product');
-}
-
-/**
- * Returns how many packages of another product contain about as much as those in the line: one bottle of milk, not
- * four, for four small ones.
- */
-function asMuchOf(other: Product, { product, quantity }: CartLine) {
-  const [before, after] = [product, other].map(({ quantityInGramsOrMl }) => quantityInGramsOrMl);
-  if (!before || !after) return quantity;
-  return Math.min(Math.max(Math.round((quantity * before) / after), 1), MOST_OF_ONE);
 }
 
 type Wanted = { quantity: number; shownQuantity?: number | null };
@@ -96,6 +92,15 @@ function listQuantityFor(packages: number, { items, product, quantity }: CartLin
   const pieces = piecesBeside(measured, packages);
   return packages > quantity ? Math.max(pieces, listed) : Math.min(pieces, listed);
 }
+
+/**
+ * Returns the chosen number of packages for a product of another size: one large bottle of milk instead of four small
+ * ones.
+ */
+const rescaled =
+  ({ parts, quantity }: CartLine) =>
+  (needed: number) =>
+    Math.min(Math.max(Math.round((quantity * needed) / neededOf(parts)), 1), MOST_OF_ONE);
 
 /** Of several devices, the one that has decided last counts, whichever is heard first. */
 function chooseIfInTheCart({ parts }: CartLine, isInTheCart: boolean, changeTime: ChangeTime) {
@@ -141,7 +146,7 @@ export const cartChanges = defineResolvers({
         return {
           productId: product.id,
           ...chooseIfInTheCart(line, true, context.changeTime),
-          ...(isNumberChosen && { quantity: asMuchOf(product, line) }),
+          ...(isNumberChosen && { quantity: rescaled(line) }),
         };
       }),
     swapShoppingCartMissingItem(_, { cartId, slItemId, productId }, context) {

@@ -34,10 +34,9 @@ test('decisions about a line of the cart are kept for as long as its item is on 
   assert.ok(other);
   await change(`swapShoppingCartItem(${line}, productId: ${other.id}, price: 0.01)`);
   const [swapped] = (await krogers()).lines;
-  // Its packages are half as large.
   assert.deepEqual(
-    [swapped.swapped, swapped.product.id, swapped.quantity, swapped.price],
-    [true, other.id, 6, Math.round(other.price * 600) / 100],
+    [swapped.swapped, swapped.product.id, swapped.price],
+    [true, other.id, Math.round(other.price * 300) / 100],
   );
 
   await change(`deleteShoppingCartItem(${line})`);

@@ -144,6 +144,18 @@ test('the cart contains more packages if they are smaller than the requested one
   assert.equal((await krogers()).lines[0].quantity, 3);
 });
 
+test('three packages of coffee are replaced by three of tea, although these are lighter', async () => {
+  run('DELETE FROM shoppingListItems');
+  await change('addManualStringShoppingListItem(manualString: "coffee")');
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`editShoppingCartItem(${line}, quantity: 3)`);
+  const tea = idOf('products', 'productName', 'Green Tea');
+  await change(`swapShoppingCartItem(${line}, productId: ${tea}, price: 1)`);
+  const [{ product, quantity }] = (await krogers()).lines;
+  assert.deepEqual([product.productName, quantity], ['Green Tea', 3]);
+});
+
 test('one more small package isn’t one more of the large ones on the list', async () => {
   const { id, lines } = await krogers();
   const line = `cartId: ${id}, itemId: ${lines[0].id}`;
