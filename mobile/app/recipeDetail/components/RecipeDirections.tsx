@@ -169,12 +169,16 @@ export function RecipeDirections({
           </View>
         );
       })}
-      {isWebAddress(recipe.sourceUrl) && (
+      {isWebAddress(recipe.sourceUrl) ? (
         <ThemeButtonOutline
           onPress={navToRecipeWebview}
           style={styles.button}
           text="View Directions on Website"
         />
+      ) : (
+        recipe.recipedirectionSet?.edges.length === 0 && (
+          <Text style={styles.none}>This recipe has no directions yet</Text>
+        )
       )}
     </>
   );
@@ -189,6 +193,7 @@ const styles = StyleSheet.create({
   checkedText: { color: TEXT_SOFT, textDecorationLine: 'line-through' },
   lines: { borderTopColor: LINE_GRAY, borderTopWidth: 1, marginLeft: 40 },
   checkedLines: { opacity: 0.5 },
+  none: { ...TEXTS.note, padding: 20, textAlign: 'center' },
   button: { flexGrow: 0, marginBottom: 20, marginTop: 20 },
   buttonIcon: { marginRight: 8 },
 });
