@@ -167,10 +167,11 @@ test('a household knows what is in the lines that it typed, not in those that it
 });
 
 test('the card of a collection and the profile count what the collections show', async () => {
-  for (const [title, ingredients] of [
-    ['Porridge', '1 cup milk'],
-    ['Crumble', '1 cup moonshadow crumble'],
-    ['Roast', '1 chicken'],
+  for (const [title, ingredients, published] of [
+    ['Porridge', '1 cup milk', 1],
+    ['Crumble', '1 cup moonshadow crumble', 1],
+    ['Roast', '1 chicken', 1],
+    ['Half a Custard', '1 cup milk', 0],
   ]) {
     const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
       nora,
@@ -182,6 +183,7 @@ test('the card of a collection and the profile count what the collections show',
          recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: "${ingredients}") { success } }`,
     );
     const recipeId = Number(data.createRecipe.recipe.id);
+    run('UPDATE recipes SET published = ? WHERE id = ?', published, recipeId);
     collectImport({ id, householdId } as User, recipeId);
     // It is in two collections, but only one recipe.
     collect(recipeId, Number(collections.shelvesOf(householdId).at(-1)?.id));
@@ -213,6 +215,7 @@ test('the card of a collection and the profile count what the collections show',
   const recipes = await shown('allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]');
   assert.ok(recipes.includes('Crumble'));
   assert.ok(!recipes.includes('Porridge') && !recipes.includes('Roast'));
+  assert.ok(recipes.includes('Half a Custard'), 'somebody has yet to finish it');
   const card = await countOf();
   assert.equal(card?.recipeCount, recipes.length);
   assert.equal(card.hiddenRecipeCount, before - recipes.length);
@@ -239,6 +242,7 @@ test('on any diet, somebody’s own recipes are found, unless they are known not
     nora,
     `bulkCreateOrUpdateRecipeIngredient(recipeId: ${recipe.id}, rawIngredientListString: "1 chicken") { success }`,
   );
+  await change(nora, `editRecipe(recipeId: ${recipe.id}, published: true) { success }`);
   const found = (diet: string) =>
     titles(`userRecipes(first: 9, searchTerm: "riddle roast", recipeCollections: true, dietFilters: ["${diet}"]) {
               edges { node { title } } }`);

@@ -117,7 +117,12 @@ async function recipesFor(user: User, ...collectionIds: number[]) {
   const collected = (await Promise.all(collectionIds.map(id => recipesIn(id)))).flat();
   const { allergens, diets, foods } = rememberedBy(user);
   const filters = filtersOf(
-    { allergyFilters: allergens, dietFilters: diets, dislikedIngredientsFilters: foods },
+    {
+      recipeCollections: true,
+      allergyFilters: allergens,
+      dietFilters: diets,
+      dislikedIngredientsFilters: foods,
+    },
     user.householdId,
   );
   if (filters.length === 0) return collected;

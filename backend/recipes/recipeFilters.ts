@@ -99,13 +99,12 @@ export const fitsDiets = (diets: string[], householdId: number): Condition => [
   householdId,
 ];
 
-const LISTS: Record<WordFilter | 'dislikedIngredientsFilters' | 'ingredientFilters', string> = {
+const LISTS: Record<WordFilter | 'ingredientFilters', string> = {
   courseFilters: 'courseId IN (SELECT id FROM courses WHERE name IN ?)',
   cuisineFilters: 'cuisineId IN (SELECT id FROM cuisines WHERE name IN ?)',
   techniqueFilters: `EXISTS (
     SELECT 1 FROM recipeTags
     WHERE recipeTags.recipeId = recipes.id AND kind = 'TECHNIQUE' AND name IN ?)`,
-  dislikedIngredientsFilters: `NOT ${NAMES}`,
   /** Of each chosen ingredient, any sort will do. */
   ingredientFilters: `NOT EXISTS (
     SELECT 1 FROM json_each(?) AS sorts
@@ -114,19 +113,40 @@ const LISTS: Record<WordFilter | 'dislikedIngredientsFilters' | 'ingredientFilte
       WHERE recipeId = recipes.id AND name IN (SELECT value FROM json_each(sorts.value))))`,
 };
 
-const AVOIDING = [
-  ['allergyFilters', freeOfAllergens],
-  ['dietFilters', fitsDiets],
-] as const;
-
 /** An unknown food would be in no recipe, so the filter would leave out nothing. */
 const requireFood = (name: string) =>
   foodWithName(name) ? name : refuse(`No food is called "${name}"`);
 
-const valuesOf = (list: keyof typeof LISTS, chosen: string[]) => {
-  if (list === 'dislikedIngredientsFilters') return withAllMadeOf(chosen.map(requireFood));
-  return list === 'ingredientFilters' ? chosen.map(withAllSorts) : chosen;
-};
+const withoutFoods = (foods: string[]): Condition => [
+  `NOT ${NAMES}`,
+  withAllMadeOf(foods.map(requireFood)),
+];
+
+const AVOIDING = [
+  ['allergyFilters', freeOfAllergens],
+  ['dietFilters', fitsDiets],
+  ['dislikedIngredientsFilters', withoutFoods],
+] as const;
+
+const valuesOf = (list: keyof typeof LISTS, chosen: string[]) =>
+  list === 'ingredientFilters' ? chosen.map(withAllSorts) : chosen;
+
+/**
+ * A household's collections also show drafts with food that it avoids, because they are there to be finished, not to be
+ * cooked. Otherwise, people would switch off their allergies to find what they have just imported.
+ */
+const orDraft = ([sql, ...values]: Condition): Condition => [
+  `(NOT published OR ${sql})`,
+  ...values,
+];
+
+const avoidingIn = (search: RecipeSearch, householdId: number) =>
+  AVOIDING.flatMap(([list, selecting]) => {
+    const chosen = chosenNames(search[list]);
+    if (chosen.length === 0) return [];
+    const fitting = selecting(chosen, householdId);
+    return [searchesCollections(search) ? orDraft(fitting) : fitting];
+  });
 
 export const filtersOf = (search: RecipeSearch, householdId: number): Condition[] => [
   ...limitsOf(search).map((name): Condition => [LIMITS[name], search[name]]),
@@ -136,10 +156,7 @@ export const filtersOf = (search: RecipeSearch, householdId: number): Condition[
       return chosen.length > 0 ? [[sql, valuesOf(list, chosen)]] : [];
     },
   ),
-  ...AVOIDING.flatMap(([list, selecting]) => {
-    const chosen = chosenNames(search[list]);
-    return chosen.length > 0 ? [selecting(chosen, householdId)] : [];
-  }),
+  ...avoidingIn(search, householdId),
   ...(search.videoFilter ? [['videoUrl NOT NULL'] satisfies Condition] : []),
 ];
 
