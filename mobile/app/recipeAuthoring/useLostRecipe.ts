@@ -5,6 +5,7 @@ import { request, send } from '../core/graphql/send';
 import type { HeldRecipe } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';
+import { shortenTitle } from '../core/utils/text';
 import {
   CREATE_RECIPE_MUTATION,
   EDIT_RECIPE_MUTATION,
@@ -13,6 +14,9 @@ import { leaveRecipe } from '../recipes/leaveRecipe';
 import { openAboveMyRecipes } from '../recipes/openMyRecipes';
 import { RECIPE_LISTS, RECIPE_TEXTS, writeList } from './recipeLists';
 import { keepUnsentText, useUnsentTexts } from './unsentTexts';
+
+/** Imported recipes may have longer titles, but the back end refuses those of new ones. */
+const LONGEST_TITLE = 100;
 
 type New = { id: string; title: string };
 
@@ -67,7 +71,8 @@ export function useLostRecipe({ id, title: titleBefore }: HeldRecipe) {
 
   const newStep = unsent[`new step of ${id}`]?.text ?? '';
   const textOf = (part: Part) => (unsent[`${part} ${id}`]?.text ?? saved[part]).trim();
-  const title = unsent[`title ${id}`]?.text || saved.title || titleBefore || 'My recipe';
+  const titleOfLost = unsent[`title ${id}`]?.text || saved.title || titleBefore || 'My recipe';
+  const title = shortenTitle(titleOfLost, LONGEST_TITLE);
   const texts = {
     ingredients: textOf('ingredients'),
     directions: `${textOf('directions')}\n\n${newStep}`.trim(),

@@ -21,7 +21,9 @@ const FLOUR = { node: { id: '1', section: null, rawIngredientString: '2 cups flo
 
 test('what was written for a recipe that somebody deletes can be saved as a new one', async () => {
   const opened = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
-  const recipe = { id: '7', title: 'Bread', unfilteredRecipeingredientSet: { edges: [FLOUR] } };
+  // The page from which it was imported had a longer title than people can type.
+  const title = `Bread ${'o'.repeat(100)}`;
+  const recipe = { id: '7', title, unfilteredRecipeingredientSet: { edges: [FLOUR] } };
   answerTo(LISTS, { recipe });
   const route = { params: { recipe: { id: '7' } } };
   await renderWithStore(screenWith(CreateRecipeAddStepContainerV2, { route }));
