@@ -3,8 +3,10 @@ import { test } from 'node:test';
 import { deleteUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { endAccount } from '../accounts/deleteInParts.ts';
 import { recordSearch } from '../accounts/searches.ts';
+import { newsOf } from '../core/changes/changes.ts';
 import { count, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
+import type { Area } from '../core/graphql/contract.d.ts';
 import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { create, openLink, type Product, productById, share } from './testing.ts';
 
@@ -192,6 +194,15 @@ test('a product belongs to the household after its creator has left', async () =
   const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
   assert.equal((await change(guest, rename)).success, false);
   assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
+});
+
+test('a device reads a product again after its household has renamed it', async () => {
+  const { id } = await create(nora, 'productName: "Quince Chutney"');
+  const { extensions } = await ask(sam, `{ product(id: ${id}) { productName } }`);
+  const { number, areas } = extensions.age;
+  await change(nora, `editProductDetails(productId: ${id}, productName: "Relish") { success }`);
+  const { changes } = newsOf(userByEmail('sam@larderix.example')?.householdId ?? 0);
+  assert.ok(areas.some(area => changes[area as Area] > number));
 });
 
 test('products of a deleted account are kept for those who use them, and stay private', async () => {

@@ -10,6 +10,7 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
+import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import {
   CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASES,
@@ -181,11 +182,15 @@ test('a removal that is saved late closes only the menu that it was chosen in', 
   expect(screen.getByText('A sheet in which the user types')).toBeTruthy();
 });
 
-test('the screen of a deleted product closes, and tells why', async () => {
+test('the screen follows what a housemate writes about the product, and closes once it is deleted', async () => {
   const closeScreen = jest.spyOn(closing, 'closeScreen').mockReturnValue();
+  await open();
+  readProduct.mockResolvedValue({ product: { ...milk, productName: 'Farm Milk' } });
+  invalidateAnswers();
+  await screen.findByText('Farm Milk', {}, { timeout: 5000 });
   const errors = [{ message: 'Product not found', extensions: { code: 'NOT_FOUND' } }];
   readProduct.mockRejectedValue(new CombinedGraphQLErrors({ errors }));
-  await render();
-  await waitFor(() => expect(closeScreen).toHaveBeenCalled());
+  invalidateAnswers();
+  await waitFor(() => expect(closeScreen).toHaveBeenCalled(), { timeout: 5000 });
   expect(told).toHaveBeenCalledWith('Product not found');
 });

@@ -1,6 +1,7 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { isNotFound } from '../../core/graphql/isNotFound';
 import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
   PRODUCT_QUERY,
@@ -12,8 +13,10 @@ import {
 export function useProduct(id: string) {
   const { data, previousData, loading, error, refetch } = useQuery(PRODUCT_QUERY, {
     variables: { id },
+    context: FOLLOWS_AT_REST,
   });
-  return { product: (data ?? previousData)?.product ?? undefined, loading, error, refetch };
+  const known = isNotFound(error) ? undefined : (data ?? previousData);
+  return { product: known?.product ?? undefined, loading, error, refetch };
 }
 
 /** Reads products of the same brand or, otherwise, similar products. */
