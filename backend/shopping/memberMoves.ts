@@ -30,13 +30,15 @@ export function refuseForFormerList({ id, householdId }: Member, changeTime: Cha
   if (!isForThisList && hasHousemates) refuse(ANSWERS.otherHousehold);
 }
 
+/** Many households never move what they have ticked, so that doesn't stand for what somebody else needs. */
 onLastMemberJoining(({ from, to }) => {
   run(
     `UPDATE shoppingListItems AS brought SET householdId = ?2 WHERE householdId = ?1
      AND NOT EXISTS (
        SELECT 1 FROM shoppingListItems AS known WHERE known.householdId = ?2 AND (
-         known.productId = brought.productId OR known.recipeId = brought.recipeId
-         OR (known.title = brought.title COLLATE NOCASE AND known.onTheList AND NOT known.deleted)))`,
+         known.recipeId = brought.recipeId
+         OR ((known.productId = brought.productId OR known.title = brought.title COLLATE NOCASE)
+           AND known.onTheList AND NOT known.deleted AND NOT known.completed)))`,
     from,
     to,
   );

@@ -217,14 +217,16 @@ test('all members’ devices learn of every change of the list', async () => {
 
 test('the last member to leave a household takes its shopping list along', async () => {
   const guest = userByEmail('grace@larderix.example') as User;
+  await change(ADD_EGGS);
+  await change(TICK_ALL);
   await change(ADD_MILK);
-  await change(ADD_MILK, 'success', grace);
-  await change(ADD_TEXT, 'success', grace);
+  for (const addition of [ADD_MILK, ADD_EGGS, ADD_TEXT]) await change(addition, 'success', grace);
   const noras = userByEmail('nora@larderix.example') as User;
   moveMember(guest, noras.householdId, 'taken along');
-  assert.deepEqual((await titles()).toSorted(), ['Candles for Sam', 'Whole Milk']);
+  const together = ['Candles for Sam', 'Whole Milk', 'eggs', 'eggs'];
+  assert.deepEqual((await titles()).toSorted(), together, 'ticked eggs aren’t those she needs');
   giveNewHousehold({ ...guest, householdId: noras.householdId }, 'left behind');
-  assert.equal((await titles()).length, 2);
+  assert.equal((await titles()).length, together.length);
 });
 
 test('what somebody wrote offline reaches new housemates only if the former list does', async () => {
