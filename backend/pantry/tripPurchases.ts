@@ -53,7 +53,9 @@ function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
 function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
   const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
   const lines = count('FROM purchases WHERE invoiceId = ? AND productId NOT NULL', receiptId);
-  return shared > 2 * days && shared >= listed.length * 0.75 && shared >= lines / 3;
+  const differ = shared < Math.max(listed.length, lines);
+  const fewest = 2 * days + Number(differ);
+  return shared >= fewest && shared >= listed.length * 0.75 && shared >= lines / 3;
 }
 
 /**
