@@ -100,19 +100,23 @@ export const broughtByReceipt = (
   );
 
 /**
- * Returns the trips of a receipt or an order. What it has told already of such a trip counts as
- * well.
+ * Returns whether a trip and a receipt contain the same food. What the receipt has told already of
+ * such a trip counts as well.
  */
-const tripsOfReceipt = (receiptId: number, receipt: Trip) =>
-  invoicesOfTrip(FROM_LIST, receipt, (tripId, days) => {
-    const listed = column<number>(
+const areAlike = (tripId: number | null, receiptId: number, days: number) =>
+  isSameTrip(
+    column<number>(
       `SELECT productId FROM purchases
        WHERE invoiceId = ? OR invoiceId = ? AND ${MOVED_FROM_LIST}`,
       tripId,
       receiptId,
-    );
-    return isSameTrip(listed, receiptId, days);
-  });
+    ),
+    receiptId,
+    days,
+  );
+
+const tripsOfReceipt = (receiptId: number, receipt: Trip) =>
+  invoicesOfTrip(FROM_LIST, receipt, (tripId, days) => areAlike(tripId, receiptId, days));
 
 /**
  * Returns what is left of a purchase. A receipt can tell that more was bought than the list says.
@@ -187,7 +191,10 @@ export function joinListed(ids: readonly number[]) {
     const tripIds = trips.get(line.invoiceId) ?? tripsOfReceipt(line.invoiceId, line);
     trips.set(line.invoiceId, tripIds);
     const known = sameFoodOn(tripIds, line.productId);
-    const listed = known.find(({ status }) => status === 'IN_STOCK') ?? known[0];
+    // What was used up may also have been bought again on the same day.
+    const listed =
+      known.find(({ status }) => status === 'IN_STOCK') ??
+      known.find(({ invoiceId }) => areAlike(invoiceId, line.invoiceId, 0));
     if (!listed) return id;
     join(listed, line);
     return listed.id;

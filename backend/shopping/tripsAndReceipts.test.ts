@@ -10,6 +10,7 @@ const householdId = scalar<number>("SELECT householdId FROM users WHERE firstNam
 beforeEach(() => {
   clearList();
   run("DELETE FROM purchases WHERE householdId = ? AND status <> 'CONSUMED'", householdId);
+  run("DELETE FROM invoices WHERE householdId = ? AND importSource = 'SHOPPING_LIST'", householdId);
 });
 
 const productOf = (name: string) =>
@@ -110,6 +111,11 @@ test('what was used up before its receipt was photographed doesn’t come back',
   run("UPDATE purchases SET status = 'CONSUMED' WHERE status = 'IN_STOCK'");
   await review(photograph([{ food: 'milk', count: 2 }, { food: 'eggs' }]));
   assert.deepEqual(pantry(), ['1 milk']);
+
+  await buyFromList('bread', 'butter', 'rice');
+  run("UPDATE purchases SET status = 'CONSUMED' WHERE status = 'IN_STOCK'");
+  await review(photograph([{ food: 'bread' }, { food: 'bananas' }]));
+  assert.deepEqual(pantry(), ['1 bananas', '1 bread'], 'another trip on the same day');
 });
 
 test('what a phone without a connection has used up stays used up after the receipt has arrived', async () => {
