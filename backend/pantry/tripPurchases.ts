@@ -51,8 +51,10 @@ function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
  * the food of many small trips.
  */
 function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
-  const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
   const lines = count('FROM purchases WHERE invoiceId = ? AND productId NOT NULL', receiptId);
+  // Spares the long search for hundreds of products on a short receipt.
+  if (lines < listed.length / 2) return false;
+  const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
   const differ = shared < Math.max(listed.length, lines);
   const fewest = 2 * days + Number(differ);
   return shared >= fewest && shared >= listed.length * 0.75 && shared >= lines / 3;
