@@ -18,7 +18,7 @@ type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
 /** Selects what came from the shopping list, and no receipt or order has told more of it. */
 const FROM_LIST = "importSource = 'SHOPPING_LIST'";
 const FROM_RECEIPT = "importSource <> 'SHOPPING_LIST'";
-const MOVED_FROM_LIST = 'purchases.id IN (SELECT purchaseId FROM boughtItems)';
+const MOVED_FROM_LIST = 'EXISTS (SELECT 1 FROM boughtItems WHERE purchaseId = purchases.id)';
 
 /** Returns the foods as which others may have written this one: "apples" for Gala apples. */
 const alsoCalled = (coreIngredientId?: number | null) =>
