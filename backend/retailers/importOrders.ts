@@ -232,8 +232,10 @@ const isAbandoned = (receipt: Invoice) =>
  * replaces no receipt that a housemate has photographed.
  */
 function replaceAbandonedReceipt(connection: StoreConnection, order: Order) {
-  const receipt = invoiceOfOrder(connection, order) ?? photographedReceipt(connection, order);
-  if (receipt?.importSource !== 'RECEIPT_SCAN' || !isAbandoned(receipt)) return;
+  const known = invoiceOfOrder(connection, order);
+  const hasTakenOver = known?.importSource === 'RECEIPT_SCAN';
+  const receipt = hasTakenOver ? known : photographedReceipt(connection, order);
+  if (!receipt || !isAbandoned(receipt)) return;
   const isOpenToAll = connection.visibilityPreference || receipt.userId === connection.userId;
   if (isOpenToAll) deleteInvoice({ ...receipt, orderId: null });
 }
