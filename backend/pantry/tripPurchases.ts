@@ -52,12 +52,14 @@ function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
  */
 function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
   const lines = count('FROM purchases WHERE invoiceId = ? AND productId NOT NULL', receiptId);
+  // One list may have led to several shops. Some days later, the same few things are needed again.
+  const expected = days > 1 ? listed.length : Math.min(listed.length, lines);
   // Spares the long search for hundreds of products on a short receipt.
-  if (lines < listed.length / 2) return false;
+  if (lines < expected / 2) return false;
   const shared = listed.filter(id => sameFoodOn([receiptId], id).length > 0).length;
   const differ = shared < Math.max(listed.length, lines);
   const fewest = 2 * days + Number(differ);
-  return shared >= fewest && shared >= listed.length * 0.75 && shared >= lines / 3;
+  return shared >= fewest && shared > expected * 0.75 && shared >= lines / 3;
 }
 
 /**

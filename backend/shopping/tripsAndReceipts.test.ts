@@ -143,6 +143,13 @@ const DINNER = ['milk', 'eggs', 'butter', 'bread', 'bananas'];
 for (const [what, listed, receipt, days, isSame] of [
   ['ordered on the day before the pick-up', DINNER, [...DINNER, 'rice'], 1, true],
   ['in the evening, dated a day later', ['milk', 'eggs'], ['milk', 'eggs'], -1, true],
+  [
+    'of one of two shops',
+    [...DINNER, 'rice', 'apples', 'onions'],
+    ['milk', 'eggs', 'bread'],
+    -1,
+    true,
+  ],
   ['delivered two days later', DINNER, DINNER, -2, true],
   ['a few things that are bought again and again', DINNER.slice(0, 3), DINNER, 2, false],
   ['a trip for more of the same', DINNER, ['milk', 'bread', 'bananas', 'rice'], 1, false],
