@@ -37,7 +37,8 @@ test('a user joins a household by its code, only the admin can remove members, a
     (await myHousehold(nora)).pantryCount,
     (await myHousehold(grace)).pantryCount,
   ];
-  const code = ` ${(await myHousehold(nora)).inviteCode?.toLowerCase()} `;
+  const message = 'Enter this code in the Larderix app on the Profile tab to join our household:';
+  const code = `${message} ${(await myHousehold(nora)).inviteCode?.toLowerCase()} `;
   const invited = async () =>
     (
       await ask<{ checkHouseholdInviteCodeMutation: { household: Household } }>(

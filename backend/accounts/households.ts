@@ -21,8 +21,14 @@ import { completeSteps, sharedStepsOf } from './onboardingSteps.ts';
 // Leaves out letters and digits that are easily confused when somebody reads the code aloud.
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 
+const CODE_LENGTH = 8;
+const CODE = new RegExp(`\\b[${CODE_CHARACTERS}]{${CODE_LENGTH}}\\b`, 'g');
+
 const inviteCode = () =>
-  Array.from({ length: 8 }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
+  Array.from(
+    { length: CODE_LENGTH },
+    () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)],
+  ).join('');
 
 /** An invitation link carries nothing but the household's id, so the id must not be guessable. */
 const householdId = () => randomInt(2 ** 47, 2 ** 48 - 1);
@@ -40,8 +46,12 @@ export const createHousehold = (name: string) =>
 export const householdById = (id: number) =>
   one<Household>('SELECT * FROM households WHERE id = ?', id);
 
-export const householdByInviteCode = (code: string) =>
-  one<Household>('SELECT * FROM households WHERE inviteCode = ?', code.trim().toUpperCase());
+/** Also accepts the whole message with which the application shares a code. It ends with the code. */
+export const householdByInviteCode = (text: string) =>
+  one<Household>(
+    'SELECT * FROM households WHERE inviteCode = ?',
+    text.toUpperCase().match(CODE)?.at(-1),
+  );
 
 export const membersOf = (household: number) =>
   all<User>('SELECT * FROM users WHERE householdId = ? ORDER BY id', household);
