@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   actions: { alignItems: 'center', paddingBottom: 60, paddingTop: 16 },
   add: { minHeight: 60 },
   delete: { padding: 16 },
-  deleteText: { ...TEXTS.link, color: WARNING_RED },
+  deleteText: { ...TEXTS.link, color: WARNING_RED, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { OptionsModal } from '../../components/sheets/OptionsModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { askToDeleteAll } from '../askToDeleteAll';
+import { usePantryCategories } from '../catalog/usePantryCategories';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
 import { CreateCategoryContainer } from './CreateCategoryContainer';
 
@@ -16,9 +17,12 @@ type Props = {
 };
 
 /** The menu for one pantry category. */
-export function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Props) {
+export function CategoryPurchasesOptionsModal({ category: { node }, onEdit, onDelete }: Props) {
   const { closeSheet, openSheet } = useSheet();
-  const { id, name } = category.node;
+  const { id } = node;
+  // A housemate may rename the category while this menu is open.
+  const listed = usePantryCategories().data?.edges.find(category => category.node.id === id);
+  const { name, position } = listed?.node ?? node;
   const productCategory = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name];
 
   const onAdd = () => {
@@ -31,7 +35,11 @@ export function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Pr
 
   const onEditCategory = () =>
     openSheet(
-      <CreateCategoryContainer category={category.node} onDelete={onDelete} onEdit={onEdit} />,
+      <CreateCategoryContainer
+        category={{ ...node, name, position }}
+        onDelete={onDelete}
+        onEdit={onEdit}
+      />,
     );
 
   const onConfirmDelete = () =>

@@ -5,6 +5,8 @@ import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ADD_CATEGORY_MUTATION, EDIT_CATEGORY_MUTATION } from '../catalog/pantryCategoriesCatalog';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import { CategoryPurchasesOptionsModal } from './CategoryPurchasesOptionsModal';
 import { CreateCategoryContainer } from './CreateCategoryContainer';
 
 const add = answerTo(ADD_CATEGORY_MUTATION, { addCategory: { success: true } });
@@ -86,4 +88,14 @@ test('closing an unchanged form sends nothing', async () => {
   await press('Back');
   expect(edit).not.toHaveBeenCalled();
   expect(isOpen()).toBe(false);
+});
+
+test('the menu of a category that a housemate renames edits it under its new name', async () => {
+  const cellar = { id: '5', name: 'Cellar', isActive: true, isDefault: false, position: 1 };
+  answerTo(PANTRY_OVERVIEW.query, {
+    householdPantryCategories: { edges: [{ node: { ...cellar, name: 'Basement' } }] },
+  });
+  await renderSheet(<CategoryPurchasesOptionsModal category={{ node: cellar }} />);
+  await fireEvent.press(await screen.findByText('Edit Basement'));
+  expect(await screen.findByDisplayValue('Basement')).toBeTruthy();
 });
