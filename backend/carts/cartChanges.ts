@@ -33,7 +33,7 @@ type LineChange = Partial<Omit<Decision, 'neededThen' | 'quantity'>> & {
 };
 
 /**
- * Changes a line of one of the household's carts. `decide` returns what to store about it. A
+ * Changes a line of one of the household's carts. `choose` returns what to store about it. A
  * quantity is stored last, with what the list needs then.
  */
 function changeLine(
@@ -43,11 +43,11 @@ function changeLine(
 ) {
   const readCart = () => existingCart(context.requireHousehold(), cartId);
   const cart = readCart();
-  const { parts, ...line } = lineOf(cart, itemId);
-  const { quantity, ...decision } = choose({ parts, ...line }, cart);
-  decide(parts, decision);
+  const line = lineOf(cart, itemId);
+  const { quantity, ...decision } = choose(line, cart);
+  decide(line.parts, decision);
   if (quantity === undefined) return;
-  const ids = new Set(parts.map(({ id }) => id));
+  const ids = new Set(line.parts.map(({ id }) => id));
   const now = readCart()
     .lines.flatMap(({ parts }) => parts)
     .filter(({ id }) => ids.has(id));
@@ -64,8 +64,8 @@ function soldProduct(cart: Cart, productId: string) {
 type Wanted = { quantity: number; shownQuantity?: number | null };
 
 /**
- * Returns the new amount of a line. Amounts that people change at the same time are added up, so none of
- * them comes too late.
+ * Returns the new amount of a line. Amounts that people change at the same time are added up, so
+ * none of them comes too late.
  */
 function newQuantity(
   { parts, manuallyRemoved, quantity }: CartLine,
@@ -84,8 +84,9 @@ function newQuantity(
 }
 
 /**
- * Returns how many of its product the list has to contain for a new number of packages in the line, if it contains
- * `listed` now. The line may also be for something else: one more of three packages isn't three more on the list.
+ * Returns how many of its product the list has to contain for a new number of packages in the line,
+ * if it contains `listed` now. The line may also be for something else: one more of three packages
+ * isn't three more on the list.
  */
 function listQuantityFor(packages: number, { items, product, quantity }: CartLine, listed: number) {
   const { measured } = needOf({ items, wanted: product })(product);
@@ -94,8 +95,8 @@ function listQuantityFor(packages: number, { items, product, quantity }: CartLin
 }
 
 /**
- * Returns the chosen number of packages for a product of another size: one large bottle of milk instead of four small
- * ones.
+ * Returns the chosen number of packages for a product of another size: one large bottle of milk
+ * instead of four small ones.
  */
 const rescaled =
   ({ parts, quantity }: CartLine) =>
@@ -117,8 +118,8 @@ export const cartChanges = defineResolvers({
         const { changeTime } = context;
         const quantity = newQuantity(line, item, changeTime);
         const [product, ...otherProducts] = line.items.filter(({ productId }) => productId);
-        // The amount is stored with the list item, so that the other stores' carts also get it. A replacement has packages of
-        // another size.
+        // The amount is stored with the list item, so that the other stores' carts also get it. A
+        // replacement has packages of another size.
         const isStoredInList =
           increaseSlItemsQuantity &&
           product?.productId === line.product.id &&
@@ -138,7 +139,10 @@ export const cartChanges = defineResolvers({
       changeLine(context, item, line => chooseIfInTheCart(line, false, context.changeTime)),
     addShoppingCartItem: (_, item, context) =>
       changeLine(context, item, line => chooseIfInTheCart(line, true, context.changeTime)),
-    /** Whoever chooses a product wants it in the cart, even if somebody has just removed the former one. */
+    /**
+     * Whoever chooses a product wants it in the cart, even if somebody has just
+     * removed the former one.
+     */
     swapShoppingCartItem: (_, { productId, ...item }, context) =>
       changeLine(context, item, (line, cart) => {
         const product = soldProduct(cart, productId);
