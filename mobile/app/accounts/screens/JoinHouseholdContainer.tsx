@@ -15,7 +15,7 @@ import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { fetchUser } from '../../core/user/currentUser';
+import { fetchUser, knownUser } from '../../core/user/currentUser';
 import { ADD_USER_TO_HOUSEHOLD_MUTATION, HOUSEHOLD_QUERY } from '../catalog/householdCatalog';
 import { FormTitle } from '../components/FormTitle';
 import { HouseholdMembers } from '../components/HouseholdMembers';
@@ -42,6 +42,11 @@ export default function JoinHouseholdContainer({
 
   const handleJoinHousehold = async () => {
     if (isJoining.current) return;
+    // The invitation was accepted on another device while it was open here.
+    if (knownUser()?.household?.id === householdId) {
+      ToastService.showToast('You already belong to that household.');
+      return navToTabs('Profile');
+    }
     isJoining.current = true;
     const joining = ADD_USER_TO_HOUSEHOLD_MUTATION;
     const hasJoined = await send(joining, { householdId }, answer => answer.household);

@@ -118,6 +118,19 @@ test.each([
   expect(navToTabs).toHaveBeenCalledTimes(tabs);
 });
 
+test('who has joined on another device meanwhile isn’t told that they have joined again', async () => {
+  const join = answerTo(ADD_USER_TO_HOUSEHOLD_MUTATION);
+  const { admin, users } = rosasHousehold;
+  answerTo(HOUSEHOLD_QUERY, { household: { id: rosasHousehold.id, admin, users } });
+  knowRosa({ household: rosasHousehold });
+  const props = { route: { params: { household: { id: rosasHousehold.id } } } };
+  await renderWithStore(screenWith(JoinHouseholdContainer, props));
+  await fireEvent.press(await screen.findByText('Join this household'));
+  expect(showToast).toHaveBeenCalledWith('You already belong to that household.');
+  expect(navToTabs).toHaveBeenCalledWith('Profile');
+  expect(join).not.toHaveBeenCalled();
+});
+
 describe('the members', () => {
   const sam = member('2', 'Sam');
 
