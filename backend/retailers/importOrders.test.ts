@@ -355,6 +355,12 @@ test('an order that the store has corrected loses what didn’t come, unless som
     await send(...corrected);
     assert.deepEqual(lines(), ['1 Bosc Pears 2', '3 Feta 6', '1 Rye Bread 6']);
   }
+  await send(corrected[0], { ...feta, name: undefined });
+  assert.deepEqual(
+    lines(),
+    ['1 Bosc Pears 2', '3 Feta 6', '1 Rye Bread 6'],
+    'a line is unreadable',
+  );
   await send(corrected[0]);
   assert.deepEqual(lines(), ['1 Bosc Pears 2', '1 Rye Bread 6']);
   await send(...corrected, milk);

@@ -64,9 +64,9 @@ function takeBack(invoiceId: number, name: string, ordered: number) {
  * Stores replace products, or leave them out, after an order was imported. Returns whether this one
  * contains less than before.
  */
-export function takeOutMissing(invoiceId: number, { items, total }: Order) {
+export function takeOutMissing(invoiceId: number, { items, total, lacksItems }: Order) {
   // Without items, only an order that costs nothing was surely cancelled.
-  if (items.length === 0 && total > 0) return false;
+  if (lacksItems || (items.length === 0 && total > 0)) return false;
   const changed = all<{ name: string; quantity: number }>(
     'SELECT name, quantity FROM importedItems WHERE invoiceId = ? AND quantity > 0',
     invoiceId,

@@ -7,6 +7,8 @@ export type Order = {
   date: string;
   total: number;
   items: OrderItem[];
+  /** Some lines couldn't be read. */
+  lacksItems?: boolean;
 };
 
 const MOST_ITEMS = 500;

@@ -67,13 +67,16 @@ function orderFrom(id: string, { orderId = id, date, total, items }: OrderRespon
     quantity: amountOf(quantity ?? 1),
     price: dollarsOf(price),
   }));
+  const readable = lines.filter(isItem);
+  // Lines with a negative price are discounts or refunds.
+  const bought = lines.filter(({ price }) => !(price < 0));
   return {
     orderId: String(orderId),
     date: dateOf(date),
     total: dollarsOf(total),
-    // Lines with a negative price are discounts or refunds. If no line can be read, the page has
-    // changed.
-    items: lines.some(isItem) ? lines.filter(isItem) : lines.filter(({ price }) => !(price < 0)),
+    // If no line can be read, the page has changed.
+    items: readable.length > 0 ? readable : bought,
+    lacksItems: readable.length < bought.length || lines.length < items.length,
   };
 }
 
