@@ -4,7 +4,7 @@ import { addRow, all, column, one, run, scalar, transaction } from '../core/data
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
-import { broughtByReceipt, receiptsOfTrip } from '../pantry/tripPurchases.ts';
+import { broughtByReceipt, receiptsOfTrip } from '../pantry/sameTrip.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
