@@ -52,7 +52,10 @@ function cartAt(
   return { ...cart, ...shop, lines, missingItems };
 }
 
-/** Returns the carts at all retailers. Between them, the requests of others are answered, which may change the list. */
+/**
+ * Returns the carts at all retailers. Between them, the requests of others are answered, which
+ * may change the list.
+ */
 export async function cartsOf(context: Context): Promise<Cart[]> {
   const household = context.requireHousehold();
   const paid = paidPrices(household.id);

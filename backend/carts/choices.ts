@@ -62,14 +62,19 @@ export function offersOf(foods: ReadonlySet<number>) {
 
 type Offers = ReturnType<ReturnType<typeof offersOf>>;
 
-/** What tells only the sort of a thing behind its name: "sunscreen SPF 50", "shampoo for dry hair". */
+/**
+ * What tells only the sort of a thing behind its name: "sunscreen SPF 50", "shampoo for dry hair".
+ */
 const SORT_OF_THING =
   / ((for|spf|with) .*|\d.*|(bar|bottle|gel|liquid|pod|powder|refill|spray|stick|tube)s?)$/i;
 
 /** There are special things for these: "baby shampoo", "shampoo for dogs". */
 const HAS_ITS_OWN = /\b(baby|car|carpet|cat|dog|pet)(?=s?\b)/i;
 
-/** Returns the names that a thing may be sold by: "Dawn dish soap 500 ml", "dish soap 500 ml", "dish soap". */
+/**
+ * Returns the names that a thing may be sold by: "Dawn dish soap 500 ml", "dish soap
+ * 500 ml", "dish soap".
+ */
 const shorterNames = (title: string) =>
   new Set(
     [title, title.replace(SORT_OF_THING, '')].flatMap(text => {
@@ -103,7 +108,10 @@ function thingsNamed(written: string) {
   return [];
 }
 
-/** Products of the food that was asked for. Yogurt with strawberries is only bought if no other is sold. */
+/**
+ * Products of the food that was asked for. Yogurt with strawberries is only bought if no other is
+ * sold.
+ */
 const plainFirst = (products: Product[], isSure: boolean): Choice[] => [
   { products: products.filter(({ productName }) => isPlainSort(productName)), isSure },
   { products, isSure },
@@ -185,8 +193,9 @@ const productsLike = (product?: Product) =>
     : [];
 
 /**
- * Returns the replacements that fit the user's allergies and diet. Whoever buys something else than
- * they eat themselves is offered everything. `wanted` is missing if the cart contains what was asked for.
+ * Returns the replacements that fit the user's allergies and diet. Whoever buys something
+ * else than they eat themselves is offered everything. `wanted` is missing if the cart
+ * contains what was asked for.
  */
 export function replacementsFor(user: User, product?: Product, wanted = product) {
   const avoided = avoidedBy(user);
@@ -204,9 +213,9 @@ export function productWanted(item: ListItem): Product | undefined {
 }
 
 /**
- * Recipes name a sort of salt or apples, but take any. What they claim counts: "unsalted butter". So does
- * what is another thing: "white chocolate chips". Food that replaces a product on the list is sure, because
- * the application says itself that it was replaced.
+ * Recipes name a sort of salt or apples, but take any. What they claim counts: "unsalted butter".
+ * So does what is another thing: "white chocolate chips". Food that replaces a product on the list
+ * is sure, because the application says itself that it was replaced.
  */
 function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offers): Choice[] {
   const { productId, coreIngredientId, itemType, title } = item;
@@ -227,7 +236,10 @@ function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offer
   return ofWantedSort(offers, texts, isWanted);
 }
 
-/** Returns what can be bought for items of one food. Nobody gets ordinary milk who wants it without lactose. */
+/**
+ * Returns what can be bought for items of one food. Nobody gets ordinary milk who
+ * wants it without lactose.
+ */
 export const choicesFor = (items: readonly ListItem[], offers?: Offers): Choice[] =>
   choicesOfAnySort(items, offers).map(({ products, ...choice }) => ({
     ...choice,

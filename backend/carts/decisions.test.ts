@@ -146,7 +146,9 @@ test('a chosen quantity stays until the list needs more', async () => {
   const { id: item } = one<{ id: number }>(
     'SELECT * FROM shoppingListItems WHERE productId IS NULL',
   ) as { id: number };
-  /** The needed packages, the chosen ones if there is a new choice, and what is in the cart then. */
+  /**
+   * The needed packages, the chosen ones if there is a new choice, and what is in the cart then.
+   */
   const steps = [
     [1, 3, 3, false],
     [2, undefined, 3, false],

@@ -13,7 +13,10 @@ import { type Choice, choicesFor, offersOf } from './choices.ts';
 export type Entry = {
   /** Stays the same when other items of the list change. */
   key: string;
-  /** The items that aren't ticked. If there are none, the entry only keeps what was decided about it. */
+  /**
+   * The items that aren't ticked. If there are none, the entry only keeps what was decided about
+   * it.
+   */
   items: ListItem[];
   /** The product that is on the list itself. */
   wanted?: Product;
@@ -36,8 +39,8 @@ function firstWithText(items: readonly ListItem[]) {
 }
 
 /**
- * Returns the entries. An item that only names a food ("milk") joins the entry of a product that suits it, if one is
- * among the items.
+ * Returns the entries. An item that only names a food ("milk") joins the entry of a product that
+ * suits it, if one is among the items.
  */
 function entriesFor(items: ListItem[]) {
   const products = productsById(items.flatMap(({ productId }) => productId ?? []));

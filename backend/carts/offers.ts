@@ -39,7 +39,9 @@ export const sold = (condition: string, ...values: Value[]) =>
 
 const MOST_FOUND = 60;
 
-/** Whole words come before beginnings, as watercress is for "water", and then the plainest names. */
+/**
+ * Whole words come before beginnings, as watercress is for "water", and then the plainest names.
+ */
 export const productsNamed = (text: string) =>
   sold(
     `${HAS_WORDS} ORDER BY NOT ${HAS_WORDS}, length(productName) LIMIT ${MOST_FOUND}`,

@@ -22,8 +22,8 @@ function* readInParts() {
 }
 
 /**
- * Reads what all carts need, and what is remembered until the server stops. Otherwise, the first cart would keep
- * everybody waiting for it.
+ * Reads what all carts need, and what is remembered until the server stops. Otherwise, the first
+ * cart would keep everybody waiting for it.
  */
 export async function prepareCarts() {
   await wait(PAUSE_AFTER_START_MS, undefined, { ref: false });

@@ -19,8 +19,8 @@ const isDried = (categoryId: number | null) =>
   categoryId === scalar<number>("SELECT id FROM productCategories WHERE name = 'Spices'");
 
 /**
- * Returns how much of another food replaces a gram of the item's own: less, if only one is dried, and
- * more, if lemons are bought for their juice.
+ * Returns how much of another food replaces a gram of the item's own: less, if only one is dried,
+ * and more, if lemons are bought for their juice.
  */
 function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: Product) {
   if (!coreIngredientId || coreIngredientId === product.coreIngredientId) return 1;
@@ -32,8 +32,8 @@ function gramsForOne({ coreIngredientId, shownCategoryId }: ListItem, product: P
 }
 
 /**
- * Returns how many packages of a product the item's amount fills. What a recipe needs is weighed, if
- * it doesn't count packages. Without an amount, this is 0.
+ * Returns how many packages of a product the item's amount fills. What a recipe needs is weighed,
+ * if it doesn't count packages. Without an amount, this is 0.
  */
 function packagesFor(item: ListItem, product: Product) {
   const { quantity, gramsOrMlOfOne, itemType, quantityInGramsOrMl } = item;

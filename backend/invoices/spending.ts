@@ -100,8 +100,9 @@ export function spendByStore(user: User, period?: string | null) {
 }
 
 /**
- * The total is the same as that of the stores. A coupon on the whole receipt makes each of its lines cheaper. What
- * its lines don't explain is "Other": fees and taxes of orders, lines that couldn't be read, and what was deleted.
+ * The total is the same as that of the stores. A coupon on the whole receipt makes each of its
+ * lines cheaper. What its lines don't explain is "Other": fees and taxes of orders, lines that
+ * couldn't be read, and what was deleted.
  */
 export function spendByCategory(user: User, period?: string | null) {
   const spent = all<{ category_name: string; total: number }>(

@@ -34,8 +34,8 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
   );
 
 /**
- * Moves a purchase to exactly these categories. With `shownIds`, the user has only changed what differs
- * from them: what somebody else has chosen meanwhile stays.
+ * Moves a purchase to exactly these categories. With `shownIds`, the user has only changed what
+ * differs from them: what somebody else has chosen meanwhile stays.
  */
 export function fileOnlyUnder(purchaseId: number, categoryIds: number[], shownIds?: number[]) {
   transaction(() => {

@@ -2,14 +2,14 @@ import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { dayOf } from './purchaseExpiry.ts';
 
-// Stores date an order on the day before the pick-up or after it, and people photograph receipts days
-// later. So invoices of different days can tell of the same purchase.
+// Stores date an order on the day before the pick-up or after it, and people photograph receipts
+// days later. So invoices of different days can tell of the same purchase.
 
 export const MOST_DAYS_APART = 3;
 
 /**
- * Selects the invoices that can be so near to a time, which is a parameter of the statement. On which
- * day they were is decided by the user's time zone: see `daysBetween`.
+ * Selects the invoices that can be so near to a time, which is a parameter of the statement. On
+ * which day they were is decided by the user's time zone: see `daysBetween`.
  */
 export const isDatedNear = (time: string) =>
   `(purchaseDate IS NULL OR purchaseDate BETWEEN date(${time}, '-${MOST_DAYS_APART + 1} days')

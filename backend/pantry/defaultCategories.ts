@@ -1,6 +1,9 @@
 import { PANTRY_CATEGORIES } from '../schema/words.ts';
 
-/** What is in stock, with a column `today`. Pass `storedToday(user)` as the first value of the statement. */
+/**
+ * What is in stock, with a column `today`. Pass `storedToday(user)` as the first value of the
+ * statement.
+ */
 export const STOCK_TODAY = '(SELECT ? AS today), stock';
 
 const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";

@@ -75,14 +75,16 @@ test('food keeps as long as its ingredient or category says, and soap never expi
   assert.deepEqual(keepingTime(days(5, 7), { ...days(1, 2), canExpire: 1 }), milk);
   assert.deepEqual(keepingTime(days(null, null), { ...days(5, 7), canExpire: 1 }), milk);
   assert.equal(keepingTime(null, { ...days(5, 7), canExpire: 0 }), null);
-  // Long-life milk, dried basil, chilled soup, fresh tuna, and chilled milk, which is nothing special
+  // Long-life milk, dried basil, chilled soup, fresh tuna, and chilled milk, which is nothing
+  // special
   assert.deepEqual(keepingTime(days(5, 7), null, 'sealed'), { warning: 180, expired: 270 });
   assert.deepEqual(keepingTime(days(4, 6), null, 'dry'), { warning: 365, expired: 545 });
   assert.deepEqual(keepingTime(days(500, 730), null, 'chilled'), milk);
   const fish = { warning: 1, expired: 2 };
   assert.deepEqual(keepingTime(days(900, 1095), { ...days(1, 2), canExpire: 1 }, 'chilled'), fish);
   assert.deepEqual(keepingTime(days(5, 7), null, 'chilled'), milk);
-  // Cooked chicken keeps longer than raw chicken, cooked ham as long as ham, and leftover soup for days.
+  // Cooked chicken keeps longer than raw chicken, cooked ham as long as ham, and
+  // leftover soup for days.
   const cooked = { warning: 2, expired: 4 };
   assert.deepEqual(keepingTime(days(1, 2), null, 'cooked'), cooked);
   assert.deepEqual(keepingTime(days(5, 7), null, 'cooked'), milk);

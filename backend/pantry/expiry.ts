@@ -9,16 +9,19 @@ dayjs.extend(customParseFormat);
 dayjs.extend(advancedFormat);
 
 // How long food keeps:
-// - The core ingredient decides, or else the product's category. Products that can't expire have no dates.
-// - Canned and dried food keeps longer than fresh food, chilled soup less long than soup in cans, and leftovers, cut
-//   fruit and what was sold frozen and has thawed only for days.
+// - The core ingredient decides, or else the product's category. Products that can't
+//   expire have no dates.
+// - Canned and dried food keeps longer than fresh food, chilled soup less long than soup in cans,
+//   and leftovers, cut fruit and what was sold frozen and has thawed only for days.
 // - The days count from the purchase, without those in the freezer.
 // - While food is frozen, it keeps for months longer, unless it had expired before.
 // - What is sold sealed, such as canned food, keeps only a few days once it is opened.
 // - A date that a user has set isn't changed, except by the time in the freezer.
 
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
-/** How long a can keeps is a guess, so its warning comes months earlier. A printed date isn't one. */
+/**
+ * How long a can keeps is a guess, so its warning comes months earlier. A printed date isn't one.
+ */
 const MOST_WARNING_DAYS_BEFORE_OWN_DATE = 14;
 
 export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };

@@ -14,7 +14,9 @@ cpSync(process.env.SEEDED_DATA as string, folder, { recursive: true });
 
 const PURCHASES = 3500;
 
-/** Runs in the server, and kills it when it stores the first part of a move, or has just done so. */
+/**
+ * Runs in the server, and kills it when it stores the first part of a move, or has just done so.
+ */
 const dying = (moment: 'before' | 'after') => `
   import { DatabaseSync } from 'node:sqlite';
   const { exec } = DatabaseSync.prototype;

@@ -107,9 +107,9 @@ export const ingredientsToCookWith = (
   ];
 };
 
-// Every purchase in stock with each ingredient for which it can be used, and the level. Products that
-// contain what the user avoids (?3, as JSON) are never used as a substitute. Those that contain it in
-// addition to their food (?4) aren't used at all.
+// Every purchase in stock with each ingredient for which it can be used, and the level. Products
+// that contain what the user avoids (?3, as JSON) are never used as a substitute. Those that
+// contain it in addition to their food (?4) aren't used at all.
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${SAME_KIND} AS level, 0 AS place, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
@@ -201,8 +201,9 @@ export const purchasesMatching = (
 ];
 
 /**
- * Returns what the user avoids and the product may contain, so that it can't be used for the
- * ingredient: "Milk", "Vegan". A product of the ingredient itself may contain what that always does.
+ * Returns what the user avoids and the product may contain, so that it can't be used
+ * for the ingredient: "Milk", "Vegan". A product of the ingredient itself may contain
+ * what that always does.
  */
 export function avoidedInMatch(user: User, product: Product, ingredientId: number) {
   const { allergens = [], diets = [], foods = [] } = avoidedBy(user);

@@ -7,16 +7,17 @@ import { SEEN_BY_USER } from '../stores/invoices.ts';
 import type { Purchase } from './tables.ts';
 
 /**
- * Selects the purchases that a user may see and change, by the values of `viewer`. Those that aren't
- * in the pantry yet are only visible to those who can see their invoice.
+ * Selects the purchases that a user may see and change, by the values of `viewer`. Those that
+ * aren't in the pantry yet are only visible to those who can see their invoice.
  */
 export const OPEN_TO_USER = `purchases.householdId = ?
   AND (status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
     SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
 
 /**
- * Selects what the household has bought, also if it never came into the pantry, such as paper towels
- * in an imported order. The line of a receipt counts after somebody has confirmed its product.
+ * Selects what the household has bought, also if it never came into the pantry, such as
+ * paper towels in an imported order. The line of a receipt counts after somebody has
+ * confirmed its product.
  */
 export const BOUGHT = `(status <> 'PENDING' OR productId NOT NULL AND EXISTS (
   SELECT 1 FROM invoices WHERE invoices.id = invoiceId AND importSource = 'STORE'))`;
@@ -47,7 +48,10 @@ export const purchaseInStock = (householdId: number, productId?: number) =>
     productId,
   );
 
-/** Returns, of the packages of a product that the household had at this time, the one that expires first. */
+/**
+ * Returns, of the packages of a product that the household had at this time, the one that expires
+ * first.
+ */
 export const nextPurchaseToUse = (householdId: number, productId: number, time: string) =>
   one<Purchase>(
     `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'

@@ -89,7 +89,9 @@ function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
   ids.forEach(computeExpiry);
 }
 
-/** Two people who each take one out of a package have taken two, in whichever order this arrives. */
+/**
+ * Two people who each take one out of a package have taken two, in whichever order this arrives.
+ */
 function addQuantity(ids: number[], difference: number, changeTime: ChangeTime) {
   for (const { id, availableQuantity } of rowsInOrder<Purchase>('purchases', ids)) {
     const quantity = addDifference(availableQuantity, difference, MOST_ITEMS);
@@ -170,7 +172,10 @@ export function setFrozen(user: User, purchaseId: string, frozen: boolean, chang
   return purchaseOf(user, purchase.id);
 }
 
-/** Puts purchases into a category that the user has opened, unless it fills itself or was deleted since. */
+/**
+ * Puts purchases into a category that the user has opened, unless it fills itself or was deleted
+ * since.
+ */
 export function putInto(
   categoryId: string,
   user: User,
@@ -202,8 +207,9 @@ export function productChangedItsKind(productId: number) {
 }
 
 /**
- * Called when somebody says which product the line of an invoice is. Equal lines that wait for their product are the
- * same, and so are later ones: see `productIsChosen`. At another price, it may be another flavour.
+ * Called when somebody says which product the line of an invoice is. Equal lines that wait for
+ * their product are the same, and so are later ones: see `productIsChosen`. At another price, it
+ * may be another flavour.
  */
 export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
   const { id, invoiceId, harvestedName, unitPrice } = ownPurchase(user, purchaseId);

@@ -55,8 +55,8 @@ export function daysInFreezerOf(bought: Bought) {
 }
 
 /**
- * Returns the date of a moment where the user is, in the form in which the dates of food are stored.
- * Retailers tell days only, as midnight in UTC.
+ * Returns the date of a moment where the user is, in the form in which the dates of food are
+ * stored. Retailers tell days only, as midnight in UTC.
  */
 export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
   /^.{10}(T00:00:00|$)/.test(moment) ? moment : storedDate(localDate(user, new Date(moment)));

@@ -45,7 +45,9 @@ export const storedStatus = (status: string) => status.toUpperCase().replaceAll(
 const NEWEST_FIRST: Sorting = { sortKey: 'recordedAt', descending: true };
 const LAST_BOUGHT_FIRST: Sorting = { sortKey: BOUGHT_AT, descending: true };
 const LAST_USED_FIRST: Sorting = { sortKey: 'consumedAt', descending: true };
-/** A product's screen only reads the first purchases, and must know whether one is in the pantry. */
+/**
+ * A product's screen only reads the first purchases, and must know whether one is in the pantry.
+ */
 const IN_STOCK_FIRST: Sorting = {
   sortKey: "(status = 'IN_STOCK') || recordedAt",
   descending: true,

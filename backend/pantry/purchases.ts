@@ -11,8 +11,8 @@ import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
 /**
- * Returns how many pieces the line of a receipt or an order puts into the pantry. What was weighed is one thing, not
- * 44 % of one, and many receipts print a weight without its unit.
+ * Returns how many pieces the line of a receipt or an order puts into the pantry. What was weighed
+ * is one thing, not 44 % of one, and many receipts print a weight without its unit.
  */
 export const piecesBought = (quantity: number, unit?: string | null) =>
   unit || !Number.isInteger(quantity) ? 1 : quantity;
@@ -39,7 +39,9 @@ function addPurchase(user: Member, { productId, ...details }: Bought) {
   return id;
 }
 
-/** Adds purchases with details of their own to the pantry, and returns their ids in the same order. */
+/**
+ * Adds purchases with details of their own to the pantry, and returns their ids in the same order.
+ */
 export const addEachPurchase = (user: Member, bought: Bought[]) =>
   transaction(() => {
     const ids = bought.map(purchase => addPurchase(user, purchase));

@@ -77,8 +77,8 @@ export function updateFoodOnList(user: User, before: PlanItem, item: PlanItem) {
 }
 
 /**
- * Calls `change`, which may put off the whole plan. Then dishes are to be cooked whose day was over, and for which nothing
- * was bought, or whose food has been used up since.
+ * Calls `change`, which may put off the whole plan. Then dishes are to be cooked whose day was
+ * over, and for which nothing was bought, or whose food has been used up since.
  */
 export function followPlanPutOff(user: User, plan: Plan, change: () => void) {
   if (!plan.syncToSl) return change();

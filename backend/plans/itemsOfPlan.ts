@@ -7,8 +7,8 @@ import { dateOf, daysOf, firstDayOf } from './planDays.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 /**
- * Leaves out recipes and products that the user may not see: another household's private recipe in a
- * public template, or one of a household that the user has left.
+ * Leaves out recipes and products that the user may not see: another household's private recipe in
+ * a public template, or one of a household that the user has left.
  */
 export function visibleItems(user: Pick<User, 'householdId'>, items: PlanItem[]) {
   const recipes = readableRecipeIds(
@@ -47,8 +47,8 @@ export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
 }
 
 /**
- * Returns the items for which food is still needed. In a plan that has ended, these are all: its list
- * is for those who copy the plan and cook everything again.
+ * Returns the items for which food is still needed. In a plan that has ended, these are all: its
+ * list is for those who copy the plan and cook everything again.
  */
 export function itemsToBuyFor(user: User, { id, currentState }: Plan) {
   const items = itemsOfPlan(user, id);

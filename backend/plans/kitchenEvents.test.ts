@@ -33,7 +33,9 @@ const currentPlan = () => planOfHousehold(user, 'FOLLOWING');
 
 const PANCAKES = '2 cups flour\n4 eggs\n2 tbsp butter';
 
-/** Creates a recipe for 2 people, plans it for the given numbers, and puts all of it on the list. */
+/**
+ * Creates a recipe for 2 people, plans it for the given numbers, and puts all of it on the list.
+ */
 async function plannedPancakes(...scaleFactors: number[]) {
   for (const table of ['shoppingListItems', 'listRecipes', 'plans', 'purchases']) {
     run(`DELETE FROM ${table} WHERE householdId = ?`, user.householdId);

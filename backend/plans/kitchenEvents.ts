@@ -36,7 +36,9 @@ const missingLineIds = (householdId: number, items: PlanItem[]) =>
     items.map(({ recipeId }) => recipeId),
   ).map(({ id }) => id);
 
-/** Puts as much of the missing food on the list as fits, because nobody has asked for it just now. */
+/**
+ * Puts as much of the missing food on the list as fits, because nobody has asked for it just now.
+ */
 function addMissingFood(member: User, items: PlanItem[], lineIds?: number[]) {
   const fitting = fittingOnList(member.householdId, itemsAhead(member, items), lineIds);
   if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
@@ -91,7 +93,9 @@ function nextToCook(items: PlanItem[], plan: Plan, day: string) {
   );
 }
 
-/** What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more. */
+/**
+ * What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more.
+ */
 cooking.observe(({ user, recipeId, planItemId, cookedAt }) => () => {
   const plan = planOfHousehold(user, 'FOLLOWING');
   const planned = itemsOfPlan(user, plan.id).filter(

@@ -4,7 +4,10 @@ import { run } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 
-/** Plans follow. If the new household has a plan of its own, the other one can still be copied from the past ones. */
+/**
+ * Plans follow. If the new household has a plan of its own, the other one can still be
+ * copied from the past ones.
+ */
 onLastMemberJoining(({ userId, from, to }) => {
   run(
     `DELETE FROM plans WHERE householdId IN ? AND currentState <> 'PAST'
@@ -22,8 +25,8 @@ onLastMemberJoining(({ userId, from, to }) => {
 });
 
 /**
- * Whoever moves out takes their private recipes along. The others have got copies of what they are about to cook, and keep
- * the names of all other dishes.
+ * Whoever moves out takes their private recipes along. The others have got copies of what they are
+ * about to cook, and keep the names of all other dishes.
  */
 onMemberMove(({ userId, from }) =>
   run(

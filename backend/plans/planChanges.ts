@@ -112,8 +112,8 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
 }
 
 /**
- * Makes a plan that has items of its own long enough for others. Returns by how many days these move: what is copied into
- * a plan under way begins today.
+ * Makes a plan that has items of its own long enough for others. Returns by how many days these
+ * move: what is copied into a plan under way begins today.
  */
 function makeRoomFor(user: User, items: PlanItem[], to: Plan) {
   const day = to.currentState === 'FOLLOWING' ? Math.max(0, dayOfPlan(to, today(user))) : 0;
@@ -161,8 +161,8 @@ const endPlan = (user: User, { id }: Plan) =>
   });
 
 /**
- * Ends the plan if its last day has passed, and returns the one that the household follows instead. Otherwise, a week
- * that is copied into it would be planned for days that are over.
+ * Ends the plan if its last day has passed, and returns the one that the household follows instead.
+ * Otherwise, a week that is copied into it would be planned for days that are over.
  */
 export function followAnewIfOver(user: User, plan: Plan) {
   if (plan.currentState !== 'FOLLOWING' || isEmpty(user, plan) || !isOver(user, plan)) return plan;
@@ -178,7 +178,9 @@ export function followAnewIfOver(user: User, plan: Plan) {
   return planOfHousehold(user, 'FOLLOWING');
 }
 
-/** Ends the current plan, which it returns, starts the next one, and creates a new one to prepare. */
+/**
+ * Ends the current plan, which it returns, starts the next one, and creates a new one to prepare.
+ */
 export function startNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const next = planOfHousehold(user, 'NEXT');

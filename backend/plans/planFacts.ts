@@ -31,8 +31,8 @@ const itemIds = (items: PlanItem[]) => items.map(({ id }) => id);
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
 
 /**
- * Returns the nutrients that the plan contains for each person and day. Items with unknown nutrients
- * count like the others on average, so that they don't make the day look light.
+ * Returns the nutrients that the plan contains for each person and day. Items with unknown
+ * nutrients count like the others on average, so that they don't make the day look light.
  */
 export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);

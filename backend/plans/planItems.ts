@@ -159,7 +159,10 @@ function chosenItems(user: User, plan: Plan, given: Removal) {
   return deleteAllItems && given.planId ? items : refuse('Choose what to remove');
 }
 
-/** Returns the chosen items without those that others have cooked or changed since the removal was made. */
+/**
+ * Returns the chosen items without those that others have cooked or changed since the removal was
+ * made.
+ */
 export function itemsToRemove(user: User, plan: Plan, removal: Removal, changeTime: ChangeTime) {
   const chosen = chosenItems(user, plan, removal);
   const ids = chosen.map(({ id }) => id);

@@ -48,7 +48,8 @@ function withoutAllergens(allergens: string[], householdId: number): Condition {
 }
 
 /**
- * Selects plans that were made for a diet, and others that fit it: a vegan week also suits vegetarians.
+ * Selects plans that were made for a diet, and others that fit it: a vegan week also suits
+ * vegetarians.
  */
 function forDiet(diet: string, householdId: number): Condition {
   const [fits, ...values] = fitsDiets([diet], householdId);
@@ -82,8 +83,8 @@ function suitableTemplates(householdId: number, { numberOfPeople, dietNames }: W
       ...diet,
       numberOfPeople ?? 1,
     );
-    // Some diets only have plans for two. What other users share for exactly this number adds to the
-    // plans of the application, but doesn't replace them.
+    // Some diets only have plans for two. What other users share for exactly this number adds to
+    // the plans of the application, but doesn't replace them.
     return numberOfPeople ? found.filter(plan => distance(plan) <= distance(found[0])) : found;
   };
   const diets = [...new Set(chosenNames(dietNames))].slice(0, MOST_DIETS);

@@ -12,7 +12,9 @@ import type { PlanItem } from './tables.ts';
 /** The price is only shown if it is known for at least this part of the food. */
 const KNOWN_SHARE = 0.8;
 
-/** Most kitchens have a package of these, which lasts for many plans. Only what a plan uses counts. */
+/**
+ * Most kitchens have a package of these, which lasts for many plans. Only what a plan uses counts.
+ */
 const USUALLY_HELD = `
   SELECT coreIngredients.id FROM coreIngredients
   JOIN productCategories ON productCategories.id = defaultCategoryId
@@ -76,8 +78,8 @@ function pricesOfProducts(items: PlanItem[]) {
 const DOLLARS_PER_STEP = 5;
 
 /**
- * Returns a range such as "$45–55", because prices differ between shops and weeks. People pay for whole
- * packages, and all recipes of a plan share them.
+ * Returns a range such as "$45–55", because prices differ between shops and weeks. People pay for
+ * whole packages, and all recipes of a plan share them.
  */
 export function priceRangeOf(items: PlanItem[]) {
   const prices = [...pricesOfFoods(items), ...pricesOfProducts(items)];

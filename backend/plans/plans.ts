@@ -49,8 +49,8 @@ export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
 }
 
 /**
- * Returns the first day of the next plan, unless the household has chosen one: it follows the current
- * plan. If there is nothing to finish, it can begin today.
+ * Returns the first day of the next plan, unless the household has chosen one: it follows the
+ * current plan. If there is nothing to finish, it can begin today.
  */
 export function firstDayOfNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
@@ -58,8 +58,8 @@ export function firstDayOfNext(user: User) {
 }
 
 /**
- * Called when planned dishes got days. From then on, the next plan no longer moves with the current one, because
- * people have chosen these days by their dates.
+ * Called when planned dishes got days. From then on, the next plan no longer moves with the current
+ * one, because people have chosen these days by their dates.
  */
 export function keepFirstDay(user: User, plan: Plan, items: PlanItem[]) {
   if (plan.currentState !== 'NEXT' || plan.planningToStartAt) return;
@@ -68,8 +68,8 @@ export function keepFirstDay(user: User, plan: Plan, items: PlanItem[]) {
 }
 
 /**
- * Selects the plans that a user may see: those of their household, public templates, and those that were
- * shared with them.
+ * Selects the plans that a user may see: those of their household, public templates, and those that
+ * were shared with them.
  */
 const VISIBLE = `(householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD}
   OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?))))`;
@@ -87,14 +87,18 @@ export const hasPlanBy = (user: User, author: Pick<User, 'id'>) =>
 
 const SHARED = 'shared plan';
 
-/** Returns what a link needs to open the plan for others. Nobody can guess the key of a private one. */
+/**
+ * Returns what a link needs to open the plan for others. Nobody can guess the key of a private one.
+ */
 export const shareTarget = ({ id, isPublic }: Plan) => ({
   link_type: 'template_plan' as const,
   plan_id: String(id),
   ...(!isPublic && { key: signatureOf(SHARED, String(id)) }),
 });
 
-/** Remembers that somebody has sent the user a link to this plan. Its private recipes stay private. */
+/**
+ * Remembers that somebody has sent the user a link to this plan. Its private recipes stay private.
+ */
 export function acceptSharedPlan(user: User, id: string, key: string) {
   if (!isSignatureOf(key, SHARED, String(Number(id)))) return notFound('Plan');
   run(
@@ -119,7 +123,9 @@ export function ownPlan(user: User, id?: unknown): Plan {
   return isOwn ? plan : refuse('Only the person who made this plan can change it');
 }
 
-/** A housemate may have started the next plan meanwhile. What is put into the old one would be lost. */
+/**
+ * A housemate may have started the next plan meanwhile. What is put into the old one would be lost.
+ */
 export function refuseEnded({ currentState }: Plan, advice: string) {
   if (currentState === 'PAST') refuse(`${ANSWERS.planEnded} ${advice}`, 'NOT_FOUND');
 }

@@ -124,7 +124,8 @@ const planChanges = defineResolvers({
       const user = context.requireUser();
       const state = planId ? ownPlan(user, planId).currentState : 'NEXT';
       if (state === 'NEXT') takePlanOffList(user, startNext(user));
-      // A housemate may have started it a moment before. Then only the food is missing that this user has chosen.
+      // A housemate may have started it a moment before. Then only the food is missing that
+      // this user has chosen.
       else if (state !== 'FOLLOWING') return;
       const started = planOfHousehold(user, 'FOLLOWING');
       // If the list already follows this plan, the application hasn't asked what to buy.

@@ -38,8 +38,8 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
 }
 
 /**
- * Removes the recipe's title, which the application sends above the lists. Many people paste it with their list once
- * more.
+ * Removes the recipe's title, which the application sends above the lists. Many people paste it
+ * with their list once more.
  */
 function belowTitle({ title }: Recipe, text: string) {
   const rows = text.split('\n');
@@ -59,8 +59,8 @@ const TEXTS = {
 } as const;
 
 /**
- * The application merges a text with what others have saved since, and shows the result to the user.
- * This is for those who save at the same moment.
+ * The application merges a text with what others have saved since, and shows the result to the
+ * user. This is for those who save at the same moment.
  */
 function expectUnchanged(
   table: keyof typeof TEXTS,

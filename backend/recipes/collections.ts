@@ -43,7 +43,10 @@ function takeOut(recipeId: number, collectionId: number) {
   collectionTouched(collectionId);
 }
 
-/** Notes when somebody decided whether the collection contains the recipe. Returns false if another device has decided later. */
+/**
+ * Notes when somebody decided whether the collection contains the recipe. Returns false if another
+ * device has decided later.
+ */
 const isLatest = (recipeId: number, collectionId: number, changeTime: ChangeTime) =>
   acceptChange('collectedRecipes', [recipeId], `in ${collectionId}`, changeTime).length > 0;
 

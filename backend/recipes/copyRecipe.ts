@@ -15,8 +15,8 @@ function copyRows<Row extends { id: number; recipeId: number }>(
 }
 
 /**
- * Gives the user a copy of a recipe, with these details. Returns its id, and a map from the original's lines to the
- * copied ones.
+ * Gives the user a copy of a recipe, with these details. Returns its id, and a map from the
+ * original's lines to the copied ones.
  */
 export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
   const to = addRow('recipes', {

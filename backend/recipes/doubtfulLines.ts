@@ -6,8 +6,8 @@ const FEWEST_RECIPES = 3;
 const FAR_TOO_MUCH = 6;
 
 /**
- * Marks the lines of a photographed recipe that users should check: those that the reader wasn't sure of,
- * and amounts far above those in the recipes that come with the application.
+ * Marks the lines of a photographed recipe that users should check: those that the reader wasn't
+ * sure of, and amounts far above those in the recipes that come with the application.
  */
 export function markDoubtfulLines(recipeId: number, unsure: readonly string[]) {
   run(

@@ -9,9 +9,13 @@ import { copyRecipe } from './copyRecipe.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { RECIPE_REFERENCES, type Recipe } from './tables.ts';
 
-// Recipes stay with whoever wrote or imported them. Housemates who stay go on using them as they were.
+// Recipes stay with whoever wrote or imported them. Housemates who stay go on using them as they
+// were.
 
-/** Gives a household a copy of a recipe, which takes the recipe's place in everything that the household has. */
+/**
+ * Gives a household a copy of a recipe, which takes the recipe's place in everything
+ * that the household has.
+ */
 function copyForHousehold(member: Member, recipe: Recipe) {
   const { householdId } = member;
   const { id, lines } = copyRecipe(member, recipe);
@@ -40,7 +44,9 @@ function copyForHousehold(member: Member, recipe: Recipe) {
 /** So many drafts are copied while a member leaves. Hardly anybody plans more. */
 const MOST_DRAFTS = 100;
 
-/** Only housemates see a draft, so it would vanish from what the others are about to cook and buy. */
+/**
+ * Only housemates see a draft, so it would vanish from what the others are about to cook and buy.
+ */
 const PLANNED_DRAFTS = `
   SELECT * FROM recipes WHERE publishedById = ?1 AND NOT published AND NOT loading AND id IN (
     SELECT recipeId FROM listRecipes WHERE householdId = ?2

@@ -53,8 +53,8 @@ function byName(lines: readonly Line[]) {
 }
 
 /**
- * Returns the lines that a step means by its names. Both the cake and the icing may need sugar: the other ingredients
- * of the step, or its heading, tell which one is meant.
+ * Returns the lines that a step means by its names. Both the cake and the icing may need sugar: the
+ * other ingredients of the step, or its heading, tell which one is meant.
  */
 function linesMeant(named: readonly Line[][], heading?: string | null) {
   const sectionsOf = (lines: readonly Line[]) => [...new Set(lines.map(({ section }) => section))];

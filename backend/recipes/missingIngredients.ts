@@ -15,7 +15,8 @@ const MADE_OR_SERVED = new Set(['Bakery', 'Meal', 'Snacks', 'Beverages', 'Adult 
 const NOT_LISTED = new Set([
   // Many cooks don't list them.
   ...['water', 'salt', 'black pepper', 'vegetable oil', 'cooking spray'],
-  // "Sprinkle", "mash the potatoes", "cream the butter", "add the vegetables", "shape into meatballs"
+  // "Sprinkle", "mash the potatoes", "cream the butter", "add the vegetables", "shape into
+  // meatballs"
   ...['sprinkles', 'mashed potatoes', 'cream', 'mixed vegetables', 'mixed fruit', 'mixed herbs'],
   ...['meatballs', 'salad dressing', 'frosting', 'custard', 'dip', 'rice'],
 ]);

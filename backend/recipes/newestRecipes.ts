@@ -74,7 +74,10 @@ export const ownRecipes = (user: User, planCategoryId: number | null, page: Page
 
 type Publisher = { publisher?: string | null; publisherUrl?: string | null };
 
-/** Returns the publisher's own recipes, and those that the viewer's household has imported from there. */
+/**
+ * Returns the publisher's own recipes, and those that the viewer's household has
+ * imported from there.
+ */
 export const recipesOfPublisher = (
   { publisher, publisherUrl }: Publisher,
   viewer: User,

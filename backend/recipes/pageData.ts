@@ -156,7 +156,10 @@ function recipeInElements(html: string) {
 
 const TITLE = /<title\b[^>]*>([^<]{1,500})/i;
 
-/** Returns the recipes of a page, those that its title names first: a sauce can have a recipe of its own. */
+/**
+ * Returns the recipes of a page, those that its title names first: a sauce can have a recipe of its
+ * own.
+ */
 function mainFirst(recipes: Data[], html: string) {
   const title = plain(html.match(TITLE)?.[1]).toLowerCase();
   const isNamed = ({ name }: Data) => title.includes(firstText(name)?.toLowerCase() ?? '\n');

@@ -23,8 +23,8 @@ function isCharset(name: string) {
 }
 
 /**
- * Returns the text of a page. Without a named encoding, it is mostly UTF-8, and otherwise old and in the
- * encoding of Windows.
+ * Returns the text of a page. Without a named encoding, it is mostly UTF-8, and otherwise old and
+ * in the encoding of Windows.
  */
 export function textOf(received: Uint8Array, contentType: string) {
   const body = unpacked(received);

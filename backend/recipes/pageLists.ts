@@ -4,8 +4,8 @@ import { isOnlyAmount } from './onlyAmount.ts';
 import { type Line, LOWEST_RANK } from './pageLines.ts';
 import { parseLine } from './parseLine.ts';
 
-// Finds the lists of ingredients in the text of a page by what their rows say, because the headings and
-// the elements around them differ from site to site.
+// Finds the lists of ingredients in the text of a page by what their rows say, because the headings
+// and the elements around them differ from site to site.
 
 const LONGEST_ROW = 250;
 const MOST_WORDS_WITHOUT_AMOUNT = 8;
@@ -15,7 +15,9 @@ const hasAmount = (row: string) => parseLine(row).quantity !== null;
 /** "1. Whisk the eggs." */
 const NUMBERED_STEP = /^\d{1,2}[.):]? \p{Lu}.*[.!]$/u;
 
-/** Returns whether a row asks for food: "2 eggs" and "salt", but not "4 servings" or "Mix 2 eggs." */
+/**
+ * Returns whether a row asks for food: "2 eggs" and "salt", but not "4 servings" or "Mix 2 eggs."
+ */
 export function isIngredient(row: string) {
   if (row.length > LONGEST_ROW || NUMBERED_STEP.test(row) || row.endsWith(':')) return false;
   // "Add the milk and simmer for 20 minutes."
@@ -71,7 +73,9 @@ const asPart = ({ text, rank, isEntry }: Line) =>
 /** Only what was made to keep the reader busy is longer. */
 const MOST_LINES = 10_000;
 
-/** Returns each list of ingredients in the lines of a page. `isEnd` finds the headings that end one. */
+/**
+ * Returns each list of ingredients in the lines of a page. `isEnd` finds the headings that end one.
+ */
 export function ingredientListsIn(lines: readonly Line[], isEnd: (line: Line) => boolean) {
   const lists: string[][] = [];
   let list: string[] = [];

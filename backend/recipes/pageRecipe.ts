@@ -135,8 +135,8 @@ const namesIn = (value: unknown) =>
 const LEAST_MISSING = 2;
 
 /**
- * Returns the ingredients that a page tells to search engines, or else those in its text, because some
- * pages tell only the first ones or leave out the amounts.
+ * Returns the ingredients that a page tells to search engines, or else those in its text, because
+ * some pages tell only the first ones or leave out the amounts.
  */
 function ingredientsOf(data: Data, directions: string, html: string, { isTextRead }: Reading) {
   const told = ingredientsIn(data.recipeIngredient).slice(0, MOST_ROWS).flatMap(eachIngredient);
@@ -193,8 +193,8 @@ export function recipeOfPage(
 }
 
 /**
- * Reads the recipe from the answer of a web server. Where it may lack ingredients, `recipeInWholePage`
- * looks for them.
+ * Reads the recipe from the answer of a web server. Where it may lack ingredients,
+ * `recipeInWholePage` looks for them.
  */
 export const recipeInPage = (body: Uint8Array, contentType: string, address: string) =>
   recipeOfPage(textOf(body, contentType), new URL(address), { isTextRead: false });

@@ -32,7 +32,9 @@ const BETWEEN_SENTENCES =
 const FEWEST_SENTENCES = 4;
 const MOST_SENTENCES = 50;
 
-/** Some pages write all steps into one paragraph, in which nobody finds the next one while cooking. */
+/**
+ * Some pages write all steps into one paragraph, in which nobody finds the next one while cooking.
+ */
 function paragraphInSteps(directions: string) {
   const sentences = directions.includes('\n') ? [] : directions.split(BETWEEN_SENTENCES);
   const areSteps = sentences.length >= FEWEST_SENTENCES && sentences.length <= MOST_SENTENCES;

@@ -3,8 +3,8 @@ import { type HTMLElement, parse } from 'node-html-parser';
 export type Data = Record<string, unknown>;
 
 /**
- * Without this option, parsing a page with unclosed tags takes cubic time. Some pages only put a margin between amount
- * and food: `<span>2 cups</span><span>flour</span>`.
+ * Without this option, parsing a page with unclosed tags takes cubic time. Some pages only put a
+ * margin between amount and food: `<span>2 cups</span><span>flour</span>`.
  */
 export const parsePage = (html: string): HTMLElement =>
   parse(html.replace(/<\/span><span\b/gi, '</span> <span'), { parseNoneClosedTags: true });

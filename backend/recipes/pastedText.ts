@@ -106,8 +106,8 @@ const isOnlyFood = (line = '') =>
   line.length <= WIDEST && !/\p{N}|[.!]$/u.test(line) && foodIn(line) !== undefined;
 
 /**
- * Joins the columns of a table, which become lines when it is copied: "200 g" and "flour", or "flour" and "200 g".
- * If both may be meant, the lines stay as they are.
+ * Joins the columns of a table, which become lines when it is copied: "200 g" and "flour", or
+ * "flour" and "200 g". If both may be meant, the lines stay as they are.
  */
 function withWholeRows(lines: string[]) {
   const above = lines.slice(0, Math.max(0, lines.findIndex(isOnlyAmount))).findLast(Boolean);

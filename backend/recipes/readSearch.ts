@@ -23,8 +23,9 @@ const PREPARED = new RegExp(`^(?!mashed|pulled|smashed|toasted)(?:${DONE}|boiled
 const LONGEST_NAME = 3;
 
 /**
- * Leaves out how food is prepared, because recipes name it otherwise or not at all: "grated cheese".
- * What is a food of its own gets the name by which recipes are found: "minced beef" is ground beef.
+ * Leaves out how food is prepared, because recipes name it otherwise or not at all: "grated
+ * cheese". What is a food of its own gets the name by which recipes are found: "minced
+ * beef" is ground beef.
  */
 function withoutPreparation(words: string[]) {
   const rest: string[] = [];
@@ -69,8 +70,9 @@ function rightlySpelled(word: string) {
 }
 
 /**
- * Returns the condition for one word. The beginning of a longer word is enough in titles and labels,
- * but elsewhere only if no recipe contains the word itself: "pear" isn't meant to find pearl sugar.
+ * Returns the condition for one word. The beginning of a longer word is enough in titles
+ * and labels, but elsewhere only if no recipe contains the word itself: "pear" isn't meant
+ * to find pearl sugar.
  */
 function conditionForWord(word: string) {
   if (isNameOfFood(word)) return `ingredients : "${word}"`;

@@ -5,11 +5,16 @@ import type { Recipe } from './tables.ts';
 
 export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE householdId = ?)';
 
-/** Selects recipes that everybody may read. Those of a silenced author are left to the household. */
+/**
+ * Selects recipes that everybody may read. Those of a silenced author are left to the household.
+ */
 export const PUBLIC =
   '(published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))';
 
-/** Selects recipes that a user may read: public ones, and the drafts and imports of their own household. */
+/**
+ * Selects recipes that a user may read: public ones, and the drafts and imports of
+ * their own household.
+ */
 export const READABLE = `(${PUBLIC} OR ${OF_HOUSEHOLD})`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>

@@ -17,8 +17,8 @@ import type { RecipeIngredient } from './tables.ts';
 
 /**
  * "FOOD" tags name what the lines mention besides their ingredients, and count only for those who
- * avoid it. The "UNSURE" ones are for the household that has written the recipe: it knows what is in the
- * lines that nobody else recognises, but not in those that it has imported or copied.
+ * avoid it. The "UNSURE" ones are for the household that has written the recipe: it knows what is
+ * in the lines that nobody else recognises, but not in those that it has imported or copied.
  */
 type TagKind = 'TECHNIQUE' | 'DIET' | 'UNSURE_DIET' | 'ALLERGEN' | 'UNSURE_ALLERGEN' | 'FOOD';
 
@@ -100,7 +100,9 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   };
 }
 
-/** The smallest part of a recipe's weight whose price must be known, since the rest may cost most. */
+/**
+ * The smallest part of a recipe's weight whose price must be known, since the rest may cost most.
+ */
 const LEAST_PRICED = 0.9;
 
 const priceOfFood = (condition: string) => `

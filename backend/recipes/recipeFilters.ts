@@ -73,7 +73,9 @@ const NAMES = `EXISTS (
 /** Whoever wrote a recipe knows what is in the lines that nobody else recognises. */
 const IS_OWN = `coalesce(${OF_HOUSEHOLD}, 0)`;
 
-/** Selects recipes in which no line may contain one of the allergens, as far as the household knows. */
+/**
+ * Selects recipes in which no line may contain one of the allergens, as far as the household knows.
+ */
 export const freeOfAllergens = (allergens: string[], householdId: number): Condition => [
   `NOT EXISTS (
     SELECT 1 FROM recipeTags WHERE recipeTags.recipeId = recipes.id AND name IN ?
@@ -83,8 +85,8 @@ export const freeOfAllergens = (allergens: string[], householdId: number): Condi
 ];
 
 /**
- * The ingredients only tell whether a recipe is vegetarian or vegan. For the other diets, a household's own
- * recipes are never left out, or somebody on a keto diet would find none of theirs.
+ * The ingredients only tell whether a recipe is vegetarian or vegan. For the other diets, a
+ * household's own recipes are never left out, or somebody on a keto diet would find none of theirs.
  */
 const NOBODY_KNOWS = `${IS_OWN} AND recipes.copiedFromId IS NULL AND chosen.value NOT IN ('Vegetarian', 'Vegan')`;
 
@@ -132,8 +134,9 @@ const valuesOf = (list: keyof typeof LISTS, chosen: string[]) =>
   list === 'ingredientFilters' ? chosen.map(withAllSorts) : chosen;
 
 /**
- * A household's collections also show drafts with food that it avoids, because they are there to be finished, not to be
- * cooked. Otherwise, people would switch off their allergies to find what they have just imported.
+ * A household's collections also show drafts with food that it avoids, because they are there to
+ * be finished, not to be cooked. Otherwise, people would switch off their allergies to find what
+ * they have just imported.
  */
 const orDraft = ([sql, ...values]: Condition): Condition => [
   `(NOT published OR ${sql})`,

@@ -5,8 +5,8 @@ import { fullestList, ingredientListsIn, NO_INGREDIENT } from './pageLists.ts';
 import { type Data, plain } from './pageText.ts';
 import type { ListKind } from './pastedText.ts';
 
-// Reads the recipe of a page without data about it, as many blogs have it: below a line "Ingredients"
-// and a line "Directions".
+// Reads the recipe of a page without data about it, as many blogs have it: below a line
+// "Ingredients" and a line "Directions".
 
 /** Headings that end a list even if they stand below its own heading. */
 const OTHER_PARTS =
@@ -121,7 +121,10 @@ function stepsBelow(lines: readonly Line[], list: readonly string[]) {
 /** "Sift the sugar on top of the marshmallows." */
 const SENTENCE = /^\p{Lu}.{40,}[.!]$/u;
 
-/** Returns the rows above the first step or nutrient, because some sites have no heading between them. */
+/**
+ * Returns the rows above the first step or nutrient, because some sites have no
+ * heading between them.
+ */
 function onlyIngredients(rows: readonly string[]) {
   const place = rows.findIndex(row => SENTENCE.test(row) || NO_INGREDIENT.test(row));
   const above = place < 0 ? rows : rows.slice(0, place);

@@ -57,8 +57,8 @@ const linesOfDirection = childLoader<RecipeIngredient>(
    WHERE directionId IN ? ORDER BY position`,
 );
 /**
- * Returns how many lines of recipes ask for an ingredient or one of its sorts. Lists are sorted by it, so what
- * users write doesn't count.
+ * Returns how many lines of recipes ask for an ingredient or one of its sorts. Lists are sorted by
+ * it, so what users write doesn't count.
  */
 const linesWith = batchLoader<string, number>(names => {
   const counted = all<{ name: string; lines: number }>(
@@ -102,8 +102,9 @@ async function measured(line: RecipeIngredient) {
 const NO_PICTURE = 'assets/recipe_placeholder.webp';
 
 /**
- * Whether the recipe can be shown under its publisher's name. What a household has imported can be changed
- * since, or come from a page that names somebody else, so others only read whose recipe it is.
+ * Whether the recipe can be shown under its publisher's name. What a household has
+ * imported can be changed since, or come from a page that names somebody else, so others
+ * only read whose recipe it is.
  */
 const namesPublisher = async (user: User | null, { publishedById }: Recipe) =>
   publishedById === null || (await userOf(publishedById)).householdId === user?.householdId;
@@ -133,8 +134,8 @@ export const recipeNodes = defineResolvers({
     coreIngredientIdList: async recipe => {
       const lines = await linesOf(recipe.id);
       const foods = await Promise.all(lines.map(line => ingredientById(line.coreIngredientId)));
-      // Like `ingredientCount`, it leaves out water. Otherwise bottled water would count as one of the
-      // ingredients at home.
+      // Like `ingredientCount`, it leaves out water. Otherwise bottled water would count as one of
+      // the ingredients at home.
       return foods.flatMap(food => (food && food.name !== 'water' ? food.id : []));
     },
     showNativeDirections: recipe => recipe.directionCount > 0,

@@ -54,8 +54,8 @@ const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
 
 /**
  * Lines that haven't changed, and those with another amount of the same food, stay the same lines:
- * they keep their steps and their place on shopping lists. `isTyped` tells that a user has typed the
- * text: otherwise, it comes from a page or a photo.
+ * they keep their steps and their place on shopping lists. `isTyped` tells that a user has typed
+ * the text: otherwise, it comes from a page or a photo.
  */
 export function replaceLines(recipeId: number, text: string, { isTyped = false } = {}) {
   const before = all<RecipeIngredient>(
@@ -112,8 +112,8 @@ function correctStep(
 }
 
 /**
- * Steps that haven't changed stay the same steps, and so do those that were corrected: somebody may be editing or
- * moving one of them, or has ticked it off while cooking.
+ * Steps that haven't changed stay the same steps, and so do those that were corrected: somebody may
+ * be editing or moving one of them, or has ticked it off while cooking.
  */
 export function replaceSteps(recipeId: number, text: string) {
   const before = all<RecipeDirection>(
@@ -142,7 +142,10 @@ export function replaceSteps(recipeId: number, text: string) {
 const wholeRecipe = (text: string) =>
   containsSteps(text) ? { ingredients: text, steps: text } : withStepsApart(text);
 
-/** Saves the list of ingredients that a user has typed, and the steps below it if the recipe has none yet. */
+/**
+ * Saves the list of ingredients that a user has typed, and the steps below it if the
+ * recipe has none yet.
+ */
 export function replaceIngredients(recipeId: number, text: string) {
   const steps = column<string>(
     'SELECT rawDirectionString AS text FROM recipeDirections WHERE recipeId = ?',
@@ -160,7 +163,9 @@ export function replaceIngredients(recipeId: number, text: string) {
   if (whole && !hasSteps) replaceSteps(recipeId, whole.steps);
 }
 
-/** Saves the steps that a user has typed, and the ingredients above them if the recipe has none yet. */
+/**
+ * Saves the steps that a user has typed, and the ingredients above them if the recipe has none yet.
+ */
 export function replaceDirections(recipeId: number, text: string) {
   const hasLines = one('SELECT 1 FROM recipeIngredients WHERE recipeId = ?', recipeId);
   const whole = hasLines ? undefined : wholeRecipe(text);

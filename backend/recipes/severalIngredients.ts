@@ -41,8 +41,8 @@ function preparedLike(first: string, next: string) {
 }
 
 /**
- * Writes the amount in front of each food of a list. Foods that share a word stay together: "red and green
- * peppers".
+ * Writes the amount in front of each food of a list. Foods that share a word stay together:
+ * "red and green peppers".
  */
 function eachWithAmount(line: string) {
   const [start, amount, of = ''] = line.match(AMOUNT_OF_EACH) ?? [];
@@ -61,8 +61,8 @@ function eachWithAmount(line: string) {
 }
 
 /**
- * Returns the ingredients in a line, which mostly contains one: "200 g flour, 2 eggs, 300 ml milk". In
- * "2 tbsp oil, 1 for frying" and "1 chicken, 2 kg", the second amount is about the same food.
+ * Returns the ingredients in a line, which mostly contains one: "200 g flour, 2 eggs, 300 ml milk".
+ * In "2 tbsp oil, 1 for frying" and "1 chicken, 2 kg", the second amount is about the same food.
  */
 export function eachIngredient(line: string) {
   const listed = line.length > LONGEST_LIST ? undefined : eachWithAmount(line);

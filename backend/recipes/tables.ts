@@ -30,7 +30,10 @@ export type Recipe = {
   /** Null for the recipes that come with the application. */
   publishedById: number | null;
   importType: 'URL' | 'PHOTO' | null;
-  /** True if the page from which the recipe was imported told too little, until a user has edited its list. */
+  /**
+   * True if the page from which the recipe was imported told too little, until a user
+   * has edited its list.
+   */
   mayLackIngredients: number;
   copiedFromId: number | null;
   /** The ingredient to which the cooking tips belong. */
@@ -60,8 +63,8 @@ export type RecipeIngredient = {
   /** True if a user has chosen the food, so that it isn't recognised from the text any more. */
   foodIsChosen: number;
   /**
-   * True if somebody in the recipe's household has written the line. They know what is in it, even if
-   * nobody else does.
+   * True if somebody in the recipe's household has written the line. They know what is in it, even
+   * if nobody else does.
    */
   isTyped: number;
   /** True if the line was hard to read on a photo, until a user has edited the list. */

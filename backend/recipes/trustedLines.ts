@@ -2,8 +2,8 @@ import { column, run } from '../core/database/database.ts';
 import { recipeChanged } from './recipeFacts.ts';
 
 /**
- * Finds the lines that earlier versions have stored for users who typed them. What was imported has the
- * address of its page or its kind, which copies only keep if there was a page.
+ * Finds the lines that earlier versions have stored for users who typed them. What was imported has
+ * the address of its page or its kind, which copies only keep if there was a page.
  */
 export function trustLinesOfWriters() {
   const written = column<number>(

@@ -40,7 +40,9 @@ const SORTS = NAMES.filter(({ isMain }) => isMain).map(({ food, words }) => ({
   texts: [textOf(words), textOf(wordsOf(food.section.subcategory))],
 }));
 
-/** Returns the food that is called so, or all sorts if none has just this name: "wine", "seafood". */
+/**
+ * Returns the food that is called so, or all sorts if none has just this name: "wine", "seafood".
+ */
 function foodsMeant(words: readonly string[]) {
   const typed = textOf(words);
   const food = foodWithName(words)?.name;

@@ -30,8 +30,8 @@ function startOfSteps(text: string, lines: readonly string[]) {
 }
 
 /**
- * Separates a list of ingredients from the steps below it if they have no title. Returns nothing if there are no such
- * steps.
+ * Separates a list of ingredients from the steps below it if they have no title. Returns nothing if
+ * there are no such steps.
  */
 export function withStepsApart(text: string) {
   const lines = linesOfRecipe(text, 'ingredient');

@@ -41,7 +41,9 @@ const SCRAPE_STATUSES = ['Done', 'Error', 'Captcha Error'];
 
 const USED_SINCE = 'The store connection wasn’t deleted, because it has been changed since.';
 
-/** Whoever deletes a connection offline doesn't mean the one that somebody has signed in to since. */
+/**
+ * Whoever deletes a connection offline doesn't mean the one that somebody has signed in to since.
+ */
 const noteSignIn = (connectionId: number, deviceUuid?: string | null) =>
   acceptChange('storeConnections', [connectionId], 'account', timeOfChange({ deviceUuid }));
 

@@ -37,7 +37,9 @@ type Reader = {
   orderIn: (text: string) => OrderResponse | undefined;
 };
 
-/** Leaves out lines that have lost their product or price, so that they don't keep the order out. */
+/**
+ * Leaves out lines that have lost their product or price, so that they don't keep the order out.
+ */
 export const readLines = <Line, Item>(lines: readonly Line[], read: (line: Line) => Item) =>
   lines.flatMap(line => {
     try {

@@ -7,8 +7,8 @@ import type { Rating } from './reviewAccess.ts';
 export const HIDDEN_REVIEWERS = 'SELECT reviewerId FROM hiddenReviewers WHERE userId = ?';
 
 /**
- * Hides all reviews by the author of this one, because the next insult would come from the same person. Returns false
- * if there is no such review.
+ * Hides all reviews by the author of this one, because the next insult would come from the same
+ * person. Returns false if there is no such review.
  */
 export function hideReviewer({ id, householdId }: User, ratingId: number) {
   const rating = one<Rating>('SELECT * FROM ratings WHERE id = ? AND userId <> ?', ratingId, id);

@@ -110,8 +110,8 @@ function keep(user: User, barcode: string, facts: PackageFacts) {
 }
 
 /**
- * Returns the product with this barcode. A package that is new here is looked up. If that fails, the
- * product may exist nevertheless.
+ * Returns the product with this barcode. A package that is new here is looked up. If that fails,
+ * the product may exist nevertheless.
  */
 export async function productOfPackage(context: Context, text: string) {
   const known = productByBarcode(context.requireUser(), text);

@@ -6,8 +6,9 @@ import type { Caller } from '../core/limits/callers.ts';
 import { rateLimit } from '../core/limits/rateLimit.ts';
 import { settings } from '../core/settings.ts';
 
-// Open Food Facts is a free database of packages from real kitchens, made by volunteers. Its data may
-// be used by everybody who names the source. See https://openfoodfacts.github.io/openfoodfacts-server/api/
+// Open Food Facts is a free database of packages from real kitchens, made by volunteers. Its data
+// may be used by everybody who names the source. See
+// https://openfoodfacts.github.io/openfoodfacts-server/api/
 
 const FIELDS = [
   'product_name',
@@ -28,8 +29,8 @@ const FIELDS = [
 ] as const;
 
 /**
- * What it tells about a package, in the form of its API. Volunteers leave out much of it, and any field
- * can contain anything.
+ * What it tells about a package, in the form of its API. Volunteers leave out much of it, and any
+ * field can contain anything.
  */
 export type PackageFacts = { [Field in (typeof FIELDS)[number]]?: unknown };
 

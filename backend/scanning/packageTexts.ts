@@ -4,7 +4,9 @@ import { plain } from '../recipes/pageText.ts';
 export const SOURCE =
   'What is written here comes from Open Food Facts (openfoodfacts.org), a free database made by volunteers. Please check allergens on the package.';
 
-/** Returns a text of Open Food Facts as people read it. Volunteers mark allergens: "_milk_ powder". */
+/**
+ * Returns a text of Open Food Facts as people read it. Volunteers mark allergens: "_milk_ powder".
+ */
 export const packageText = (text: string) => plain(text).replaceAll('_', '');
 
 /** Earlier versions stored the texts as they came. */

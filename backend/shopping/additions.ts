@@ -20,8 +20,8 @@ const ON_THE_LIST = `householdId = ? AND onTheList AND NOT deleted AND (NOT comp
 type Additions = { added: number[]; known: number[] };
 
 /**
- * Whatever is asked for now is protected from the ticks and removals of others that were made earlier
- * but arrive later.
+ * Whatever is asked for now is protected from the ticks and removals of others that were made
+ * earlier but arrive later.
  */
 function protect({ added, known }: Additions, changeTime: ChangeTime) {
   const ids = [...added, ...known];
@@ -29,7 +29,9 @@ function protect({ added, known }: Additions, changeTime: ChangeTime) {
   wantedByPeople(ids);
 }
 
-/** Adds an item once, even if the request arrives several times. The condition finds it on the list. */
+/**
+ * Adds an item once, even if the request arrives several times. The condition finds it on the list.
+ */
 const addOnce = (
   user: Member,
   item: NewItem,
@@ -126,7 +128,10 @@ function addTypedItem(
   );
 }
 
-/** More than the application's text field accepts, because it separates pasted lines by more letters. */
+/**
+ * More than the application's text field accepts, because it separates pasted lines by more
+ * letters.
+ */
 const LONGEST_LIST = 2000;
 
 export function addTextToList(

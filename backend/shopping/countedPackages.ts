@@ -5,7 +5,10 @@ import type { ListItem } from './tables.ts';
 
 // Five steaks are five packages of one steak, although a package weighs a little more.
 
-/** If a line tells the size of its cans, those of the shop may be a little smaller: 5 oz of tuna for 6. */
+/**
+ * If a line tells the size of its cans, those of the shop may be a little smaller: 5 oz of tuna for
+ * 6.
+ */
 const SAME_SIZE = 1.25;
 /** Otherwise a can is any can, but no carton: it may hold twice as much as the usual one. */
 const SAME_KIND = 2;

@@ -17,8 +17,8 @@ const isOtherAmount = (line: ListLine, before?: ListLine) =>
   line.gramsOrMl !== before.gramsOrMl;
 
 /**
- * The list follows a recipe of the household: what was changed in the recipe is changed on the list,
- * and deleted lines leave it. Ticked items stay, because somebody is about to buy them.
+ * The list follows a recipe of the household: what was changed in the recipe is changed on the
+ * list, and deleted lines leave it. Ticked items stay, because somebody is about to buy them.
  */
 recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const { householdId } = user;

@@ -48,8 +48,8 @@ export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Name
 }
 
 /**
- * Returns the product that is bought for a note on the list. One of that name may be another food: a household can have
- * ordered a "Cheese for Pizza" that is a frozen pizza.
+ * Returns the product that is bought for a note on the list. One of that name may be another food:
+ * a household can have ordered a "Cheese for Pizza" that is a frozen pizza.
  */
 export function productOfNote(user: Member, note: string) {
   const name = nameIn(withoutErrand(note));

@@ -110,8 +110,8 @@ function withAmountInTitle(edit: ReturnType<typeof checked>) {
 const foodNamed = (title: string) => coreIngredientOfNote(withoutSize(title))?.id ?? null;
 
 /**
- * Returns what an item means after its title was changed. Another name of a product only labels it, and one of a
- * recipe's ingredient only describes it, unless it is another food.
+ * Returns what an item means after its title was changed. Another name of a product only labels it,
+ * and one of a recipe's ingredient only describes it, unless it is another food.
  */
 function retitled({ itemType, title: before, ingredientId }: ListItem, title: string) {
   const isText = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
@@ -157,8 +157,8 @@ function quantityAfter(
 }
 
 /**
- * Edits the items that still exist, because an edit that arrives late must not restore a deleted one.
- * What somebody else has edited since stays as it is.
+ * Edits the items that still exist, because an edit that arrives late must not restore a deleted
+ * one. What somebody else has edited since stays as it is.
  */
 export function editItems(
   householdId: number,
@@ -204,8 +204,9 @@ export function editItems(
 }
 
 /**
- * Whoever changes "milk" to "milk, eggs" gets both, as if they had typed it at first. Returns false if the title names
- * only one thing, belongs to a product or a recipe's ingredient, or was changed by others since.
+ * Whoever changes "milk" to "milk, eggs" gets both, as if they had typed it at first. Returns
+ * false if the title names only one thing, belongs to a product or a recipe's ingredient, or was
+ * changed by others since.
  */
 export function splitItem(user: Member, id: number, title: string, changeTime: ChangeTime) {
   const item = listItemById(user.householdId, id);

@@ -22,8 +22,8 @@ export const listItemById = (householdId: number, id: number | string | null | u
   listItems(householdId, 'id = ?', Number(id))[0];
 
 /**
- * Returns the ids of the household's items that fulfil the condition: of those that are given, or of
- * all.
+ * Returns the ids of the household's items that fulfil the condition: of those that
+ * are given, or of all.
  */
 export const itemIdsOf = (householdId: number, ids?: number[], condition = 'TRUE') =>
   column<number>(
@@ -71,7 +71,9 @@ export const isRecipeOnList = (householdId: number, recipeId: number) =>
   one('SELECT 1 FROM listRecipes WHERE householdId = ? AND recipeId = ?', householdId, recipeId) !==
   undefined;
 
-/** Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce. */
+/**
+ * Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce.
+ */
 export const SOLD_AS_ONE: ReadonlySet<string | null | undefined> = new Set([
   ...CONTAINERS,
   'bunch',

@@ -63,8 +63,8 @@ const WITHOUT_RECIPE = `recipeId = NULL, recipeIngredientId = NULL,
   itemType = iif(ingredientId IS NULL, 'MANUAL_STRING', 'INGREDIENT')`;
 
 /**
- * Items that were ticked before the recipe was added stay on the list, but no longer belong to it, because
- * its lines are to be bought again.
+ * Items that were ticked before the recipe was added stay on the list, but no longer belong to it,
+ * because its lines are to be bought again.
  */
 const separateTicked = (householdId: number, chosen: ListLine[], { at }: ChangeTime) =>
   run(
@@ -163,7 +163,9 @@ export function putOnList(
   );
 }
 
-/** Somebody is in the shop and has these items in their bag, while the recipe is removed at home. */
+/**
+ * Somebody is in the shop and has these items in their bag, while the recipe is removed at home.
+ */
 const separateBought = (householdId: number, recipeId: number, { device }: ChangeTime) =>
   run(
     `UPDATE shoppingListItems SET ${WITHOUT_RECIPE}

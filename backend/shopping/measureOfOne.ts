@@ -41,8 +41,8 @@ type Wish = {
 const FEWEST_PIECES = 4;
 
 /**
- * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2 breads"
- * two loaves, although recipes count slices, and "2 strawberries" two packages.
+ * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2
+ * breads" two loaves, although recipes count slices, and "2 strawberries" two packages.
  */
 function gramsOfPiece(
   { name, unitType }: MeasuredFood,
@@ -69,8 +69,8 @@ export const isLiquid = (ingredientId: number) => foodWithId(ingredientId)?.unit
 export const isSoldInCans = (name = '') => factsOf(name)?.measures.can !== undefined;
 
 /**
- * Returns whether people buy a food by the dozen: eggs, lemons and beer, but neither flour nor what is
- * in blocks or cans to cook with.
+ * Returns whether people buy a food by the dozen: eggs, lemons and beer, but neither flour nor what
+ * is in blocks or cans to cook with.
  */
 export function isBoughtByNumber(ingredientId: number | null) {
   const food = foodWithId(ingredientId);

@@ -17,8 +17,8 @@ onMemberMove(move => {
 });
 
 /**
- * Refuses what somebody has written without a connection on the list of a household that they have left since: their
- * new housemates would wonder who needs this. Whoever lives alone now keeps it.
+ * Refuses what somebody has written without a connection on the list of a household that they have
+ * left since: their new housemates would wonder who needs this. Whoever lives alone now keeps it.
  */
 export function refuseForFormerList({ id, householdId }: Member, changeTime: ChangeTime) {
   const isForThisList = unchangedSince('users', [id], changeTime, OTHER_LIST).length > 0;
@@ -30,7 +30,10 @@ export function refuseForFormerList({ id, householdId }: Member, changeTime: Cha
   if (!isForThisList && hasHousemates) refuse(ANSWERS.otherHousehold);
 }
 
-/** Many households never move what they have ticked, so that doesn't stand for what somebody else needs. */
+/**
+ * Many households never move what they have ticked, so that doesn't stand for what
+ * somebody else needs.
+ */
 onLastMemberJoining(({ from, to }) => {
   run(
     `UPDATE shoppingListItems AS brought SET householdId = ?2 WHERE householdId = ?1

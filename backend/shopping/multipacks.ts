@@ -12,7 +12,10 @@ const SEVERAL_PACKS = new RegExp(
   'i',
 );
 
-/** Writes a pack of something that is also sold singly as a number of it: "12 pack coke" are 12 cans. */
+/**
+ * Writes a pack of something that is also sold singly as a number of it: "12 pack coke" are 12
+ * cans.
+ */
 export function withoutPacks(text: string, food?: CoreIngredient) {
   const isSingly = isBoughtByNumber(food?.id ?? null);
   const single =

@@ -33,8 +33,9 @@ function wholesFor(food: Food, amount: number) {
 }
 
 /**
- * Returns how many pieces or packages an item asks for. Six lemons are six lemons, but twelve eggs fill a
- * carton, and thirty blueberries a part of a package. If the product was on the list, its size is known.
+ * Returns how many pieces or packages an item asks for. Six lemons are six lemons, but twelve
+ * eggs fill a carton, and thirty blueberries a part of a package. If the product was on the
+ * list, its size is known.
  */
 function countOf(item: ListItem, size?: number | null) {
   const { quantity, unitName, quantityInGramsOrMl: amount } = item;
@@ -57,7 +58,9 @@ const kindOf = ({ productId, itemType }: ListItem) =>
 const sizeOfOne = ({ quantity, quantityInGramsOrMl }: ListItem) =>
   quantity && quantityInGramsOrMl && quantityInGramsOrMl / quantity;
 
-/** Returns how many were bought for items that ask for the same product, as the pantry counts them. */
+/**
+ * Returns how many were bought for items that ask for the same product, as the pantry counts them.
+ */
 export function numberBought(items: ListItem[]) {
   const { products = [], recipes = [], asked = [] } = Object.groupBy(items, kindOf);
   const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);

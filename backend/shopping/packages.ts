@@ -11,7 +11,9 @@ type Use = { recipeId: number | null; part?: number; packages: number };
 export type Need = {
   /** The packages that people have asked for. */
   asked: number;
-  /** Those of them that they have asked for by an amount, to which the needs of recipes are added. */
+  /**
+   * Those of them that they have asked for by an amount, to which the needs of recipes are added.
+   */
   measured: number;
   cooked: Use[];
 };
@@ -39,8 +41,8 @@ function packagesToCook(uses: readonly Use[]) {
 /** If a recipe lacks only this part of another package, it isn't bought. */
 const NEGLIGIBLE = 0.05;
 /**
- * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a bottle of
- * oil doesn't want a second one for a spoonful.
+ * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a
+ * bottle of oil doesn't want a second one for a spoonful.
  */
 const ABOUT_THE_SAME = 0.15;
 /** Of several packages, the rest may be larger: two gallons of milk do for a pint more. */
@@ -50,8 +52,8 @@ const smallRestOf = (asked: number) =>
   Math.min(Math.max(ABOUT_THE_SAME, asked / 10), ABOUT_THE_SAME_OF_MANY);
 
 /**
- * Returns how many packages to buy. Recipes take what they need from packages that people have asked for
- * without an amount: "coffee". To amounts, it is added.
+ * Returns how many packages to buy. Recipes take what they need from packages that people have
+ * asked for without an amount: "coffee". To amounts, it is added.
  */
 export function wholePackages(...needs: Need[]) {
   const asked = needs.reduce((sum, need) => sum + need.asked, 0);
@@ -65,8 +67,8 @@ export function wholePackages(...needs: Need[]) {
 }
 
 /**
- * Returns how many packages people have to ask for, so that with what they have asked for by an amount,
- * `wholePackages` makes this number.
+ * Returns how many packages people have to ask for, so that with what they have asked for by an
+ * amount, `wholePackages` makes this number.
  */
 export const piecesBeside = (measured: number, packages: number) =>
   Math.max(Math.floor(packages - measured + ABOUT_THE_SAME), 1);

@@ -12,8 +12,8 @@ export const servingsOf = (recipeId: number) =>
   scalar<number | null>('SELECT servings FROM recipes WHERE id = ?', recipeId);
 
 /**
- * Adds the chosen lines of planned recipes to the list. `lines` contains all lines of these recipes, each of which
- * may be planned many times.
+ * Adds the chosen lines of planned recipes to the list. `lines` contains all lines of these
+ * recipes, each of which may be planned many times.
  */
 export function wantRecipes(
   user: Member,

@@ -66,8 +66,8 @@ function productFor(user: User, item: ListItem) {
 type BoughtProduct = { quantity: number; itemIds: number[] };
 
 /**
- * Returns the products to add to the pantry, with their quantities and list items. Ingredients belong to
- * a product that suits them, if one was bought.
+ * Returns the products to add to the pantry, with their quantities and list items. Ingredients
+ * belong to a product that suits them, if one was bought.
  */
 export function productsBought(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();

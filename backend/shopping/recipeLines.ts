@@ -12,8 +12,8 @@ export type ListLine = RecipeIngredient & { gramsOrMl: number | null };
 type LineWithFood = RecipeIngredient & { food: string | null; foodUnitType: UnitType | null };
 
 /**
- * Returns the line as people buy what it needs: eggs for three yolks, and whole lemons, although the recipe
- * only weighs their juice.
+ * Returns the line as people buy what it needs: eggs for three yolks, and whole lemons, although
+ * the recipe only weighs their juice.
  */
 function asBought(line: LineWithFood): ListLine {
   const { food, foodUnitType, ...own } = line;
@@ -40,8 +40,8 @@ export const linesForList = (recipeIds: number[]): ListLine[] =>
   ).map(asBought);
 
 /**
- * Adds the lines that say the same in other parts of the dish. The application shows them only once, but the cake and
- * its icing both need "1 cup sugar".
+ * Adds the lines that say the same in other parts of the dish. The application shows them only
+ * once, but the cake and its icing both need "1 cup sugar".
  */
 export const withEqualLines = (lineIds: number[]) =>
   column<number>(

@@ -36,8 +36,8 @@ const knownProducts = (householdId: number) =>
   );
 
 /**
- * Returns those of the planned items whose food still fits on the list. What follows from something else, such as an
- * emptied pantry, must not be refused because the list is full.
+ * Returns those of the planned items whose food still fits on the list. What follows from something
+ * else, such as an emptied pantry, must not be refused because the list is full.
  */
 export function fittingOnList(householdId: number, items: PlanItem[], lineIds: number[] = []) {
   const room = roomOf(householdId);

@@ -2,8 +2,9 @@ import { isPlainSort, isSameThing } from '../foods/replacements.ts';
 import type { ListItem } from './tables.ts';
 
 /**
- * Returns a function that finds the product on the list that suits another item of its food: any milk suits
- * pancakes, but dried basil doesn't replace a handful of fresh, and strawberry yogurt spoils a marinade.
+ * Returns a function that finds the product on the list that suits another item of its food:
+ * any milk suits pancakes, but dried basil doesn't replace a handful of fresh, and strawberry
+ * yogurt spoils a marinade.
  */
 export function suitableProductIn(items: readonly ListItem[]) {
   const products = Map.groupBy(

@@ -133,8 +133,8 @@ const noteBought = (itemIds: number[], purchaseId: number) =>
   );
 
 /**
- * Returns what the items have become since the device last heard of changes. If a housemate has moved
- * them first, the user's later changes are made to the housemate's purchases.
+ * Returns what the items have become since the device last heard of changes. If a housemate has
+ * moved them first, the user's later changes are made to the housemate's purchases.
  */
 export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
   all<{ itemId: number; purchaseId: number }>(
@@ -156,8 +156,8 @@ const listedSince = (itemIds: number[]) =>
 type Purchased = { storeId?: number; storeName: string; purchaseDate: string };
 
 /**
- * Adds what was bought to the pantry. What a receipt of the same trip has brought there already isn't added
- * a second time.
+ * Adds what was bought to the pantry. What a receipt of the same trip has brought there already
+ * isn't added a second time.
  */
 function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof productsBought>) {
   const { id: userId, householdId } = user;

@@ -56,8 +56,8 @@ const SAYS_HOW_MANY = /\d|\b(?:an?|one|two|three|four|five|six|ten|dozen|half)\b
 const AREA = /\d ?[x×] ?\d/i;
 
 /**
- * Returns whether what was read is an amount. In "ground beef 80", "7 up" and "13 gallon trash bags", the number
- * belongs to the name.
+ * Returns whether what was read is an amount. In "ground beef 80", "7 up" and "13 gallon trash
+ * bags", the number belongs to the name.
  */
 export function isAmount(
   text: string,

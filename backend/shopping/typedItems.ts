@@ -55,7 +55,9 @@ function withSharedEnd(things: readonly string[]): readonly string[] {
     : things;
 }
 
-/** Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one. */
+/**
+ * Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one.
+ */
 function itemsInLine(line: string): Item[] {
   const parts = withoutErrand(line)
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
@@ -82,7 +84,9 @@ const isHeading = (line: string, next = '') =>
   line.endsWith(':') ||
   (withoutNumber(line) === line && withoutNumber(next) !== next && !isThing(line));
 
-/** Reads what people type or paste, also a list with a bullet or a check box in front of each line. */
+/**
+ * Reads what people type or paste, also a list with a bullet or a check box in front of each line.
+ */
 export function typedItems(text: string) {
   const lines = text.split(LINE_END).flatMap(line => line.trim() || []);
   const written = lines

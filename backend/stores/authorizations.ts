@@ -2,16 +2,18 @@ import { createHash, randomBytes } from 'node:crypto';
 import { addRow, run } from '../core/database/database.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 
-// A retailer sends its customer back with a code that opens their cart. Any page could send somebody
-// here with the code of another account, so a code only counts together with the unguessable state
-// that this server has added to the request, once, and for the user who made it.
+// A retailer sends its customer back with a code that opens their cart. Any page could send
+// somebody here with the code of another account, so a code only counts together with the
+// unguessable state that this server has added to the request, once, and for the user who made it.
 
 /** Some people look for their password first. */
 const MINUTES_TO_SIGN_IN = 60;
 
 const hashOf = (secret: string) => createHash('sha256').update(secret).digest('base64url');
 
-/** Notes that a user asks a retailer for access to their cart, and returns the state to send along. */
+/**
+ * Notes that a user asks a retailer for access to their cart, and returns the state to send along.
+ */
 export function beginAuthorization(userId: number, storeId: number) {
   const state = randomBytes(32).toString('base64url');
   const expiresAt = new Date(Date.now() + MINUTES_TO_SIGN_IN * MINUTE_MS).toISOString();

@@ -62,8 +62,9 @@ export const addConnection = (user: User, storeId: number, details: Partial<Stor
   });
 
 /**
- * Whether somebody has to sign in again. The session on a retailer's own page may work again by itself
- * after a captcha or an error, but a name and a password are only tried when they are entered.
+ * Whether somebody has to sign in again. The session on a retailer's own page may work
+ * again by itself after a captcha or an error, but a name and a password are only tried
+ * when they are entered.
  */
 export const needsSignIn = ({
   credentialsStatus,
@@ -75,8 +76,8 @@ export const needsSignIn = ({
 const WEEK_MS = 7 * DAY_MS;
 
 /**
- * Tells the owner that a store asks for a new sign-in, if that is still so in an hour: most do it at
- * once. Some stores end every session after a day, so this happens once a week at most.
+ * Tells the owner that a store asks for a new sign-in, if that is still so in an hour: most do it
+ * at once. Some stores end every session after a day, so this happens once a week at most.
  */
 function askForSignIn({ id, userId }: StoreConnection) {
   const week = Math.floor(now() / WEEK_MS);

@@ -74,8 +74,8 @@ export const invoicesToReview = ({ id, householdId }: User, connectionId: number
 export const SPENT = `${SEEN_BY_USER} AND importSource <> 'SHOPPING_LIST'`;
 
 /**
- * What the household has paid. If the total of a receipt can't be read, it is what its lines make. Nothing else may be
- * summed up, so that all numbers of the spending agree.
+ * What the household has paid. If the total of a receipt can't be read, it is what its lines make.
+ * Nothing else may be summed up, so that all numbers of the spending agree.
  */
 export const AMOUNT_PAID = `coalesce(invoices.total, coalesce(invoices.tax, 0) + (
   SELECT total(price) FROM purchases WHERE invoiceId = invoices.id AND price > 0))`;
@@ -100,9 +100,10 @@ function pastMonth(condition: string, ...values: number[]) {
 export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, householdId, id);
 
 /**
- * Receipts that were photographed count as well, because the application shows them with those that were imported. An
- * import that has ended counts as one with invoices, even if it found nothing new: the orders may be older, or have
- * stayed in the user's former household. Otherwise the pantry would promise them for ever.
+ * Receipts that were photographed count as well, because the application shows them with those that
+ * were imported. An import that has ended counts as one with invoices, even if it found nothing
+ * new: the orders may be older, or have stayed in the user's former household. Otherwise the pantry
+ * would promise them for ever.
  */
 export function pastMonthOfConnection(
   { id: userId, householdId }: User,

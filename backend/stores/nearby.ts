@@ -17,8 +17,9 @@ export const zipCodeOf = (householdId: number) =>
 const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery || hasPickup;
 
 /**
- * Returns the branch of each retailer at which the household shops, by the retailer's id: the one that was
- * chosen for a connection, or else the nearest. One that sells online comes before those that don't.
+ * Returns the branch of each retailer at which the household shops, by the retailer's id: the
+ * one that was chosen for a connection, or else the nearest. One that sells online comes
+ * before those that don't.
  */
 export function usualLocations(householdId: number) {
   const chosen = column<number>(

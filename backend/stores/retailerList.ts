@@ -16,8 +16,8 @@ type Cart = {
   /** By this, the application finds the screen that fills the cart. */
   type: string;
   /**
-   * Who may fill it. "allowed partners" may only do so once the customer has allowed it on the retailer's
-   * own page.
+   * Who may fill it. "allowed partners" may only do so once the customer has allowed it on the
+   * retailer's own page.
    */
   filledBy: 'everybody' | 'partners' | 'allowed partners';
 };
@@ -26,7 +26,10 @@ type Cart = {
 export type Retailer = {
   name: string;
   url: string;
-  /** The path of the page on which customers sign in, so that the application can read their orders on the device. */
+  /**
+   * The path of the page on which customers sign in, so that the application can read their
+   * orders on the device.
+   */
   signInPath: string | null;
   /** Which purchases customers see in their account there. */
   purchases: 'online' | 'online and in shops';
@@ -38,8 +41,8 @@ export type Retailer = {
 );
 
 /**
- * All that is known about the retailers. When you add one at the end, the type check asks for the code that belongs to
- * it, and a test for its logo.
+ * All that is known about the retailers. When you add one at the end, the type check asks for the
+ * code that belongs to it, and a test for its logo.
  */
 const LIST = [
   {
@@ -201,8 +204,8 @@ export const brandsOf = ({ name, otherBrands = {} }: Retailer) => [
 ];
 
 /**
- * The retailers, followed by their other brands, so that users can find them by name. Those have neither branches nor
- * carts of their own.
+ * The retailers, followed by their other brands, so that users can find them by name. Those have
+ * neither branches nor carts of their own.
  */
 export const STORES: readonly Retailer[] = [
   ...RETAILERS,
@@ -230,5 +233,7 @@ const imported = new Map(
   ),
 );
 
-/** Returns the retailer to which a store belongs, if the application reads its orders on the device. */
+/**
+ * Returns the retailer to which a store belongs, if the application reads its orders on the device.
+ */
 export const importedRetailerOf = (storeName?: string | null) => imported.get(storeName ?? '');

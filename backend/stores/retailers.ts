@@ -5,7 +5,10 @@ import type { Store } from './tables.ts';
 
 type Named = Pick<Store, 'name'>;
 
-/** Returns whether everybody may fill a customer's cart. Otherwise, only the retailer's partners may. */
+/**
+ * Returns whether everybody may fill a customer's cart. Otherwise, only the retailer's partners
+ * may.
+ */
 export const isCartOpen = ({ name }: Named) => aboutStore(name)?.cart?.filledBy === 'everybody';
 
 /**

@@ -31,7 +31,9 @@ export function placeOf(zipCode?: string | null): Place | undefined {
 
 const MILES_PER_DEGREE = 69.1;
 
-/** "City National Bank", "Sears Roebuck", "Kansas Lottery", but not "Red Bank" and "Mountain Center" */
+/**
+ * "City National Bank", "Sears Roebuck", "Kansas Lottery", but not "Red Bank" and "Mountain Center"
+ */
 const COMPANY =
   /&|\b(airlines|assc|assoc|brm|card|co|comp?|corp|dept|express|fund|inc|ins|insurance|lending|lottery|mail|mastercard|return|sears|services?|svc|systems)\b|\b(amsouth|centerre|fargo|nat|national|natl|one|union|us) bank\b|\bbank of\b|(bell|continental|general|ny) telephone/i;
 

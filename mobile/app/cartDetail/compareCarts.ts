@@ -28,8 +28,8 @@ const itemsKnownTo = ({ node }: FullCartEdge) => [
 ];
 
 /**
- * Returns each food that is still to buy, with the cart item of every cart. What was added to the list since the carts
- * were read isn't compared yet.
+ * Returns each food that is still to buy, with the cart item of every cart. What was added to the
+ * list since the carts were read isn't compared yet.
  */
 export function compareCarts(
   carts: readonly FullCartEdge[],

@@ -22,7 +22,9 @@ declare module '../core/navigation/routeParams' {
     ChangeCartLocationContainer: { cartId: string };
     SwapProductContainer: {
       cartId: string;
-      /** The list items for which another product is searched. The cart may have none for them yet. */
+      /**
+       * The list items for which another product is searched. The cart may have none for them yet.
+       */
       slItemIds: readonly string[];
     };
     SearchStoreProductsContainer: {

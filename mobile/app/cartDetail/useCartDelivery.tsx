@@ -11,7 +11,9 @@ import { SetDeliveryAddressModal } from './components/SetDeliveryAddressModal';
 /** No retailer delivers yet. `DeliveredCartHeader` is ready for the first one that does. */
 export const supportsDelivery = (_cart: ShoppingCartNode) => false;
 
-/** Returns the address to which a cart is delivered. If there is none yet, the user is asked once. */
+/**
+ * Returns the address to which a cart is delivered. If there is none yet, the user is asked once.
+ */
 export function useCartDelivery(cartId: string) {
   const { data } = useQuery(DELIVERY_ADDRESSES_QUERY);
   const [address] = data?.deliveryAddresses.edges ?? [];

@@ -2,7 +2,9 @@ import { findCartItem, getSlItemIds } from '../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { useCloseWhenGone } from '../components/sheets/useCloseWhenGone';
 
-/** What a sheet or a screen about a cart item keeps of it. It looks up the rest when it needs it. */
+/**
+ * What a sheet or a screen about a cart item keeps of it. It looks up the rest when it needs it.
+ */
 export type OpenedLine = { cartId: string; slItemIds: readonly string[] };
 
 export const openedLine = (cartId: string, line: ShoppingCartItemEdge): OpenedLine => ({
@@ -11,15 +13,15 @@ export const openedLine = (cartId: string, line: ShoppingCartItemEdge): OpenedLi
 });
 
 /**
- * What the user reads when something about a cart closes. The cart itself is gone if a housemate has moved to another
- * ZIP code.
+ * What the user reads when something about a cart closes. The cart itself is gone if a housemate
+ * has moved to another ZIP code.
  */
 export const whyGone = (cart?: object | null) =>
   cart ? 'The item is no longer in your cart' : 'Your household no longer has a cart at this store';
 
 /**
- * For sheets. Returns the cart item as it is now. The sheet closes when the cart, which is undefined
- * until it is known, no longer has it.
+ * For sheets. Returns the cart item as it is now. The sheet closes when the cart, which is
+ * undefined until it is known, no longer has it.
  */
 export function useOpenedLine(
   cart: ShoppingCartNode | null | undefined,

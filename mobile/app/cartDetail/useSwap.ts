@@ -44,7 +44,9 @@ export function useSwap({ navigation, route, cart, wish }: Props) {
     if (place >= 0) navigation.pop(routes.length - place);
   };
 
-  /** Resolves to whether the product was swapped. A product's screen above this one calls it, too. */
+  /**
+   * Resolves to whether the product was swapped. A product's screen above this one calls it, too.
+   */
   const swap = useLatestCallback(async (candidate: Candidate) => {
     if (isSwapping) return false;
     setSwapping(true);

@@ -38,15 +38,18 @@ export const getSlItemIds = (cartItem: CartItemEdge<LinkedSlItem & { id: string 
   getLinkedSlItems(cartItem).map(({ id }) => id);
 
 /**
- * Returns the cart item that is bought for one of these list items. Sheets find it this way, because
- * its own id changes when wishes for the same product come together or part.
+ * Returns the cart item that is bought for one of these list items. Sheets find it this way,
+ * because its own id changes when wishes for the same product come together or part.
  */
 export const findCartItem = <Edge extends CartItemEdge<LinkedSlItem & { id: string }>>(
   cartItems: readonly Edge[] | undefined,
   slItemIds: readonly string[],
 ) => cartItems?.find(cartItem => getSlItemIds(cartItem).some(id => slItemIds.includes(id)));
 
-/** Typed texts such as "diet coke" have no ingredient of their own, but are measured like the product. */
+/**
+ * Typed texts such as "diet coke" have no ingredient of their own, but are measured like the
+ * product.
+ */
 function getSlItemsUnitType(cartItem: CartItemEdge) {
   const defaultUnit = getLinkedSlItems(cartItem)[0]?.coreIngredient?.defaultUnit;
   return (defaultUnit ?? cartItem.node.product?.defaultUnit)?.unitType ?? 'MASS';

@@ -20,8 +20,8 @@ import { readCart } from './readCart';
 type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
 
 /**
- * Indexes the cart items by product. If several have the same product, the last one that wasn't removed
- * is used.
+ * Indexes the cart items by product. If several have the same product, the last one that
+ * wasn't removed is used.
  */
 const linesByProduct = (cart?: ShoppingCartNode | null) =>
   Object.fromEntries(

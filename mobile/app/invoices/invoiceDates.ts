@@ -7,8 +7,8 @@ type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };
 export const dateOf = ({ purchaseDate, recordedAt }: Dated) => dayjs(purchaseDate ?? recordedAt);
 
 /**
- * Returns "Today", "Last Tuesday", and so on; for older days, the date. `today` comes from `useToday`,
- * because a screen may stay open until the next day.
+ * Returns "Today", "Last Tuesday", and so on; for older days, the date. `today` comes from
+ * `useToday`, because a screen may stay open until the next day.
  */
 export function calendarDay(date: dayjs.Dayjs, today: string) {
   const days = date.startOf('day').diff(today, 'day');

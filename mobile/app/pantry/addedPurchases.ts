@@ -76,7 +76,9 @@ export type ProductToAdd = { id: string; productName?: string | null };
 
 const isThisWeek = (time: string) => dayjs(time).isAfter(dayjs().subtract(1, 'week'));
 
-/** The lists of the pantry name no product categories, but the device may know an earlier purchase. */
+/**
+ * The lists of the pantry name no product categories, but the device may know an earlier purchase.
+ */
 function categoryOfEarlier(productId: string) {
   const earlier = shownPurchases().find(({ product }) => product?.id === productId);
   const names = earlier?.pantrycategorySet.edges.map(({ node }) => node.name) ?? [];

@@ -3,7 +3,9 @@ import { emptyPantry } from './deletePurchases';
 
 type Category = { id: string; name: string };
 
-/** Resolves to whether the user wants to delete everything in the category, or in the whole pantry. */
+/**
+ * Resolves to whether the user wants to delete everything in the category, or in the whole pantry.
+ */
 export async function confirmDeletingAll(category?: Category) {
   const place = category ? ` from ${category.name}` : '';
   const answer = await alert('', `Are you sure you want to delete all purchases${place}?`, [

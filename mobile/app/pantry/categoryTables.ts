@@ -10,7 +10,9 @@ export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
     .map(([productCategory, pantryCategory]) => [pantryCategory, productCategory]),
 );
 
-/** Returns the built-in category in which a new purchase stands, by the top category of its product. */
+/**
+ * Returns the built-in category in which a new purchase stands, by the top category of its product.
+ */
 export const pantryCategoryFor = (productCategory = '') =>
   (PANTRY_CATEGORIES as Record<string, string | undefined>)[productCategory];
 

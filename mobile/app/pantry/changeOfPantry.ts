@@ -30,8 +30,8 @@ type Edges = readonly { node: PurchaseRecord }[];
 type Ids = ReadonlySet<string>;
 
 /**
- * The list may have been read again before the answer to an addition has arrived, or a housemate has
- * added the same product. `removedIds` are purchases that the user has taken out.
+ * The list may have been read again before the answer to an addition has arrived, or a housemate
+ * has added the same product. `removedIds` are purchases that the user has taken out.
  */
 const isIn = (edges: Edges, { id, product, boughtAgain }: Listed, removedIds: Ids) =>
   edges.some(

@@ -79,7 +79,10 @@ type EditHandler<Edit> = {
   send: (ids: readonly string[], edit: Edit, post: Post) => Promise<unknown>;
 };
 
-/** Each edit is shown and sent in its own way. To let people change another field of purchases, begin here. */
+/**
+ * Each edit is shown and sent in its own way. To let people change another field of
+ * purchases, begin here.
+ */
 const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
   useUp: {
     fields: ({ quantity }) => ({ status: 'CONSUMED', ...withQuantity(quantity) }),
@@ -158,7 +161,10 @@ export const PURCHASES = defineChange<PurchaseChange>({
   onSaved: ({ ids }) => refreshHeldIngredients(ids),
 });
 
-/** Whether this is the latest change of these purchases, and still waits: the second half of a double tap changes nothing. */
+/**
+ * Whether this is the latest change of these purchases, and still waits: the second half of a
+ * double tap changes nothing.
+ */
 function isRepeated(ids: readonly string[], { kind }: PurchaseEdit) {
   const isOfThese = (id: string) => ids.map(cacheIdOf).includes(id);
   const latest = allUnsent().findLast(change => recordIdsOf(change).some(isOfThese));

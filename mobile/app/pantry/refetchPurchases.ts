@@ -6,8 +6,8 @@ import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCata
 import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 
 /**
- * Reads purchases again that somebody has changed, so that all screens that show them update. If that
- * fails, the screens read their lists again.
+ * Reads purchases again that somebody has changed, so that all screens that show them update. If
+ * that fails, the screens read their lists again.
  */
 export async function refetchPurchases(ids: string[]) {
   noteWholeChange('pantry');

@@ -12,8 +12,8 @@ const byProduct = (purchases: readonly StoredPurchase[]): Purchases =>
   Object.fromEntries(purchases.map(purchase => [purchase.product?.id, purchase]));
 
 /**
- * Holds the pantry's purchases of the products in a list, which `PurchasesOfPage` reads, and lets the
- * user add products, if they like into one of the pantry's categories.
+ * Holds the pantry's purchases of the products in a list, which `PurchasesOfPage` reads, and lets
+ * the user add products, if they like into one of the pantry's categories.
  */
 export function useProductPurchases(pantryCategoryId?: string) {
   const [stored, setStored] = useState<Purchases>({});

@@ -25,15 +25,16 @@ export function usePlanTabs(plan: PlanNode, nextPlan?: PlanNode | null) {
   const dispatch = useDispatch();
   const isPlanned = plan.planitemSet.edges.length > 0;
   const isPreparing = !!nextPlan?.planitemSet.edges.length;
-  // The tab stays when a housemate plans the first dish of the current plan, because the user may be
-  // working on the next one. Only an empty next plan gives way to the current plan.
+  // The tab stays when a housemate plans the first dish of the current plan, because the user may
+  // be working on the next one. Only an empty next plan gives way to the current plan.
   const [chosenTab, setTab] = useState(firstTab(plan));
   const tab = chosenTab ?? 'NEXT';
   useWhen(!chosenTab && isPlanned && !!nextPlan && !isPreparing, () => {
     const isAdding = !!topModal(appStore.getState());
     setTab(isAdding ? 'NEXT' : 'CURRENT');
   });
-  // The plan that is shown at first may be that of the last run, which a housemate has emptied since.
+  // The plan that is shown at first may be that of the last run, which a housemate has emptied
+  // since.
   const screen = useContext(NavigationContext);
   const hasPressedTab = useRef(false);
   const chooseAgain = useLatestCallback((latest?: Filled | null) => {

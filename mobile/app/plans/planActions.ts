@@ -66,7 +66,9 @@ type PlanItemUpdate = {
   category?: string;
   status?: string;
   scheduledDays?: readonly number[];
-  /** The days that the user saw. Only the difference is sent, because others may choose days, too. */
+  /**
+   * The days that the user saw. Only the difference is sent, because others may choose days, too.
+   */
   shownDays?: readonly number[];
   scaleFactor?: number;
   /** The resulting number of servings, which is shown until the change is saved. */

@@ -1,6 +1,6 @@
 /**
- * The kinds of plans that a screen can show. The kind decides what the user can do with the items. A
- * template is by somebody else, unless it is editable.
+ * The kinds of plans that a screen can show. The kind decides what the user can do with the items.
+ * A template is by somebody else, unless it is editable.
  */
 export type ViewingPlan = 'PAST' | 'CURRENT' | 'NEXT' | 'TEMPLATE' | 'EDITABLE_TEMPLATE';
 

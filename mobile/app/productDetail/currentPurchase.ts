@@ -8,8 +8,8 @@ import {
 
 /**
  * Returns the purchase for a product's screen: the one from which the screen was opened if it is in
- * stock, else the first one in stock, else the first one that was used up. The list only contains the
- * first purchases, so the opened one may be missing.
+ * stock, else the first one in stock, else the first one that was used up. The list only contains
+ * the first purchases, so the opened one may be missing.
  */
 export const getCurrentPurchase = (
   purchases: readonly ProductPurchaseEdge[],

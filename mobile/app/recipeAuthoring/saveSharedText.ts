@@ -7,7 +7,9 @@ type SharedText = {
   /** The text that is saved at present. It may contain changes by other people. */
   theirs: string;
   send: (text: string) => Promise<unknown>;
-  /** Asks whether an earlier attempt has succeeded, if the back end changes the form of such texts. */
+  /**
+   * Asks whether an earlier attempt has succeeded, if the back end changes the form of such texts.
+   */
   wasSaved?: () => Promise<boolean>;
   keep: (unsent: UnsentText) => void;
 };

@@ -61,8 +61,8 @@ async function saveTexts(recipe: New, texts: Record<Part, string>) {
 }
 
 /**
- * Returns what the user has written for a recipe that somebody has deleted, and the functions that save
- * it as a new recipe or discard it.
+ * Returns what the user has written for a recipe that somebody has deleted, and the functions that
+ * save it as a new recipe or discard it.
  */
 export function useLostRecipe({ id, title: titleBefore }: HeldRecipe) {
   const unsent = useUnsentTexts();

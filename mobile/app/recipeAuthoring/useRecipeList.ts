@@ -42,7 +42,8 @@ export function useRecipeList(recipeId: string, name: RecipeListName) {
       unsent,
       theirs: writeList(entries),
       send: list => post(list, entries),
-      // The back end answers a repeated change as before. It refuses a new one, unless the list is empty.
+      // The back end answers a repeated change as before. It refuses a new one, unless the list is
+      // empty.
       wasSaved: async () => entries.length > 0 && isAccepted(post(unsent.text, [])),
       keep,
     });

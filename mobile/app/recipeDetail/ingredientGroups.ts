@@ -70,8 +70,8 @@ export function groupIngredients(
   const inCart = new Set(
     cartIngredients.map(({ node }) => node.recipeIngredient.node.coreIngredient?.id),
   );
-  // `ingredientCount` contains all lines of the recipe, also those that the groups leave out, such as
-  // "salt to taste" after "1 tsp salt".
+  // `ingredientCount` contains all lines of the recipe, also those that the groups leave out, such
+  // as "salt to taste" after "1 tsp salt".
   const atHand = recipe.recipeingredientSet.edges.filter(
     line =>
       !isWater(line) && (heldFor(line)?.node.purchase || inCart.has(line.node.coreIngredient?.id)),

@@ -20,7 +20,10 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
   );
 }
 
-/** If a hidden collection has the name, the recipe is saved there, and the collection is shown again. */
+/**
+ * If a hidden collection has the name, the recipe is saved there, and the collection is shown
+ * again.
+ */
 export function saveToNewCollection(recipeId: string, name: string) {
   const id = newId();
   collectionChanges.add({ name, position: 0, isActive: true }, id);

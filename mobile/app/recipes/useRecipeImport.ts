@@ -20,11 +20,16 @@ const E_MAIL = /^[^/]+@/;
 export const looksLikeAddress = (text: string) =>
   !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.') && !E_MAIL.test(text.trim());
 
-/** Returns the address in a text, because people also paste the whole message that contained the link. */
+/**
+ * Returns the address in a text, because people also paste the whole message that contained the
+ * link.
+ */
 const addressIn = (text: string) =>
   looksLikeAddress(text) ? text.trim() : text.match(/\bhttps?:\/\/\S*[^\s.,;!?)]/i)?.[0];
 
-/** Other refusals have nothing to do with the page: the household may have no room for more recipes. */
+/**
+ * Other refusals have nothing to do with the page: the household may have no room for more recipes.
+ */
 const ABOUT_PAGE: readonly string[] = [
   ANSWERS.noWebAddress,
   ANSWERS.unreadablePage,

@@ -18,7 +18,9 @@ function byCategory(one: ImportedPurchase, other: ImportedPurchase) {
   return id.localeCompare(otherId);
 }
 
-/** What a housemate has added and used up since the list was opened would come back into the pantry. */
+/**
+ * What a housemate has added and used up since the list was opened would come back into the pantry.
+ */
 export const canBeAdded = ({ node }: PurchaseEdge) => !!node.product && !isConsumed(node);
 
 /** Groups imported purchases by their date, newest first, and sorts each day by category. */

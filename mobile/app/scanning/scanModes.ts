@@ -39,7 +39,9 @@ type Mode = {
   scan: (code: string, show: Show, ask: Ask, categoryId?: string) => Promise<void>;
 };
 
-/** Without a connection, this doesn't wait for the answer: the next barcode would be lost meanwhile. */
+/**
+ * Without a connection, this doesn't wait for the answer: the next barcode would be lost meanwhile.
+ */
 async function saveScan<Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
   data: Data,

@@ -58,8 +58,8 @@ export const SCAN_TO_LIST = defineChange({
 });
 
 /**
- * `categoryId` is the pantry category into which the user scans, and `purchase` what the pantry shows
- * until the scan is saved.
+ * `categoryId` is the pantry category into which the user scans, and `purchase` what the pantry
+ * shows until the scan is saved.
  */
 type Scan = { barcodeUpc: string; categoryId?: string; purchase?: AddedPurchase };
 

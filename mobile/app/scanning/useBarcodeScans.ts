@@ -32,7 +32,9 @@ function useFlash() {
   return { isFlashing, flash };
 }
 
-/** Reads what was scanned on earlier visits. `unsent` are the barcodes that still wait to be sent. */
+/**
+ * Reads what was scanned on earlier visits. `unsent` are the barcodes that still wait to be sent.
+ */
 function useHistory(scanType: ScanType, unsent: readonly string[]) {
   const history = usePages(BARCODE_SCANS_QUERY, { scanType });
   // Once everything from an earlier visit has been sent, the history contains it, too.
@@ -93,8 +95,8 @@ export function useBarcodeScans(scanType: ScanType, categoryId?: string) {
     isFlashing,
     read,
     /**
-     * Handles a barcode that was typed. Whoever types one twice has two packages, so nothing is left
-     * out: each code waits for the answer to the question about the one before.
+     * Handles a barcode that was typed. Whoever types one twice has two packages, so nothing is
+     * left out: each code waits for the answer to the question about the one before.
      */
     readTyped(code: string) {
       lastTyped.current = lastTyped.current.then(() => check(code)).then(questions.areAnswered);

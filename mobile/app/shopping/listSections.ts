@@ -76,7 +76,10 @@ const isSameRow = (one: ListRow, other: ListRow) =>
     ? 'title' in one && 'title' in other && one.title === other.title
     : one.isLast === other.isLast && isSameEntry(one.entry, other.entry);
 
-/** Returns the rows as they were before, if they show the same. A list renders a row again when it is another object. */
+/**
+ * Returns the rows as they were before, if they show the same. A list renders a row again when
+ * it is another object.
+ */
 export function keepSameRows(rows: readonly ListRow[], before: readonly ListRow[]): ListRow[] {
   const known = new Map(before.map(row => [row.key, row]));
   return rows.map(row => {

@@ -11,7 +11,10 @@ import { usePinnedButton } from './components/usePinnedButton';
 import { listToShow } from './listToShow';
 import { useSteadyRows } from './useSteadyRows';
 
-/** The items on screen and the button that ends the trip, which stay in place while somebody ticks items. */
+/**
+ * The items on screen and the button that ends the trip, which stay in place while
+ * somebody ticks items.
+ */
 export function useShownItems(list: ShoppingListNode) {
   const { hideChecked } = useSelector(getShoppingState);
   const { held, hold, rests } = useSteadyRows();

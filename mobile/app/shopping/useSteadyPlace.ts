@@ -7,13 +7,15 @@ const HOLD_MS = 1000;
 const LEAST_SHIFT = 20;
 
 /**
- * Keeps a part of the shopping list where it is on screen, although a press in it changes what stands
- * above. Otherwise the next press would hit something else.
+ * Keeps a part of the shopping list where it is on screen, although a press in it changes what
+ * stands above. Otherwise the next press would hit something else.
  */
 export function useSteadyPlace() {
   /** An element without height, directly above the part. */
   const edge = useRef<HostInstance>(null);
-  /** Free space below the edge, if the list can't be scrolled so far up. New items take its place. */
+  /**
+   * Free space below the edge, if the list can't be scrolled so far up. New items take its place.
+   */
   const [room, setRoom] = useState(0);
   const frame = useRef(0);
   useEffect(() => () => cancelAnimationFrame(frame.current), []);

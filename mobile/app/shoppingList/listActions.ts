@@ -44,8 +44,8 @@ export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
   );
 
 /**
- * Like `addToListUnlessUndone`, but sends it at once. Resolves to the new item's id, or to undefined
- * if there is none: the user has been told why.
+ * Like `addToListUnlessUndone`, but sends it at once. Resolves to the new item's id, or to
+ * undefined if there is none: the user has been told why.
  */
 export async function addToListNow(name: string, cameFrom: string, ingredientId?: string) {
   const itemIds = [newId()];

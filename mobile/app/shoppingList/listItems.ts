@@ -105,14 +105,18 @@ const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
 /** Of a product, the number of packages is known. */
 const isPiece = ({ node }: SlItemEdge) => !node.unit && node.itemType !== 'PRODUCT';
 
-/** Nobody buys chickpeas by the pound if recipes ask for cans, nor garlic if they ask for cloves. */
+/**
+ * Nobody buys chickpeas by the pound if recipes ask for cans, nor garlic if they ask for cloves.
+ */
 const isCounted = ({ node: { unit } }: SlItemEdge) => unit && !unit.unitType;
 
 const isMeasured = ({ node }: SlItemEdge) => !!node.unit?.unitType && !!node.quantityInGramsOrMl;
 
 const PINCHES = ['pinch', 'dash'];
 
-/** Pinches are only counted if no recipe measures more: "1/2 teaspoon + 6 pinches" is a teaspoon. */
+/**
+ * Pinches are only counted if no recipe measures more: "1/2 teaspoon + 6 pinches" is a teaspoon.
+ */
 const isCountedAmong = (items: readonly SlItemEdge[]) => {
   const isSpoonful = items.some(isMeasured);
   return (item: SlItemEdge) => {
@@ -125,7 +129,10 @@ const isCountedAmong = (items: readonly SlItemEdge[]) => {
 /** An ounce, in grams. Less than that stays in the spoons for which the recipes ask. */
 const SMALLEST_WEIGHED = 28;
 
-/** Returns a small total in the largest measure of its recipes, such as "1 1/2 teaspoons" of oregano. */
+/**
+ * Returns a small total in the largest measure of its recipes, such as "1 1/2
+ * teaspoons" of oregano.
+ */
 function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
   const measures = items.flatMap(({ node: { unit, quantity, quantityInGramsOrMl } }) =>
     unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
@@ -137,7 +144,10 @@ function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
   return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit });
 }
 
-/** Returns the weight or volume of what is measured, such as two cups and a pound, and of the pieces beside it. */
+/**
+ * Returns the weight or volume of what is measured, such as two cups and a pound, and of
+ * the pieces beside it.
+ */
 function getMeasured(items: readonly SlItemEdge[], unit: string) {
   const gramsOrMl = gramsOrMlOf(items);
   if (!unit || items.every(isPiece) || gramsOrMl === 0) return undefined;
@@ -153,8 +163,8 @@ function getMeasured(items: readonly SlItemEdge[], unit: string) {
 }
 
 /**
- * Returns the total amount of a row. Cans, cloves and eggs are added as they are, but cups and pounds as a weight or
- * volume: "2 pounds + 1 bunch".
+ * Returns the total amount of a row. Cans, cloves and eggs are added as they are, but cups and
+ * pounds as a weight or volume: "2 pounds + 1 bunch".
  */
 function getTotal({ items, unit }: SlItemsEntry) {
   const isApart = isCountedAmong(items);

@@ -32,7 +32,9 @@ function getBought() {
   return { items, seen, skipTrip };
 }
 
-/** Resolves to whether the trip has ended, or will without the user. If not, they have been told. */
+/**
+ * Resolves to whether the trip has ended, or will without the user. If not, they have been told.
+ */
 async function endTrip(change: ListChange) {
   // Without ids, the back end would take what others have ticked.
   if (change.itemIds.length > 0 && !(await changeOrWait(LIST_CHANGE, change))) return false;

@@ -92,7 +92,8 @@ export const DELETED_CONNECTION = defineChange<Deletion>({
     const own = knownConnections()?.find(
       ({ node }) => node.store.id === store.id && isOwnStoreConnecton(node.id),
     );
-    // If a housemate's connection was deleted, the session on this device belongs to the user's own one.
+    // If a housemate's connection was deleted, the session on this device belongs to the user's own
+    // one.
     if (!own || own.node.id === id) forgetRetailerAccount(store).catch(logError);
     ToastService.showToast('Store connection was deleted');
   },

@@ -32,7 +32,9 @@ const byStore = (connections: readonly StoreConnectionEdge[]) =>
     return accounts.toSorted((a, b) => Number(b === first) - Number(a === first));
   });
 
-/** What the list of stores shows: the preferred one first, connected or not, and each retailer once. */
+/**
+ * What the list of stores shows: the preferred one first, connected or not, and each retailer once.
+ */
 export function arrangeStores(
   connections: readonly StoreConnectionEdge[],
   nearby: StoresNearby | undefined,

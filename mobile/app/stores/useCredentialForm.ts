@@ -30,7 +30,9 @@ const REFUSALS: Record<string, string> = {
   [ANSWERS.unknownStore]: ANSWERS.unknownStore,
 };
 
-/** The name and password of the user's account at a retailer, for a new connection or a changed one. */
+/**
+ * The name and password of the user's account at a retailer, for a new connection or a changed one.
+ */
 export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) {
   const { store, storeConnectionId } = screen.route.params;
   const [email, setEmail] = useState('');

@@ -7,7 +7,8 @@ import { NavigationService } from '../core/navigation/navigationService';
 export function useZipCode() {
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { zipCode, zipQuery, isLocationLoading, openEnterZIPCodeWithOptions } = enterZip;
-  // The household can change while another tab is open. The question would lie over that tab, and close its screen.
+  // The household can change while another tab is open. The question would lie over that tab,
+  // and close its screen.
   const isInSight = useIsFocused();
 
   useWhen(isInSight && !isLocationLoading && !zipCode, () =>

@@ -38,7 +38,9 @@ type Props = {
   isCompact?: boolean;
 };
 
-/** Returns the cart and its present item for the ingredient. The sheet closes when there is none. */
+/**
+ * Returns the cart and its present item for the ingredient. The sheet closes when there is none.
+ */
 function useCartLine({ recipeIngredient, cartItem }: Props) {
   const cart = useFullDefaultCart()?.node;
   const line = getShoppingCartItemFromIngreident({ shoppingCart: cart, recipeIngredient });

@@ -53,7 +53,10 @@ const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
   </View>
 );
 
-/** Returns what a housemate has put into the pantry since the sheet was opened for a missing ingredient. */
+/**
+ * Returns what a housemate has put into the pantry since the sheet was opened for a missing
+ * ingredient.
+ */
 function useArrival({ recipeIngredient, purchase }: IngredientProps) {
   const { coreIngredient } = recipeIngredient.node;
   const held = useSelector(getHeldIngredients)?.[coreIngredient?.id ?? ''];

@@ -34,8 +34,8 @@ const PULSE = createMovement({
 });
 
 /**
- * Shows at most two rows of the text. Only if that cuts it, a tap shows all of it. Otherwise, the tap
- * is meant for the product.
+ * Shows at most two rows of the text. Only if that cuts it, a tap shows all of it. Otherwise, the
+ * tap is meant for the product.
  */
 function PrintedLine({ text }: { text: string }) {
   // It is whole at first, and has been cut if its height is less afterwards.

@@ -27,7 +27,9 @@ const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id)
 const getType = (row: Row) => row.type;
 /** A heading and three receipts fill a phone. */
 const FIRST_ROWS = { initialDrawBatchSize: 4 };
-/** Each receipt asks for its purchases, so the next one is drawn just before it comes into sight. */
+/**
+ * Each receipt asks for its purchases, so the next one is drawn just before it comes into sight.
+ */
 const DRAW_AHEAD_PX = 30;
 
 type NoInvoicesProps = { onConnectStore: () => void; onScanReceipt: () => void };

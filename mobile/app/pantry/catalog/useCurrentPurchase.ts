@@ -16,7 +16,10 @@ export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: P
   return { ...purchase, ...data };
 }
 
-/** A receipt can tell which milk was bought, and somebody can rename a product. Lists know more fields of it. */
+/**
+ * A receipt can tell which milk was bought, and somebody can rename a product. Lists
+ * know more fields of it.
+ */
 function productNow({ product: opened }: PurchaseRecord, { product }: PurchaseRecord) {
   if (!product) return opened;
   return product.id === opened?.id ? { ...opened, ...product } : product;

@@ -21,8 +21,8 @@ const LISTS = [
 const NOTHING: readonly StoredPurchase[] = [];
 
 /**
- * Groups the purchases by freshness. They keep their places, even if they change, so that rows don't
- * jump. What arrives later, such as food bought since the device has read them last, follows.
+ * Groups the purchases by freshness. They keep their places, even if they change, so that rows
+ * don't jump. What arrives later, such as food bought since the device has read them last, follows.
  */
 export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
   const [listed, setListed] = useState(NOTHING);
@@ -41,7 +41,10 @@ export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING
 
 type Lists = ReturnType<typeof useFreshnessLists>;
 
-/** Returns what the list's title still describes: not what has since been used up, frozen or given another date. */
+/**
+ * Returns what the list's title still describes: not what has since been used up, frozen
+ * or given another date.
+ */
 export const remainingIn = ({ data, holds }: Pick<Lists[number], 'data' | 'holds'>) =>
   data.filter(
     node => isInStock(node) && holds.includes(getPurchaseExpirationStatusString({ node })),

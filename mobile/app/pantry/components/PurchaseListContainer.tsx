@@ -79,7 +79,8 @@ export function PurchaseListContainer({
   const [hasPurchases, setHasPurchases] = useState(() => !splashScreen.isShown());
   // A list without rows never calls `onLoad`.
   if (rows.length === 0 && !hasPurchases) setHasPurchases(true);
-  // The list is measured as soon as it is there. What surrounds it is laid out before, in a turn of its own.
+  // The list is measured as soon as it is there. What surrounds it is laid out before,
+  // in a turn of its own.
   useEffect(layOut, []);
   const showPurchases = () => startTransition(() => setHasPurchases(true));
   useEffect(() => {
@@ -128,8 +129,8 @@ export function PurchaseListContainer({
                   </View>
                 }
                 ListHeaderComponent={ListHeaderComponent}
-                // Otherwise the list would keep its position, and a new first category would be out of
-                // sight.
+                // Otherwise the list would keep its position, and a new first category
+                // would be out of sight.
                 maintainVisibleContentPosition={{ disabled: true }}
                 onEndReached={categories.readMore}
                 onEndReachedThreshold={0.5}

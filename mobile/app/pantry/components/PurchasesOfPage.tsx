@@ -5,13 +5,16 @@ import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 type Props = {
   productIds: string[];
   /**
-   * Receives what the pantry contains, and what it contained until this answer. After a failure, both
-   * are empty.
+   * Receives what the pantry contains, and what it contained until this answer. After a
+   * failure, both are empty.
    */
   onRead: (held: readonly StoredPurchase[], gone: readonly StoredPurchase[]) => void;
 };
 
-/** Reads which products on one page of a list are in the pantry. Other pages aren't read again for it. */
+/**
+ * Reads which products on one page of a list are in the pantry. Other pages aren't read again for
+ * it.
+ */
 export function PurchasesOfPage({ productIds, onRead }: Props) {
   const { data, previousData, error } = usePurchasesOfProducts(productIds);
 

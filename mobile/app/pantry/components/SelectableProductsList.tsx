@@ -115,7 +115,10 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   unselectAll = () => this.change(NOTHING_SELECTED);
 
-  /** What housemates have added since "select all" isn't selected, so it mustn't be removed with the rest. */
+  /**
+   * What housemates have added since "select all" isn't selected, so it mustn't be
+   * removed with the rest.
+   */
   componentDidUpdate({ products: former }: Props<Item>) {
     const { products } = this.props;
     if (products === former || !this.selection.allSelected) return;

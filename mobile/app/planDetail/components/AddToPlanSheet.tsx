@@ -85,7 +85,8 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
   const { closeSheet, openSheet } = useSheet();
   const { plan, choose, error } = usePlanChoice();
   const { category, chooseCategory } = useCategoryChoice(usualCategory);
-  // The same day has another date in another plan, also in one that a housemate has started meanwhile.
+  // The same day has another date in another plan, also in one that a housemate has started
+  // meanwhile.
   const [chosen, setChosen] = useSheetState<{ planId?: string; days: SelectedDays }>('days', {
     days: {},
   });

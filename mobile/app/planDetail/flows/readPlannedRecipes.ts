@@ -42,7 +42,10 @@ const readPlan = () => readOnce(PLAN_QUERY).catch(logError);
 /** The plan's screen needs them, too, and may not have been open yet. */
 const readCategories = () => readOnce(PLAN_CATEGORIES_QUERY).catch(logError);
 
-/** People open their planned recipes in shops, where there is often no connection. So they are read before. */
+/**
+ * People open their planned recipes in shops, where there is often no connection. So
+ * they are read before.
+ */
 export function* readPlannedRecipesFlow() {
   yield* delay(SCREENS_ARE_READY_MS);
   yield* call(readPlan);

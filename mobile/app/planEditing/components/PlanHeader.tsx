@@ -20,8 +20,8 @@ type Props = {
 const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
 
 /**
- * Returns the number of the plan's current day, or undefined before the first one, which is 1. A plan
- * can be started earlier than that.
+ * Returns the number of the plan's current day, or undefined before the first one, which is 1. A
+ * plan can be started earlier than that.
  */
 export function getCurrentDay(plan: DatedPlan, today: string) {
   const start = getPlanStart(plan)?.startOf('day');

@@ -38,8 +38,8 @@ import { PlanSectionHeader } from './PlanSectionHeader';
 const NARROWEST_COLUMN = 120 * textScale;
 const SPACE_ABOVE_TODAY = 12;
 /**
- * A list that begins further down only estimates the heights of the days above. They are rendered soon
- * after, so that they don't move when the user scrolls up.
+ * A list that begins further down only estimates the heights of the days above. They are rendered
+ * soon after, so that they don't move when the user scrolls up.
  */
 const HEIGHT_OF_A_WEEK = 3000;
 
@@ -95,8 +95,9 @@ const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
 /**
- * When the application shows the current plan for the first time, it begins at today. Later, it begins where the user has
- * left it. A plan on its first day, which is in sight at the top, begins there.
+ * When the application shows the current plan for the first time, it begins at today.
+ * Later, it begins where the user has left it. A plan on its first day, which is in sight
+ * at the top, begins there.
  */
 function useTodayFirst(
   rows: readonly PlanRow[],

@@ -8,7 +8,8 @@ import { usePlanSync } from '../usePlanSync';
 export function PlanSyncSwitch({ plan }: { plan: PlanNode }) {
   const { isOn, toggle } = usePlanSync(plan);
   return (
-    // Otherwise, a press on the switch would also be one on the header, which opens the plan's settings.
+    // Otherwise, a press on the switch would also be one on the header, which opens
+    // the plan's settings.
     <Pressable accessible={false} style={styles.row} tabIndex={-1}>
       <Pressable accessible={false} hitSlop={10} onPress={toggle} tabIndex={-1}>
         <Text style={styles.caption}>SYNC WITH SHOPPING LIST</Text>

@@ -8,7 +8,9 @@ import { PlanFacts } from './PlanFacts';
 
 type Props = { plan: ListedPlan; onSelectPlan: (plan: ListedPlan) => void };
 
-/** Plans that other users share stand among those of the application, so they name who wrote them. */
+/**
+ * Plans that other users share stand among those of the application, so they name who wrote them.
+ */
 function Author({ user }: Pick<ListedPlan, 'user'>) {
   const name = [user?.firstName, user?.lastName].filter(Boolean).join(' ');
   return user && <Text style={TEXTS.detail}>{`By ${name || 'another user'}`}</Text>;

@@ -50,8 +50,9 @@ export function useGivenPlan(given?: PlanKind | null) {
 export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
 /**
- * Reads the plans that the user can add something to, including the current and the next one. If they
- * can't be read, these two are returned, which the plan tab has shown before, and the template on screen.
+ * Reads the plans that the user can add something to, including the current and the next
+ * one. If they can't be read, these two are returned, which the plan tab has shown before,
+ * and the template on screen.
  */
 export function useAvailablePlans() {
   const { data, error, refetch } = useQuery(AVAILABLE_PLANS_QUERY);

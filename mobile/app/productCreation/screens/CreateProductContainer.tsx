@@ -35,7 +35,10 @@ export default function CreateProductContainer({ navigation, route }: Props) {
   const { details, isEdited, productId, wasKnown, ...form } = useProductDetails(params);
   const [nameError, setNameError] = useState<string>();
   const [isSaving, setSaving] = useState(false);
-  /** Whether the user is creating this product. One that was known before isn't deleted on the way back. */
+  /**
+   * Whether the user is creating this product. One that was known before isn't deleted on the way
+   * back.
+   */
   const isCreating = () => (opened ? !!params.createFlow : !wasKnown.current);
 
   const change = (changes: Partial<typeof details>) => {

@@ -118,7 +118,8 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
             )}
           </View>
           {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
-          {/* Android would remove this view, because it draws nothing itself, and couldn't measure it then. */}
+          {/* Android would remove this view, because it draws nothing itself, and couldn't
+              measure it then. */}
           <View collapsable={false} onLayout={tabs.onLayout} ref={tabs.block}>
             <RecipeTabBar {...props} shown={shown} />
             <View style={styles.tab}>

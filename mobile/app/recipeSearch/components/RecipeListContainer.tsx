@@ -95,7 +95,9 @@ function useResults(props: RecipeListProps) {
   return { ...found, userRecipes, hasFailed, search };
 }
 
-/** Opens the unfinished recipe with an explanation, because the user has been looking for others. */
+/**
+ * Opens the unfinished recipe with an explanation, because the user has been looking for others.
+ */
 const reviewImport = (recipeId: string) =>
   NavigationService.navigate('ReviewIngredientsContainer', {
     recipeId,

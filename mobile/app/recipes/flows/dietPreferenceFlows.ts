@@ -101,7 +101,9 @@ function* followDislikes(
   if (removed.length > 0) yield* put(dislikedIngredientsFilterRemovedFromSaga(removed));
 }
 
-/** Emits the user's answers at once, and after each change, also if it was made on another device. */
+/**
+ * Emits the user's answers at once, and after each change, also if it was made on another device.
+ */
 const latestAnswers = () =>
   eventChannel<Preferences>(
     emit => followAnswer(ALL_DIET_PREFERENCES_QUERY, emit),

@@ -15,7 +15,9 @@ const READY_TOAST_MS = 10_000;
 /** After this time an import counts as ended, because the message about its end can get lost. */
 const LONGEST_IMPORT_MS = 60_000;
 
-/** On these screens no toast is needed, because they show themselves that the recipe has arrived. */
+/**
+ * On these screens no toast is needed, because they show themselves that the recipe has arrived.
+ */
 const SCREENS_OF_IMPORT = ['ScanRecipeLoadingContainer', 'RecipeFoundLoading'];
 
 type ImportEvent = WebsocketEvent<'import_recipe'>;

@@ -86,8 +86,8 @@ function* askAboutCartTask({ payload: { cartId } }: ReturnType<typeof promptTran
 }
 
 /**
- * While somebody orders at the retailer, the system may end this application. Then it asks at the next
- * start.
+ * While somebody orders at the retailer, the system may end this application. Then it
+ * asks at the next start.
  */
 function* askAboutLastCart() {
   yield* delay(FIRST_SIGHT_MS);

@@ -79,8 +79,9 @@ export default function SearchNewItemsContainer() {
 
   useWhen(!allIngredients && !!error, () => showFailure(error));
 
-  // Items that a recipe has left out or that are ticked can still be added. Plain words such as "pizza" are
-  // listed under the food that they mean, so only their title tells that they are there.
+  // Items that a recipe has left out or that are ticked can still be added. Plain words
+  // such as "pizza" are listed under the food that they mean, so only their title tells
+  // that they are there.
   const listed = new Set(
     data?.shoppingList?.shoppinglistitemSet.edges
       .filter(({ node }) => node.onTheList && !node.completed)

@@ -70,7 +70,8 @@ function List({ list, remainingCount, navigation }: Props) {
   const selectedRecipe = useSelectedRecipe(recipes);
   const addButton = useRef<FabOverListRef>(null);
   const hasRows = sortedItems.length > 0;
-  // What stands below an empty list stays when it gets its first row: somebody is choosing food there.
+  // What stands below an empty list stays when it gets its first row: somebody is
+  // choosing food there.
   if (!hasRows && !hasReachedEnd) setReachedEnd(true);
 
   const complete = () => {

@@ -34,7 +34,8 @@ export function ImportingPurchasesModal({ store, storeConnection }: Props) {
       store={store}
       text={`Your purchases will be imported from ${housemate ? `${housemate}’s account` : 'your store connection'} in the next 24 hours`}
       title={`Importing from ${store.name}`}
-      // What was paid with another account never arrives there, and would also be gone from the list.
+      // What was paid with another account never arrives there, and would also be gone from the
+      // list.
       {...(housemate && {
         onAgree: importPurchases,
         otherButton: 'I used another account',

@@ -32,8 +32,8 @@ export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
 
 /**
- * Returns an item as the list shows it now, and the list's recipes, for sheets that stay open while others change the list.
- * New items get another id when they are saved.
+ * Returns an item as the list shows it now, and the list's recipes, for sheets that stay open while
+ * others change the list. New items get another id when they are saved.
  */
 export function useFollowedItem({ node: opened }: ShoppingListItemEdge) {
   const ids = useIdsOf(opened.id);

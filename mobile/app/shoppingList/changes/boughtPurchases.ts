@@ -20,7 +20,9 @@ export const newRecordsOf = ({ id, product }: NewPurchase) => [
 
 type Stored = { id: string; product: { id: string } | null };
 
-/** Returns the ids that the back end gave to a new purchase and its product, if it has stored them. */
+/**
+ * Returns the ids that the back end gave to a new purchase and its product, if it has stored them.
+ */
 export const savedIdsOf = (
   { id, product }: NewPurchase,
   stored?: Stored | null,

@@ -79,7 +79,10 @@ function unitNamed(name: string) {
   return { id: name, name, pluralName: name, ...unit, unitType: null };
 }
 
-/** The list is sorted by the ids of its categories. The form in which the user chose one has read all. */
+/**
+ * The list is sorted by the ids of its categories. The form in which the user chose one has read
+ * all.
+ */
 function categoryNamed(name: string) {
   const known = client.readQuery({ query: ALL_PRODUCT_CATEGORIES_QUERY })?.allProductCategories;
   const id = known?.edges.find(({ node }) => node.name === name)?.node.id ?? name;
@@ -122,7 +125,10 @@ const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => I
   endTrip: withoutBought,
 };
 
-/** Returns the former array if it has the same elements, so that what shows them doesn't render again. */
+/**
+ * Returns the former array if it has the same elements, so that what shows them
+ * doesn't render again.
+ */
 const keepSame = <Element>(elements: Element[], before: Element[]) =>
   elements.length === before.length && elements.every((element, at) => element === before[at])
     ? before

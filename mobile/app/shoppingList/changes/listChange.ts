@@ -37,8 +37,8 @@ import type { Kind, ListChange, ListChangeOf, Trip } from './listChangeTypes';
 export const cacheIdOf = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
 /**
- * Call this when a new item turns out to be on the list already. If the user has removed it again before it was sent,
- * they only take back their own wish: a housemate needs it, too.
+ * Call this when a new item turns out to be on the list already. If the user has removed it again
+ * before it was sent, they only take back their own wish: a housemate needs it, too.
  */
 function keepForHousemates(newItemId: string) {
   const removal = allUnsent().find(({ kind, data }) => {

@@ -5,7 +5,9 @@ import type { BoughtPurchase } from './boughtPurchases';
 export type ItemEdit = {
   title?: string;
   quantity?: number;
-  /** For plus and minus: what the user saw. If others have changed it since, the difference counts. */
+  /**
+   * For plus and minus: what the user saw. If others have changed it since, the difference counts.
+   */
   shownQuantity?: number;
   /** Null removes the unit. */
   unit?: string | null;

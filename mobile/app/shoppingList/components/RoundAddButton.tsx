@@ -8,7 +8,9 @@ type Props = {
   inCorner?: boolean;
 };
 
-/** The green plus for something that hasn't been added yet. Further presses increase the quantity. */
+/**
+ * The green plus for something that hasn't been added yet. Further presses increase the quantity.
+ */
 export const RoundAddButton = ({ label, onPress, inCorner }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}

@@ -2,7 +2,10 @@ import { Image, StyleSheet, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import type { Maybe } from '../../core/utils/maybe';
 
-/** Shows that the store is being connected to the pantry: both logos, with a moving sign between them. */
+/**
+ * Shows that the store is being connected to the pantry: both logos, with a moving sign between
+ * them.
+ */
 export const ConnectingStoreLoading = ({ store }: { store: { imageLink?: Maybe<string> } }) => (
   <View style={styles.row}>
     <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />

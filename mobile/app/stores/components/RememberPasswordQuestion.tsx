@@ -11,8 +11,8 @@ const LOCK = { icon: 'lock', color: THEME_GREEN, ground: GREEN_GROUND } as const
 type Props = { store: HeldStore; onAnswer: (mayRemember: boolean) => void };
 
 /**
- * Asks whether the password may be remembered that the user types on the retailer's sign-in page. That
- * page opens afterwards.
+ * Asks whether the password may be remembered that the user types on the retailer's sign-in page.
+ * That page opens afterwards.
  */
 export const RememberPasswordQuestion = ({ store, onAnswer }: Props) => (
   <View style={styles.screen}>

@@ -49,7 +49,10 @@ function CredentialFields({ form }: { form: Form }) {
   );
 }
 
-/** The sign-in at a retailer: a form, or the retailer's own page if the account can only be connected there. */
+/**
+ * The sign-in at a retailer: a form, or the retailer's own page if the account can
+ * only be connected there.
+ */
 export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreContainer'>) {
   const { navigation, route } = props;
   const { store, storeConnectionId } = route.params;

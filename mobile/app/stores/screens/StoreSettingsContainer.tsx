@@ -90,7 +90,9 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
   );
 }
 
-/** Only the housemate who has signed in can change these settings. Receipts lead here all the same. */
+/**
+ * Only the housemate who has signed in can change these settings. Receipts lead here all the same.
+ */
 function DetailsInstead({ navigation, route }: Screen) {
   useOnMount(() => navigation.replace('StoreDetailsContainer', route.params));
   return <View style={styles.screen} />;
