@@ -31,7 +31,10 @@ export const userByEmail = (email: string) =>
 /** Mail servers don't accept longer addresses, and the pattern below is slow on very long texts. */
 const LONGEST_ADDRESS = 254;
 
-/** Mail servers ignore angle brackets and invisible characters, so "<nora@…" would be Nora's second account. */
+/**
+ * Mail servers ignore angle brackets and invisible characters, so "<nora@…" would be
+ * Nora's second account.
+ */
 const ADDRESS = /^[^\s@<>\p{C}]+@[^\s@<>\p{C}]+\.[^\s@<>\p{C}]+$/u;
 
 export const isEmailAddress = (text: string) =>

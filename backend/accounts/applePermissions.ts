@@ -3,8 +3,8 @@ import { decrypt, encrypt } from '../core/database/secret.ts';
 import { settings } from '../core/settings.ts';
 import { signForApple } from '../core/web/appleKey.ts';
 
-// Whoever signs in with Apple permits it to this application. Apple wants to hear when the account is
-// deleted, so that the permission ends, too.
+// Whoever signs in with Apple permits it to this application. Apple wants to hear when the account
+// is deleted, so that the permission ends, too.
 
 const LONGEST_WAIT_MS = 10_000;
 const PROOF_VALID_S = 300;
@@ -48,7 +48,9 @@ export async function keepPermission(userId: number, authorizationCode?: string 
   }
 }
 
-/** Ends the permissions of deleted accounts. What Apple doesn't take now is tried again another day. */
+/**
+ * Ends the permissions of deleted accounts. What Apple doesn't take now is tried again another day.
+ */
 export async function endPermissions() {
   if (!settings.appleKey) return;
   const ended = all<{ id: number; refreshToken: string }>(

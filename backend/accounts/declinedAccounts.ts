@@ -9,13 +9,14 @@ import { loseAddress, takeOver } from './provenAddresses.ts';
 import { newResetLink, type ResetLink } from './resetLinks.ts';
 import { DAYS_VALID } from './tokens.ts';
 
-// Somebody has said that the account with their address is another person's, and got one of their own. If it was theirs
-// after all, and no device of theirs is signed in, nothing else leads back to it.
+// Somebody has said that the account with their address is another person's, and got one
+// of their own. If it was theirs after all, and no device of theirs is signed in, nothing
+// else leads back to it.
 //
 // - It stays with whoever uses it, or has a phone that is signed in: then it is another person's.
 // - If it has an address again, the owner of that one hears of it, and must be known.
-// - Without an address, it has to stay unused for a week, because its owner may only be away for some days. Nobody can
-//   tell whether a browser is still signed in.
+// - Without an address, it has to stay unused for a week, because its owner may only be away for
+//   some days. Nobody can tell whether a browser is still signed in.
 
 const DAYS_UNUSED = 7;
 const DAYS_OF_LINK = 30;
@@ -36,7 +37,10 @@ export function offerWayBack(userId: number, email: string) {
   onceStored(() => mailPatiently({ id: userId, email, emailConfirmed: 1 }, letterWith(link)));
 }
 
-/** A phone is known by its push messages, until it is signed out, its session expires or the application is removed. */
+/**
+ * A phone is known by its push messages, until it is signed out, its session expires or the
+ * application is removed.
+ */
 const hasPhone = ({ id, lastSeenAt }: User) =>
   lastSeenAt > Date.now() - DAYS_VALID * DAY_MS &&
   one('SELECT 1 FROM devices WHERE userId = ?', id) !== undefined;
@@ -52,8 +56,8 @@ export function stateOfDeclined(user: User, { expiresAt }: ResetLink) {
 }
 
 /**
- * Gives the account the address again, with a new password. Whoever is signed in to the new account keeps that one as a
- * guest. Returns false if the link was used.
+ * Gives the account the address again, with a new password. Whoever is signed in to the new account
+ * keeps that one as a guest. Returns false if the link was used.
  */
 export const takeDeclined = (link: ResetLink, passwordHash: string, caller: Context) =>
   transaction(() => {

@@ -4,8 +4,9 @@ import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { householdsWith } from '../products/tables.ts';
 import { membersOf } from './households.ts';
 
-// A household can have 20,000 purchases. Deleting them all with their owner would keep everybody waiting, so most are
-// deleted before, in parts. Whoever is interrupted still has an account, and can go on.
+// A household can have 20,000 purchases. Deleting them all with their owner would keep
+// everybody waiting, so most are deleted before, in parts. Whoever is interrupted still has an
+// account, and can go on.
 
 /** Resolves when the server may go on. */
 type Pause = () => Promise<unknown>;

@@ -17,8 +17,9 @@ import {
   NEW_ADDRESS,
 } from './wayBackLetter.ts';
 
-// Whoever holds somebody else's phone for a moment can change the address of the account, and then reset its
-// password. The former address therefore gets a link with which its owner takes the change back.
+// Whoever holds somebody else's phone for a moment can change the address of the account, and
+// then reset its password. The former address therefore gets a link with which its owner
+// takes the change back.
 
 /** The page on which they do so. */
 export const TAKE_BACK = '/take-back-address';
@@ -34,9 +35,10 @@ export type FormerAddress = Terms & { id: number; userId: number; email: string 
 const VALID = 'expiresAt > ? ORDER BY id';
 
 /**
- * Returns what the owner of the account's present address has to know to get it back. One that was never proven may
- * have been mistyped, and belong to a stranger. One that came lately may be a thief's, who would otherwise take it back
- * from the owner: it is the password from before that counts.
+ * Returns what the owner of the account's present address has to know to get it back. One
+ * that was never proven may have been mistyped, and belong to a stranger. One that came
+ * lately may be a thief's, who would otherwise take it back from the owner: it is the
+ * password from before that counts.
  */
 function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
   const earlier = all<FormerAddress>(
@@ -55,7 +57,10 @@ function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
 const canProve = ({ asksForPassword, passwordHash }: Terms) =>
   !asksForPassword || passwordHash !== null;
 
-/** Mails the owner of the account's present address a link that brings the account back as it is now. */
+/**
+ * Mails the owner of the account's present address a link that brings the account back as it is
+ * now.
+ */
 function mailWayBack({ id }: User, email: string, event: Event, terms: Terms) {
   const secret = newSecret();
   addRow('formerAddresses', {
@@ -90,7 +95,8 @@ export function leaveAddress(user: User, context: Context) {
   if (!changes.allow(context)) refuse(TOO_MANY_CHANGES);
   run('DELETE FROM formerAddresses WHERE expiresAt < ?', Date.now());
   const terms = termsFor(user);
-  // A guest without any other way to sign in can't prove anything, and may have entered any address.
+  // A guest without any other way to sign in can't prove anything, and may have
+  // entered any address.
   if (!canProve(terms) && !user.socialId) return;
   if (!isSame(provenEmail, email) && !changesFromUnproven.allow(email.toLowerCase())) {
     refuse(TOO_MANY_CHANGES);
@@ -99,8 +105,8 @@ export function leaveAddress(user: User, context: Context) {
 }
 
 /**
- * Call this before an account gets a password. Whoever borrows the phone of somebody who signs in with a social network
- * could otherwise add one, and keep a way in.
+ * Call this before an account gets a password. Whoever borrows the phone of somebody who signs in
+ * with a social network could otherwise add one, and keep a way in.
  */
 export function announceFirstPassword(user: User) {
   const { email, socialId, passwordHash } = user;
@@ -116,7 +122,10 @@ export const formerAddressWith = (secret: string) =>
     Date.now(),
   );
 
-/** Somebody else's account may have the address by now. Returns false if they have proved that it is theirs. */
+/**
+ * Somebody else's account may have the address by now. Returns false if they have
+ * proved that it is theirs.
+ */
 function vacate(email: string, userId: number) {
   const holder = userByEmail(email);
   if (!holder || holder.id === userId) return true;
@@ -126,8 +135,8 @@ function vacate(email: string, userId: number) {
 }
 
 /**
- * Gives the account its former address back, with a new password, and ends all other ways into it. Returns false if
- * that isn't possible any more.
+ * Gives the account its former address back, with a new password, and ends all other ways into it.
+ * Returns false if that isn't possible any more.
  */
 export function takeBack({ id, userId, email }: FormerAddress, passwordHash: string) {
   return transaction(() => {

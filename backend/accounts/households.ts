@@ -46,7 +46,9 @@ export const createHousehold = (name: string) =>
 export const householdById = (id: number) =>
   one<Household>('SELECT * FROM households WHERE id = ?', id);
 
-/** Also accepts the whole message with which the application shares a code. It ends with the code. */
+/**
+ * Also accepts the whole message with which the application shares a code. It ends with the code.
+ */
 export const householdByInviteCode = (text: string) =>
   one<Household>(
     'SELECT * FROM households WHERE inviteCode = ?',
@@ -73,7 +75,10 @@ const countPeople = (household: number) =>
     household,
   );
 
-/** Earlier versions counted one person however many joined. Whoever was asked for the number has chosen it. */
+/**
+ * Earlier versions counted one person however many joined. Whoever was asked for the
+ * number has chosen it.
+ */
 export function makeRoomInEarlierHouseholds() {
   const neverAsked = column<number>(
     `SELECT id FROM households WHERE id NOT IN (
@@ -89,8 +94,8 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   transaction(() => {
     const housemates = membersOf(to);
     if (housemates.length > 0) {
-      // Only the member who sets up a pantry is shown its tour. For the others it counts as completed,
-      // because other hints wait for its end.
+      // Only the member who sets up a pantry is shown its tour. For the others it counts as
+      // completed, because other hints wait for its end.
       completeSteps(user.id, ['PANTRY_INTRO', ...sharedStepsOf(housemates)]);
       // However the code was passed on, the invitation was accepted.
       for (const { id } of [user, ...housemates]) completeSteps(id, ['INVITE_YOUR_HOUSEMATES']);
@@ -113,8 +118,8 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
 }
 
 /**
- * Gives a household a new code and id, because either lets people in who know the former ones. Returns the
- * new id.
+ * Gives a household a new code and id, because either lets people in who know the former
+ * ones. Returns the new id.
  */
 export function renewInvitation(formerId: number) {
   const id = householdId();
@@ -139,8 +144,8 @@ const STILL_MOVING =
   'The purchases of a member are still moving with them. Please try again in a minute.';
 
 /**
- * Call this before somebody leaves a household, however that happens: nobody comes back uninvited. A household that
- * the last member leaves is deleted, so nobody comes back to it either.
+ * Call this before somebody leaves a household, however that happens: nobody comes back uninvited.
+ * A household that the last member leaves is deleted, so nobody comes back to it either.
  */
 export function beforeLeaving<Leaver extends Pick<User, 'householdId'>>(member: Leaver): Leaver {
   const { householdId } = member;
@@ -172,8 +177,8 @@ export function joinHousehold(user: User, household: number) {
 }
 
 /**
- * Makes the longest-standing member the admin when the admin has left. Deletes a household without members, once their
- * purchases have followed them.
+ * Makes the longest-standing member the admin when the admin has left. Deletes a household without
+ * members, once their purchases have followed them.
  */
 export function tidyHousehold(id: number) {
   const members = membersOf(id);

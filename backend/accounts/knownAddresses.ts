@@ -4,12 +4,15 @@ import { refuse } from '../core/refusals/errors.ts';
 
 const MINUTES = 15;
 
-/** A mobile network can have hundreds of users behind one address, but few of them sign up at the same time. */
+/**
+ * A mobile network can have hundreds of users behind one address, but few of them sign
+ * up at the same time.
+ */
 const lookUps = callerLimit({ perNetwork: 100, minutes: MINUTES });
 
 /**
- * Call this before the caller learns whether an address has an account. Newcomers need to know it for their own,
- * but nobody for thousands.
+ * Call this before the caller learns whether an address has an account. Newcomers need to know it
+ * for their own, but nobody for thousands.
  */
 export function countLookUp(caller: Caller) {
   if (lookUps.allow(caller)) return;

@@ -7,8 +7,9 @@ import { endAccount } from './deleteInParts.ts';
 import { DAYS_VALID } from './tokens.ts';
 
 /**
- * Deletes guests who live alone and can't come back: their last token isn't valid any more, and they have no other
- * way to sign in, not even a mailed link. Otherwise, everybody who tries the application once would be stored for ever.
+ * Deletes guests who live alone and can't come back: their last token isn't valid any more, and
+ * they have no other way to sign in, not even a mailed link. Otherwise, everybody who tries the
+ * application once would be stored for ever.
  */
 export async function forgetLostGuests() {
   // The clock can be years ahead when a machine has just started, or can have been so.

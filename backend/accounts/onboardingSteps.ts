@@ -17,7 +17,9 @@ const BEGINNING = [
   'RATE_APP',
 ];
 
-/** One member does these for all: the purchases of a store come into the pantry of the household. */
+/**
+ * One member does these for all: the purchases of a store come into the pantry of the household.
+ */
 const SHARED_STEPS = ['STORES_REQUESTED', 'STORE_CONNECTION'];
 
 type OnboardingStep = {

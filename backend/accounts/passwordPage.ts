@@ -9,7 +9,8 @@ import { escapeHtml } from '../messages/letter.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { isSame } from './provenAddresses.ts';
 
-// A page that a mailed link opens, on which somebody chooses a password. It works without the application.
+// A page that a mailed link opens, on which somebody chooses a password. It works
+// without the application.
 
 export type Page = {
   title: string;

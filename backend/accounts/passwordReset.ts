@@ -16,12 +16,18 @@ import { disputedBy, isSame, isUnknown, takeOver } from './provenAddresses.ts';
 import { forgetResetCode, guessResetCode, MINUTES_VALID, newResetCode } from './resetCodes.ts';
 import { newResetLink } from './resetLinks.ts';
 
-/** Anybody can ask for a mail, so the number to one address is limited. Each has a link that is valid for a day. */
+/**
+ * Anybody can ask for a mail, so the number to one address is limited. Each has a link
+ * that is valid for a day.
+ */
 const resetMails = rateLimit(20, DAY_MINUTES);
 const resetMailsOfNetworks = callerLimit({ perNetwork: 20, minutes: 15 });
 const TOO_MANY =
   'Too many such mails have been asked for in your network. Please try again in 15 minutes.';
-/** An address that was never proven may be that of a stranger, who has nothing to do with this service. */
+/**
+ * An address that was never proven may be that of a stranger, who has nothing to do with this
+ * service.
+ */
 const mailsToUnproven = rateLimit(5, DAY_MINUTES);
 
 function mayMailTo({ email, provenEmail }: User) {

@@ -11,8 +11,8 @@ const SERVER = { callerAddress: '' };
 const deriveAtOnce = promisify<string, Buffer, number, Buffer>(scrypt);
 
 /**
- * Passwords are slow on purpose. Node.js has four threads for such work, and half of them are left to
- * everything else that needs them: tokens, files and compressed answers.
+ * Passwords are slow on purpose. Node.js has four threads for such work, and half of them are left
+ * to everything else that needs them: tokens, files and compressed answers.
  */
 const inTurn = fairQueue(2);
 

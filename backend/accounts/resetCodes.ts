@@ -25,9 +25,9 @@ const validCode = (userId: number) => {
 const randomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
 /**
- * Returns a code of six digits, or nothing during the pause after too many wrong guesses. Whoever asks
- * again gets the same one while it is valid, because nobody knows which mail arrives first, but no
- * more guesses. The database ends a code when the account gets another password or address.
+ * Returns a code of six digits, or nothing during the pause after too many wrong guesses. Whoever
+ * asks again gets the same one while it is valid, because nobody knows which mail arrives first,
+ * but no more guesses. The database ends a code when the account gets another password or address.
  */
 export function newResetCode(userId: number) {
   const valid = validCode(userId);
@@ -60,8 +60,8 @@ function beginPause(userId: number, { pauses }: ResetCode) {
 export type ResetGuess = 'right' | 'wrong' | 'over';
 
 /**
- * Each wrong guess uses up a try. After the right one there is time to choose a password, also if the
- * mail took long.
+ * Each wrong guess uses up a try. After the right one there is time to choose a password, also
+ * if the mail took long.
  */
 export function guessResetCode(userId: number, guess: string): ResetGuess {
   const code = validCode(userId);

@@ -9,8 +9,9 @@ export const RESET = '/reset-password';
 export type ResetLink = { userId: number; email: string; expiresAt: number };
 
 /**
- * Returns a link that is valid once, usually for a day. Unlike the code in the same mail it can't be guessed, so it also works
- * after somebody else has used up all tries. The database ends it when the account gets another password or address.
+ * Returns a link that is valid once, usually for a day. Unlike the code in the same mail it can't
+ * be guessed, so it also works after somebody else has used up all tries. The database ends it when
+ * the account gets another password or address.
  */
 export function newResetLink({ userId, email }: Omit<ResetLink, 'expiresAt'>, days = 1) {
   run('DELETE FROM resetLinks WHERE expiresAt < ?', Date.now());

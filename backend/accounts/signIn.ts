@@ -24,8 +24,8 @@ import { endSession } from './tokens.ts';
 const IS_SESSION = /^[\da-f-]{36}$/;
 
 /**
- * Lets the rest of the operation run as this user, whose token belongs to a new session: a guest who
- * signs in to an account ends the session of the guest.
+ * Lets the rest of the operation run as this user, whose token belongs to a new session: a guest
+ * who signs in to an account ends the session of the guest.
  */
 export function signIn(context: Context, user: User) {
   context.user = user;

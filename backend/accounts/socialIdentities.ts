@@ -11,7 +11,9 @@ export type SocialIdentity = {
   lastName: string;
 };
 
-/** They try out "Apple" and "Facebook" in the demonstration, if it has no keys for the real ones. */
+/**
+ * They try out "Apple" and "Facebook" in the demonstration, if it has no keys for the real ones.
+ */
 const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
   'test-token-olive': {
     socialId: 'test-olive',

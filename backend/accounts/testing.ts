@@ -37,7 +37,10 @@ export const send = async (link: string, fields: Record<string, string>) =>
 export const askForReset = (email: string) =>
   change<Outcome>(null, `resetPasswordRequest(input: { email: "${email}" }) { ok message }`);
 
-/** What somebody says about an account that may be another person's: "before" is the address that it had. */
+/**
+ * What somebody says about an account that may be another person's: "before" is the
+ * address that it had.
+ */
 export type Claim = { whose: 'mine'; before?: string } | { whose: 'other' };
 
 /** Chooses a password with a mailed link. */

@@ -6,7 +6,8 @@ import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { assembleSchema } from '../core/graphql/schema.ts';
 
-// After a restore, prints who is in a household again that they had left, or from which they had been removed:
+// After a restore, prints who is in a household again that they had left, or from which
+// they had been removed:
 //   npm run separated -w backend -- <folder of the former data>
 
 type Known = Pick<User, 'id' | 'accountKey' | 'householdId' | 'email'>;

@@ -109,7 +109,8 @@ export const userSettingResolvers = defineResolvers({
     },
 
     fcmDeviceMutation(_, device, context) {
-      // The phone has a new id after the application was installed anew, but perhaps the same token.
+      // The phone has a new id after the application was installed anew, but perhaps the same
+      // token.
       run(
         'DELETE FROM devices WHERE registrationToken = ? AND id != ?',
         device.registrationToken,

@@ -17,7 +17,10 @@ export const FIRST_PASSWORD: Event = {
     'Until now, only a social network opened your account. Somebody has added a password, with which it can also be opened.',
 };
 
-/** Returns the letter about a change, with a link that takes it back if the owner can prove who they are. */
+/**
+ * Returns the letter about a change, with a link that takes it back if the owner can prove who they
+ * are.
+ */
 export const letterAbout = (
   { subject, whatHappened }: Event,
   link: string | undefined,

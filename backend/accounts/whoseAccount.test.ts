@@ -4,8 +4,8 @@ import { run } from '../core/database/database.ts';
 import { ask, change } from '../core/testing/testing.ts';
 import { askForReset, lastLinkTo, logIn, prove, register, send, updateUser } from './testing.ts';
 
-// Who ends up with what after an account has changed hands, or only its address. People are told apart by the mails that
-// they can read, and by the passwords that they know.
+// Who ends up with what after an account has changed hands, or only its address. People are told
+// apart by the mails that they can read, and by the passwords that they know.
 
 type Phone = { token: string };
 

@@ -34,7 +34,8 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
  * also saves.
  */
 export function DinnerTonightModal() {
-  // The other days stay as they are stored, because they may be changed on another device meanwhile.
+  // The other days stay as they are stored, because they may be changed on another device
+  // meanwhile.
   const [choices, setChoices] = useState<Record<number, boolean>>({});
   const { closeSheet } = useSheet();
   const me = useUser();

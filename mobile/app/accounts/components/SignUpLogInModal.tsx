@@ -16,7 +16,9 @@ import { facebookLogin } from '../../platform/services/facebookLogin';
 import type { WayToSignIn } from '../waysToSignIn';
 
 type Props = {
-  /** The three forms: logging in, registering as a new user, or registering as a signed-in guest. */
+  /**
+   * The three forms: logging in, registering as a new user, or registering as a signed-in guest.
+   */
   login?: boolean;
   newUser?: boolean;
   dummyUser?: boolean;

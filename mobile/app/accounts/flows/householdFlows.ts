@@ -76,8 +76,8 @@ function* explainMovesFlow() {
 }
 
 /**
- * A few seconds into each session, loads the data with which screens match ingredients. Meanwhile, it follows
- * to which household the user belongs.
+ * A few seconds into each session, loads the data with which screens match ingredients. Meanwhile,
+ * it follows to which household the user belongs.
  */
 export function* rootHousehold() {
   yield* duringSession(function* () {

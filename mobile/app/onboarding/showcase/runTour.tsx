@@ -43,7 +43,9 @@ const known = (id: TourTargetId) => getShowcaseItems().find(item => item.id === 
 
 type Measure = NonNullable<ShowcaseItem['measure']>;
 
-/** Measures an element until it rests, because on a slow phone its sheet may still be sliding in. */
+/**
+ * Measures an element until it rests, because on a slow phone its sheet may still be sliding in.
+ */
 function* measureAtRest(measure: Measure) {
   let last = yield* call(measure);
   for (let looks = 0; last && looks < MOST_LOOKS; looks++) {
@@ -108,9 +110,9 @@ function* windowChange() {
 }
 
 /**
- * Shows a step and returns whether the user wants to continue, go back, or end the tour. It also ends
- * when something else takes the step's place, such as a sheet that a notification opens, and when the
- * window changes, because the element is elsewhere then.
+ * Shows a step and returns whether the user wants to continue, go back, or end the tour. It also
+ * ends when something else takes the step's place, such as a sheet that a notification opens, and
+ * when the window changes, because the element is elsewhere then.
  */
 function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
   const content = modal ?? <ShowcaseModal {...item} {...look} {...offer} id={id} />;
