@@ -101,23 +101,21 @@ function check(name: string, type: GraphQLInputType, value: unknown): void {
   const given = getNullableType(type);
   if (isListType(given)) {
     const entries = value as unknown[];
-    if (isTooMuch(name, getNamedType(given), entries)) {
-      refuse(`This is too much at once: ${name}`);
-    }
+    if (isTooMuch(name, getNamedType(given), entries)) refuse('This is too much at once');
     for (const entry of entries) check(name, given.ofType, entry);
   } else if (isInputObjectType(given)) {
     for (const field of Object.values(given.getFields())) {
       check(field.name, field.type, (value as Record<string, unknown>)[field.name]);
     }
   } else if (typeof value === 'string') {
-    if (value.length > longestText(name)) refuse(`This text is too long: ${name}`);
+    if (value.length > longestText(name)) refuse('This text is too long');
     if (WORDS[name]) refuseUnknown([value], WORDS[name]);
     // Above it, two different ids could become the same number.
     if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {
       refuse('There is nothing with this id', 'NOT_FOUND');
     }
   } else if (typeof value === 'number' && !isTimeOrId(name) && Math.abs(value) > GREATEST_NUMBER) {
-    refuse(`This number is too large: ${name}`);
+    refuse('This number is too large');
   }
 }
 

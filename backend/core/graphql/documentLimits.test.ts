@@ -54,10 +54,10 @@ test('a request with several mails, or with a text or number that is too large, 
       `{ ${times(30, 'findStoreLocationsByZipCode(zipCode: "97201") { edges { node { id } } }')} }`,
       'This request is too large',
     ],
-    [`{ emailTaken(email: "${text}") }`, 'This text is too long: email'],
+    [`{ emailTaken(email: "${text}") }`, 'This text is too long'],
     [
       'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { __typename } }',
-      'This number is too large: availableQuantityFloat',
+      'This number is too large',
     ],
     [`{ product(id: "${'9'.repeat(30)}") { id } }`, 'There is nothing with this id'],
   ]) {
