@@ -1,3 +1,4 @@
+import { movedButton } from './movedButton.web';
 import { beginPress, isSecondTap, isStray, rememberPress, rememberTap } from './strayPresses';
 
 // Browsers need no root view for gestures.
@@ -11,31 +12,35 @@ let pressBeganAt: number | undefined;
  * compared by its end.
  */
 function isRepeated(
-  { detail, target, timeStamp, clientX: x, clientY: y }: MouseEvent,
+  { detail, timeStamp, clientX: x, clientY: y }: MouseEvent,
+  pressed: Element,
   beganAt = timeStamp,
 ) {
   if (detail === 0) return false;
-  if (isSecondTap(target as Element, { at: beganAt, x, y })) return true;
-  rememberTap(target as Element, { at: timeStamp, x, y });
+  if (isSecondTap(pressed, { at: beganAt, x, y })) return true;
+  rememberTap(pressed, { at: timeStamp, x, y });
   return false;
 }
 
-function isIgnored(event: MouseEvent) {
+function isIgnored(event: MouseEvent, pressed: Element) {
   const isClick = event.type === 'click';
   const beganAt = pressBeganAt;
   if (isClick) pressBeganAt = undefined;
   if (beganAt === undefined) {
     beginPress(event.timeStamp);
     rememberPress(event.timeStamp);
-  } else if (isStray(event.target as Element, beganAt)) return true;
-  return isClick && isRepeated(event, beganAt);
+  } else if (isStray(pressed, beganAt)) return true;
+  return isClick && isRepeated(event, pressed, beganAt);
 }
 
 function ignoreIfStray(event: MouseEvent) {
-  if (!isIgnored(event)) return;
+  const moved = event.type === 'click' ? movedButton(event) : undefined;
+  const ignored = isIgnored(event, moved ?? (event.target as Element));
+  if (!ignored && !moved) return;
   event.stopPropagation();
   // It would also take the focus, or select a text.
   event.preventDefault();
+  if (!ignored) moved?.click();
 }
 
 const options = { capture: true };
