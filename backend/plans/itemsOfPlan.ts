@@ -31,7 +31,7 @@ export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
   visibleItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
 
 /** Leaves out what was planned for days that are over. It was eaten, even if nobody has said so. */
-export function itemsAhead(user: Pick<User, 'timeZone'>, items: PlanItem[]) {
+export function itemsAhead<Item extends PlanItem>(user: Pick<User, 'timeZone'>, items: Item[]) {
   const plans = all<Plan>(
     'SELECT * FROM plans WHERE id IN ?',
     items.map(({ planId }) => planId),

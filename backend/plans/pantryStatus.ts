@@ -1,9 +1,10 @@
-import { all, one, scalar } from '../core/database/database.ts';
+import { all, one } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { avoidedByAnyOf } from '../foods/aboutFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
-import type { PlanItem } from './tables.ts';
+import { itemsAhead } from './itemsOfPlan.ts';
+import type { Plan, PlanItem } from './tables.ts';
 
 const ids = (values: (number | null)[]) => values.filter(id => id !== null);
 
@@ -30,33 +31,50 @@ export function missingLines(householdId: number, recipeIds: (number | null)[]) 
 }
 
 /**
- * Returns how many units of a planned product are missing in the pantry. An opened one counts as a
- * full one.
+ * Returns how many units of the plans' products are missing in the pantry, by the ids of the items.
+ * Within a plan, each unit of the pantry counts once: for what was planned first, and last for days
+ * that are over. An opened one counts as a full one.
  */
-export function missingUnits(householdId: number, { productId, quantity }: PlanItem) {
-  const stock = scalar<number | null>(
-    `SELECT sum(ceil(availableQuantity)) AS units FROM purchases
-     WHERE householdId = ? AND status = 'IN_STOCK' AND productId = ?`,
-    householdId,
-    productId,
+export function missingUnits(user: User, planIds: number[]) {
+  const planned = all<PlanItem & { productId: number }>(
+    `SELECT * FROM planItems
+     WHERE planId IN ? AND productId NOT NULL AND status <> 'CONSUMED' ORDER BY id`,
+    planIds,
   );
-  return Math.max(0, (quantity ?? 1) - (stock ?? 0));
+  const stock = new Map(
+    all<{ productId: number; units: number }>(
+      `SELECT productId, sum(ceil(availableQuantity)) AS units FROM purchases
+       WHERE householdId = ? AND status = 'IN_STOCK' AND productId IN ? GROUP BY productId`,
+      user.householdId,
+      planned.map(({ productId }) => productId),
+    ).map(({ productId, units }) => [productId, units]),
+  );
+  const takenBefore = new Map<string, number>();
+  const missing = new Map<number, number>();
+  for (const item of new Set([...itemsAhead(user, planned), ...planned])) {
+    const share = `${item.planId} ${item.productId}`;
+    const taken = takenBefore.get(share) ?? 0;
+    const needed = item.quantity ?? 1;
+    const left = Math.max(0, (stock.get(item.productId) ?? 0) - taken);
+    takenBefore.set(share, taken + needed);
+    missing.set(item.id, Math.max(0, needed - left));
+  }
+  return missing;
 }
 
 /**
  * Returns the items with a status that fits the pantry: food that has been bought since is shown as
  * bought, and food that was used up for something else as missing.
  */
-export function withPantryStatus(householdId: number, items: PlanItem[]): PlanItem[] {
+export function withPantryStatus(user: User, plan: Plan, items: PlanItem[]): PlanItem[] {
   const missing = missingLines(
-    householdId,
+    user.householdId,
     items.map(({ recipeId }) => recipeId),
   );
   const isIncomplete = new Set(missing.map(({ recipeId }) => recipeId));
-  const isInPantry = (item: PlanItem) =>
-    item.recipeId
-      ? !isIncomplete.has(item.recipeId)
-      : item.productId !== null && missingUnits(householdId, item) === 0;
+  const unitsOf = missingUnits(user, [plan.id]);
+  const isInPantry = ({ id, recipeId }: PlanItem) =>
+    recipeId ? !isIncomplete.has(recipeId) : unitsOf.get(id) === 0;
   return items.map(item =>
     item.status === 'PLANNING' && isInPantry(item) ? { ...item, status: 'IN_PANTRY' } : item,
   );

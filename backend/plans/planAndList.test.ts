@@ -60,6 +60,8 @@ function lastItem() {
   lastKnownItem = last ?? lastKnownItem;
   return lastKnownItem;
 }
+const firstItem = () =>
+  scalar<number>('SELECT min(id) AS id FROM planItems WHERE planId = ?', currentPlan().id);
 const listItem = (title: string) =>
   scalar<number>(
     'SELECT id FROM shoppingListItems WHERE householdId = ? AND title = ?',
@@ -82,10 +84,16 @@ const DOES = {
   'plan salt': by =>
     send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${salt}])`),
   'plan milk': by => send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2)`),
+  'buy milk': async by => {
+    const bought = `createPurchases(productIds: [${milk}], boughtAgain: true) { message }`;
+    const { errors } = await ask(by, `mutation { ${bought} }`);
+    return { success: !errors, message: undefined };
+  },
   'for 3 people': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, scaleFactor: 1.5)`),
   '3 of it': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, quantity: 3)`),
   cooked: by => send(by, `updatePlanItem(planItemId: ${lastItem()}, status: "CONSUMED")`),
   'take out the last': by => send(by, `deleteItemFromPlan(planItemId: ${lastItem()})`),
+  'take out the first': by => send(by, `deleteItemFromPlan(planItemId: ${firstItem()})`),
   'take out omelets': by => send(by, `deleteItemFromPlan(recipeId: ${omelet})`),
   'sync off': by => send(by, `editPlan(planId: ${currentPlan().id}, syncToSl: false)`),
   'sync on': by => send(by, `editPlan(planId: ${currentPlan().id}, syncToSl: true)`),
@@ -136,6 +144,13 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'cooked'], ''],
   [['plan milk'], '2 Whole Milk'],
   [['plan milk', '3 of it'], '3 Whole Milk'],
+
+  // What is in the pantry counts once, for whatever was planned first.
+  [['buy milk', 'buy milk', 'plan milk'], ''],
+  [['buy milk', 'buy milk', 'plan milk', 'plan milk'], '2 Whole Milk'],
+  [['plan milk', 'plan milk', 'buy milk', 'buy milk'], '2 Whole Milk'],
+  [['buy milk', 'buy milk', 'plan milk', 'plan milk', '3 of it'], '3 Whole Milk'],
+  [['buy milk', 'buy milk', 'plan milk', '3 of it', 'plan milk', 'take out the first'], ''],
 
   // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], OMELET_WITH_SALT],

@@ -57,7 +57,7 @@ export const planNodes = defineResolvers({
       // changes what is left there instead of what is planned.
       const isFollowed = plan.currentState === 'FOLLOWING';
       return callAgain(context.turn, () =>
-        wholeList(isFollowed ? withPantryStatus(context.requireUser().householdId, items) : items),
+        wholeList(isFollowed ? withPantryStatus(context.requireUser(), plan, items) : items),
       );
     },
     plannutrientSet: async (plan, _, context) =>

@@ -14,6 +14,7 @@ import {
   updateFoodOnList,
 } from './groceries.ts';
 import { itemsOfPlan, itemsToBuyFor } from './itemsOfPlan.ts';
+import { watchMissingProducts } from './missingFood.ts';
 import {
   changePlan,
   copyItems,
@@ -66,17 +67,21 @@ const planChanges = defineResolvers({
     updatePlanItem(_, change, context) {
       const user = context.requireUser();
       const { item, plan } = itemWithPlan(user, change.planItemId);
+      const updateProducts = watchMissingProducts(user);
       const changedItem = changeItem(item, change, context.changeTime);
       keepFirstDay(user, plan, [changedItem]);
       if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
+      updateProducts();
       return { planItem: changedItem };
     },
     deleteItemFromPlan(_, given, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, given.planId);
       const items = itemsToRemove(user, plan, given, context.changeTime);
+      const updateProducts = watchMissingProducts(user);
       if (plan.syncToSl) takeFoodOffList(user, items);
       removeItems(items);
+      updateProducts();
     },
     editPlan(_, { syncToSl, ...change }, context) {
       const user = context.requireUser();

@@ -1,0 +1,57 @@
+import { all, one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { fittingOnList } from '../shopping/roomOnList.ts';
+import { putFoodOnList } from './groceries.ts';
+import { itemsAhead, visibleItems } from './itemsOfPlan.ts';
+import { missingUnits } from './pantryStatus.ts';
+import type { PlanItem } from './tables.ts';
+
+/** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
+export const syncedItems = (householdId: number) =>
+  visibleItems(
+    { householdId },
+    all<PlanItem>(
+      `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
+       WHERE householdId = ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
+      householdId,
+    ),
+  );
+
+/**
+ * Puts as much of the missing food on the list as fits, because nobody has asked for it just now.
+ */
+export function addMissingFood(member: User, items: PlanItem[], lineIds?: number[]) {
+  const fitting = fittingOnList(member.householdId, itemsAhead(member, items), lineIds);
+  if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
+}
+
+const isOnListFor = ({ id }: PlanItem) =>
+  one('SELECT 1 FROM listWishes WHERE planItemId = ?', id) !== undefined;
+
+/** Returns the planned products, and how many units of each the pantry lacks. */
+function missingProducts(user: User) {
+  const products = syncedItems(user.householdId).filter(({ productId }) => productId);
+  const planIds = new Set(products.map(({ planId }) => planId));
+  return { products, unitsOf: missingUnits(user, [...planIds]) };
+}
+
+/**
+ * Call this before the pantry or a plan changes, and the returned function afterwards. Then the
+ * list has more of the planned products that have become scarcer, and less of the others. Those that
+ * are new in a plan are left to whoever has planned them.
+ */
+export function watchMissingProducts(user: User) {
+  const before = missingProducts(user).unitsOf;
+  return () => {
+    // A planned product can have been deleted, or replaced by the household's own copy.
+    const { products, unitsOf } = missingProducts(user);
+    const moreMissing = ({ id }: PlanItem) => {
+      const units = unitsOf.get(id) ?? 0;
+      return units - (before.get(id) ?? units);
+    };
+    const scarcer = products.filter(item => moreMissing(item) > 0);
+    const lessNeeded = products.filter(item => moreMissing(item) < 0 && isOnListFor(item));
+    if (scarcer.length > 0) addMissingFood(user, scarcer);
+    if (lessNeeded.length > 0) putFoodOnList(user, lessNeeded, {});
+  };
+}
