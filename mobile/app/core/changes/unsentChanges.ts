@@ -54,7 +54,9 @@ export function withSavedIds<Value>(
   if (!value || typeof value !== 'object') return value;
   if (Array.isArray(value)) {
     return value.flatMap(entry =>
-      Object.hasOwn(splitIds, entry) ? splitIds[entry] : [withSavedIds(entry, savedIds, splitIds)],
+      typeof entry === 'string' && Object.hasOwn(splitIds, entry)
+        ? splitIds[entry]
+        : [withSavedIds(entry, savedIds, splitIds)],
     ) as Value;
   }
   return Object.fromEntries(
