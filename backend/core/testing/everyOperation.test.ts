@@ -16,6 +16,7 @@ const WITHOUT_SUCCESS: Record<string, string> = {
   invoiceToReview: 'Nothing is returned while a photo of a receipt is being read.',
   promptUpdatePantry: 'Nora keeps her pantry up to date.',
   accessToken: 'Only the retailers’ sites give it.',
+  checkHouseholdInviteCodeMutation: 'Her code is “private”, and real ones have no “I”.',
   appleLogin: SOCIAL_NETWORK,
   facebookLogin: SOCIAL_NETWORK,
   associateAccountWithApple: SOCIAL_NETWORK,

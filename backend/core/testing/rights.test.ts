@@ -210,7 +210,7 @@ test('a housemate reads and changes nothing of what a member keeps to herself', 
     ...order,
     storeName: secret,
     importSource: 'STORE',
-    recordedAt: '',
+    recordedAt: new Date().toISOString(),
   });
   const [purchaseId] = addPurchases(nora, [null], {
     invoiceId,
