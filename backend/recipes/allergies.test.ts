@@ -276,7 +276,9 @@ test('a copied recipe keeps its diets until food is added', async () => {
     );
     return data.userRecipes.edges.map(({ node }) => node.id);
   };
-  const [original] = await found('dietFilters: ["Keto"]');
+  // Own recipes are found on any diet, but not their copies.
+  const own = await found('createdImportedFilter: true');
+  const original = (await found('dietFilters: ["Keto"]')).find(id => !own.includes(id));
   const { data } = await ask<{ copyRecipe: { recipe: { id: string } } }>(
     nora,
     `mutation { copyRecipe(recipeId: ${original}) { recipe { id } } }`,
