@@ -268,6 +268,28 @@ test('the list follows the pantry, however food comes into it or leaves it', asy
   assert.deepEqual(list(), withFlour, 'the product was deleted');
 });
 
+test('a substitute takes nothing off the list, unless it was there before and was used up', async () => {
+  const recipeId = await plannedPancakes(1);
+  await write(recipeId, '1 lb chicken breast');
+  assert.deepEqual(list(), ['1 chicken breast']);
+  const product = (name: string) => idOf('products', 'productName', name);
+  const buy = (name: string) =>
+    send(nora, `createPurchase(productId: ${product(name)}) { message }`);
+  const eatAll = () => send(sam, 'updateAllPurchases(status: "Consumed") { success }');
+  const seen: string[][] = [];
+  const remember = () => seen.push(list());
+  await buy('Ground Turkey');
+  remember();
+  await buy('Boneless Chicken Breast');
+  remember();
+  run('DELETE FROM purchases WHERE productId = ?', product('Boneless Chicken Breast'));
+  await eatAll();
+  remember();
+  await buy('Ground Turkey');
+  remember();
+  assert.deepEqual(seen, [['1 chicken breast'], [], ['1 chicken breast'], []]);
+});
+
 test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {
   await plannedPancakes();
   for (const name of ['Whole Milk', 'Bananas']) {

@@ -2,6 +2,7 @@ import { changed } from '../core/changes/events.ts';
 import { one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
+import { HARDLY_NOTICED } from '../foods/replacements.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
@@ -16,29 +17,44 @@ import type { Plan, PlanItem } from './tables.ts';
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
 
-const missingLineIds = (householdId: number, items: PlanItem[]) =>
+const missingLineIds = (householdId: number, items: PlanItem[], highestLevel?: number) =>
   missingLines(
     householdId,
     items.map(({ recipeId }) => recipeId),
+    highestLevel,
   ).map(({ id }) => id);
+
+const missingFood = (householdId: number, items: PlanItem[]) => ({
+  lines: new Set(missingLineIds(householdId, items)),
+  /** Also those for which the pantry contains a substitute. */
+  replacedToo: new Set(missingLineIds(householdId, items, HARDLY_NOTICED)),
+});
 
 /**
  * Food that is used up although it is planned returns to the list. When the pantry contains it
- * again, it leaves the list.
+ * again, it leaves the list. For a new substitute, only that leaves which came when the former one
+ * was used up: ground turkey for the chili is no reason to forget the chicken for the fajitas.
  */
 stockChange.observe(({ householdId }) => {
   const member = one<User>('SELECT * FROM users WHERE householdId = ?', householdId);
   const items = syncedItems(householdId);
   if (!member || items.length === 0) return undefined;
   const updateProducts = watchMissingProducts(member);
-  const before = new Set(missingLineIds(householdId, items));
+  const before = missingFood(householdId, items);
   return () => {
-    const missing = new Set(missingLineIds(householdId, items));
-    const usedUp = [...missing.difference(before)];
-    const backAgain = [...before.difference(missing)];
+    const missing = missingFood(householdId, items);
+    const usedUp = [...missing.lines.difference(before.lines)];
+    const backAgain = [...before.replacedToo.difference(missing.replacedToo)];
+    const replaced = [...before.lines.difference(missing.lines)];
     const recipes = items.filter(({ recipeId }) => recipeId);
-    if (usedUp.length > 0) addMissingFood(member, recipes, usedUp);
-    if (backAgain.length > 0) takeFoodOffList(member, recipes, backAgain);
+    for (const replacedBefore of [false, true]) {
+      const lineIds = usedUp.filter(id => before.replacedToo.has(id) === replacedBefore);
+      if (lineIds.length > 0) addMissingFood(member, recipes, { lineIds, replacedBefore });
+    }
+    if (backAgain.length > 0) takeFoodOffList(member, recipes, { lineIds: backAgain });
+    if (replaced.length > 0) {
+      takeFoodOffList(member, recipes, { lineIds: replaced, onlyReplacedBefore: true });
+    }
     updateProducts();
   };
 });
@@ -82,6 +98,6 @@ recipeEdit.observe(({ user, recipeId, isDeletion }) => {
   const linesBefore = linesForList([recipeId]).map(({ id }) => id);
   return () => {
     const lineIds = missingLineIds(householdId, items).filter(id => !linesBefore.includes(id));
-    if (lineIds.length > 0) addMissingFood(user, items, lineIds);
+    if (lineIds.length > 0) addMissingFood(user, items, { lineIds });
   };
 });

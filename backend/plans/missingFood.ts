@@ -1,7 +1,7 @@
 import { all, one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { fittingOnList } from '../shopping/roomOnList.ts';
-import { putFoodOnList } from './groceries.ts';
+import { type Choice, putFoodOnList } from './groceries.ts';
 import { itemsAhead, visibleItems } from './itemsOfPlan.ts';
 import { missingUnits } from './pantryStatus.ts';
 import type { PlanItem } from './tables.ts';
@@ -20,9 +20,9 @@ export const syncedItems = (householdId: number) =>
 /**
  * Puts as much of the missing food on the list as fits, because nobody has asked for it just now.
  */
-export function addMissingFood(member: User, items: PlanItem[], lineIds?: number[]) {
-  const fitting = fittingOnList(member.householdId, itemsAhead(member, items), lineIds);
-  if (fitting.length > 0) putFoodOnList(member, fitting, { lineIds });
+export function addMissingFood(member: User, items: PlanItem[], choice: Choice = {}) {
+  const fitting = fittingOnList(member.householdId, itemsAhead(member, items), choice.lineIds);
+  if (fitting.length > 0) putFoodOnList(member, fitting, choice);
 }
 
 const isOnListFor = ({ id }: PlanItem) =>

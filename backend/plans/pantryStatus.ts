@@ -11,13 +11,21 @@ const ids = (values: (number | null)[]) => values.filter(id => id !== null);
 /**
  * Returns the recipes' ingredients that the household would have to buy. The answer is the same for
  * all members: what one of them avoids or wants to have replaced by nothing else counts for all.
+ * Substitutes above `highestLevel` don't count.
  */
-export function missingLines(householdId: number, recipeIds: (number | null)[]) {
+export function missingLines(
+  householdId: number,
+  recipeIds: (number | null)[],
+  highestLevel = Infinity,
+) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', householdId);
   const members = all<User>('SELECT * FROM users WHERE householdId = ?', householdId);
   const [toCookWith, ...values] = ingredientsToCookWith(
     householdId,
-    Math.min(...members.map(member => toleratedLevel(household as Household, member))),
+    Math.min(
+      highestLevel,
+      ...members.map(member => toleratedLevel(household as Household, member)),
+    ),
     avoidedByAnyOf(members),
   );
   return all<{ id: number; recipeId: number }>(

@@ -4,7 +4,7 @@ import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/exactScale.ts';
 import { listLine, removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { type ListLine, scaled } from './recipeLines.ts';
-import { type PlanWish, planWishes, withdrawWishes } from './wishes.ts';
+import { type PlanWish, planWishes, type Withdrawn, withdrawWishes } from './wishes.ts';
 
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
@@ -20,6 +20,7 @@ export function wantRecipes(
   planned: readonly PlannedRecipe[],
   lines: ListLine[],
   lineIds: readonly number[],
+  replacedBefore = false,
 ) {
   const { householdId } = user;
   const wanted = new Set(lineIds);
@@ -48,7 +49,9 @@ export function wantRecipes(
       const listItemId = listed.get(line.id) ?? listLine(user, line, exactFactor);
       listed.set(line.id, listItemId);
       const quantity = scaled(line.quantity, exactFactor);
-      if (wanted.has(line.id)) wishes.push({ planItemId, listItemId, quantity });
+      if (wanted.has(line.id)) {
+        wishes.push({ planItemId, listItemId, quantity, replacedBefore });
+      }
     }
   }
   if (wishes.length === 0) return;
@@ -110,12 +113,9 @@ export function resizePlannedRecipe(householdId: number, planItemId: number) {
 /** Call this after the amounts in a recipe have changed. */
 export const resizePlannedLines = (listItemIds: number[]) => resize('listItemId IN ?', listItemIds);
 
-/**
- * Removes from the list what was only there for these plan items, or only the given lines of their
- * recipes.
- */
-export function wantNoLonger(householdId: number, planItemIds: number[], lineIds?: number[]) {
-  const unwanted = withdrawWishes(planItemIds, lineIds);
+/** Removes from the list what was only there for these plan items, or only some of it. */
+export function wantNoLonger(householdId: number, planItemIds: number[], withdrawn?: Withdrawn) {
+  const unwanted = withdrawWishes(planItemIds, withdrawn);
   run('DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN ?', unwanted);
   run('UPDATE shoppingListItems SET onTheList = 0 WHERE id IN ?', unwanted);
   run(

@@ -118,6 +118,8 @@ defineTables(`
     listItemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
     planItemId INTEGER REFERENCES planItems(id) ON DELETE CASCADE,
     quantity REAL,
+    -- Whether the food is only wanted since its substitute in the pantry was used up.
+    replacedBefore INTEGER NOT NULL DEFAULT 0,
     UNIQUE (listItemId, planItemId)
   );
   CREATE INDEX wishesByPlanItem ON listWishes (planItemId);

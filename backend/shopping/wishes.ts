@@ -52,7 +52,13 @@ export const wantedOnlyByPlans = (listItemIds: number[]) =>
     ),
   );
 
-export type PlanWish = { listItemId: number; planItemId: number; quantity: number | null };
+export type PlanWish = {
+  listItemId: number;
+  planItemId: number;
+  quantity: number | null;
+  /** Whether a substitute in the pantry was enough until now. */
+  replacedBefore?: boolean;
+};
 
 /** Stores what plan items want, in addition to what people want already. */
 export function planWishes(wishes: PlanWish[]) {
@@ -63,8 +69,9 @@ export function planWishes(wishes: PlanWish[]) {
     ids,
   );
   run(
-    `INSERT INTO listWishes (listItemId, planItemId, quantity)
-     SELECT value ->> 'listItemId', value ->> 'planItemId', value ->> 'quantity' FROM json_each(?)
+    `INSERT INTO listWishes (listItemId, planItemId, quantity, replacedBefore)
+     SELECT value ->> 'listItemId', value ->> 'planItemId', value ->> 'quantity',
+       coalesce(value ->> 'replacedBefore', 0) FROM json_each(?)
      WHERE TRUE
      ON CONFLICT (listItemId, planItemId) DO UPDATE SET quantity = excluded.quantity`,
     wishes,
@@ -94,13 +101,17 @@ function fulfil(listItemIds: number[]) {
   );
 }
 
-/**
- * Removes the wishes of plan items, or only those for the given lines of their recipes. Returns the
- * items of the list that nobody wants any more.
- */
-export function withdrawWishes(planItemIds: number[], lineIds?: number[]) {
+/** Which wishes of plan items end: without a choice, all of them. */
+export type Withdrawn = { lineIds?: number[]; onlyReplacedBefore?: boolean };
+
+/** Removes wishes of plan items. Returns the items of the list that nobody wants any more. */
+export function withdrawWishes(
+  planItemIds: number[],
+  { lineIds, onlyReplacedBefore = false }: Withdrawn = {},
+) {
   const withdrawn = `planItemId IN ?1 AND (?2 IS NULL OR listItemId IN (
-    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN ?2))`;
+    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN ?2))
+    ${onlyReplacedBefore ? 'AND replacedBefore' : ''}`;
   const values = [planItemIds, lineIds];
   const touched = column<number>(
     `SELECT DISTINCT listItemId AS id FROM listWishes WHERE ${withdrawn}`,
