@@ -33,7 +33,7 @@ export function PlanSectionHeader({ section: { key, name }, isToday, isColumn, o
         {!!date && <Text style={[styles.date, isToday && styles.today]}>{date}</Text>}
       </View>
       {onAdd && (
-        <View style={styles.add}>
+        <View style={[styles.add, isColumn && styles.addToColumn]}>
           <FontAwesome color="white" name="plus" size={13} />
         </View>
       )}
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   texts: { alignItems: 'baseline', flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', gap: 8 },
   columnTexts: { alignItems: 'flex-start', flexDirection: 'column', gap: 2 },
   name: TEXTS.section,
-  columnName: { fontSize: 16 },
+  columnName: { fontSize: 15 },
   date: TEXTS.group,
   today: { color: GREEN_TEXT },
   add: {
@@ -67,4 +67,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 26,
   },
+  // A column is too narrow for a "+" beside the date.
+  addToColumn: { height: 22, position: 'absolute', right: 0, top: 8, width: 22 },
 });
