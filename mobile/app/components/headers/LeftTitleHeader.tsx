@@ -59,5 +59,5 @@ const styles = StyleSheet.create({
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
   back: { paddingLeft: 15, paddingRight: 20 },
   title: { ...TEXTS.page, ...FILLS_ROW, marginRight: 50 },
-  besideButtons: { marginRight: 10 },
+  besideButtons: { marginRight: 5 },
 });

@@ -150,12 +150,14 @@ export function SimpleHeaderPure({
       NavigationService.goBack();
     }
   };
+  const hasOnlyBackIcon = !right && !buttons.rightButtonText && !buttons.backButtonText;
+  const side = [styles.side, hasOnlyBackIcon && styles.sideOfIcon];
   return (
     <SafeAreaView
       edges={['top']}
       style={[styles.bar, { backgroundColor }, bottomBorder && styles.bottomBorder, style]}
     >
-      <View style={styles.side}>{!hideLeftIcon && <BackButton {...buttons} onPress={back} />}</View>
+      <View style={side}>{!hideLeftIcon && <BackButton {...buttons} onPress={back} />}</View>
       <View style={styles.middle}>
         {body ?? (
           <Text
@@ -169,7 +171,7 @@ export function SimpleHeaderPure({
           </Text>
         )}
       </View>
-      <View style={[styles.side, styles.right]}>
+      <View style={[side, styles.right]}>
         {right}
         {!!buttons.rightButtonText && <RightButton {...buttons} />}
       </View>
@@ -187,6 +189,8 @@ const styles = StyleSheet.create({
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
   // Its button is never covered by a long title.
   side: { flex: 0.33, justifyContent: 'center', minHeight: 45, minWidth: 'auto' },
+  // Leaves more room for a long title.
+  sideOfIcon: { flex: 0.16 },
   right: { alignItems: 'center', flexDirection: 'row', justifyContent: 'flex-end' },
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
   title: { ...TEXTS.name, textAlign: 'center' },
