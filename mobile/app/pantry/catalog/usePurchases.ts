@@ -1,5 +1,7 @@
+import { readOnce } from '../../core/graphql/read';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
+import { logError } from '../../core/logging/log';
 import {
   HOUSEHOLD_PURCHASE_QUERY,
   PANTRY_MATCHES_QUERY,
@@ -55,3 +57,10 @@ export const usePurchaseOf = (productId?: string) =>
     variables: { productId: productId ?? '' },
     skip: !productId,
   }).data?.purchaseByProductId;
+
+/** Like `usePurchaseOf`, for an action that can't go on without the answer. */
+export const readPurchaseOf = (productId: string) =>
+  readOnce(PURCHASE_BY_PRODUCT_ID_QUERY, { productId }).then(
+    answer => answer.purchaseByProductId,
+    logError,
+  );

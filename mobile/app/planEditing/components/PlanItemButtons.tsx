@@ -2,9 +2,10 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { STEPS } from '../../components/fields/useQuantity';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { usePurchaseOf } from '../../pantry/catalog/usePurchases';
+import { readPurchaseOf, usePurchaseOf } from '../../pantry/catalog/usePurchases';
 import { changePurchases, changeQuantity, USE_UP } from '../../pantry/changePurchases';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import { PlanItemStatus } from '../../plans/planValues';
@@ -27,24 +28,27 @@ type Props = {
  */
 function useConsume({ item, change }: Pick<Props, 'item' | 'change'>) {
   const { recipe, product, status } = item;
-  const purchase = usePurchaseOf(product?.id);
+  const known = usePurchaseOf(product?.id);
   const consume = () => change({ status: PlanItemStatus.CONSUMED });
   const onCooked = () => {
     if (!recipe) return;
     consume();
     recordCooking(recipe, item.id);
   };
-  const onEaten = () => {
-    const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;
-    const inPantry = purchaseId ? (purchase?.availableQuantity ?? 1) : 0;
+  const onEaten = useOneAtATime(async () => {
+    const isInPantry = !!product && status === PlanItemStatus.IN_PANTRY;
+    // Right after the sheet has opened, the pantry may not have answered yet.
+    const purchase = isInPantry ? (known ?? (await readPurchaseOf(product.id))) : undefined;
+    const purchaseId = purchase?.id;
+    const inPantry = purchaseId ? (purchase.availableQuantity ?? 1) : 0;
     const planned = item.quantity ?? 1;
-    if (product && purchaseId) {
+    if (purchaseId) {
       if (inPantry > 1) changeQuantity(purchaseId, STEPS.tenths.down(inPantry), inPantry);
       else changePurchases([purchaseId], USE_UP);
     }
     if (planned > 1) change({ quantity: planned - 1 });
     else if (inPantry <= 1) consume();
-  };
+  });
   return { onCooked, onEaten };
 }
 
