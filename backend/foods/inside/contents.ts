@@ -28,6 +28,19 @@ export function contentsWithout(food: Food, denied: readonly Content[]) {
   return allExcept([...allIn(food), ...(isReplaced ? IN_REPLACEMENTS : [])], denied);
 }
 
+const WITHOUT_GRAIN = /\b(keto|paleo|grain free)\b/;
+/** "Keto bread" and "grain-free crackers" are mostly made of ground almonds and eggs. */
+const IN_PLACE_OF_GRAIN: readonly Content[] = ['Tree Nuts', 'Eggs'];
+
+/** Returns what takes the place of flour in a food that is said to be made without grain. */
+export function contentsInPlaceOfGrain(food: Food, phrases: readonly Phrase[]) {
+  const usual = allIn(food);
+  const isBaked = usual.includes('Wheat') && !usual.includes('Meat');
+  return isBaked && phrases.some(({ words }) => WITHOUT_GRAIN.test(words.join(' ')))
+    ? IN_PLACE_OF_GRAIN
+    : [];
+}
+
 /**
  * Returns everything that a phrase mentions, except what it denies itself: "dairy-free cream".
  * Known foods are left out, because "frozen pizza" tells less of a product than "Margherita".

@@ -4,6 +4,7 @@ import {
   allExcept,
   allIn,
   asSeasoned,
+  contentsInPlaceOfGrain,
   contentsWithout,
   EVERYTHING,
   hiddenIn,
@@ -124,7 +125,10 @@ export function contentsOfLine(text: string, food?: Food): LineContents {
   ];
   if (food) {
     const unsure = allExcept(hiddenIn(phrases, food), denied);
-    const contained = contentsWithout(asSeasoned(food, phrases), denied);
+    const contained = [
+      ...contentsWithout(asSeasoned(food, phrases), denied),
+      ...allExcept(contentsInPlaceOfGrain(food, phrases), denied),
+    ];
     return { contained: [...contained, ...mentioned], unsure };
   }
   if (isAboutTool(text) || isPartOfDish(text)) {

@@ -5,6 +5,7 @@ import {
   allExcept,
   asSeasoned,
   contentsIn,
+  contentsInPlaceOfGrain,
   contentsWithout,
   EVERYTHING,
   hiddenIn,
@@ -47,6 +48,9 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
   }
   return [
     ...contentsWithout(asSeasoned(food, phrases), denied),
-    ...allExcept([...brand.contained, ...mentioned], denied),
+    ...allExcept(
+      [...contentsInPlaceOfGrain(food, phrases), ...brand.contained, ...mentioned],
+      denied,
+    ),
   ];
 });

@@ -444,6 +444,7 @@ test('an ingredient is never wrongly said to be free of an allergen', () => {
   assert.equal(allergensOfLine('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergensOfLine('1 cup granola containing peanuts').includes('Peanuts'), true);
   assert.equal(allergensOfLine('1 cup dairy-free chocolate chips'), 'Soybeans');
+  assert.equal(allergensOfLine('4 paleo tortillas'), 'Eggs,Tree Nuts,Wheat');
   assert.equal(allergensOfLine('1 egg and gluten-free flour'), 'Eggs');
   assert.equal(allergensOfLine('200g spaghetti (gluten-free if required)'), 'Wheat');
   assert.equal(allergensOfLine('1 cup milk, or dairy-free milk').includes('Milk'), true);
@@ -581,6 +582,11 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Violife Cheese Alternative', 'Tree Nuts,Soybeans'],
     // Something else takes the place of the cheese.
     ['Vegan Cheesecake', 'Tree Nuts,Wheat,Soybeans'],
+    ['Vegan Queso', 'Tree Nuts,Wheat,Soybeans'],
+    // Ground almonds and eggs take the place of flour.
+    ['Keto Tortillas', 'Eggs,Tree Nuts,Wheat'],
+    ['Keto Marinara Sauce', 'Milk'],
+    ['Toblerone Dark', 'Milk,Tree Nuts,Soybeans'],
     // Nobody knows what is in a dish with an unknown name.
     ['Cabbage Zorblax 400 g', everything],
     ['Zorblax Salad', everything],
