@@ -27,7 +27,7 @@ import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
 import { computeExpiry, dayOf, daysInFreezerOf } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
-import { joinListed } from './tripPurchases.ts';
+import { joinKnown } from './tripPurchases.ts';
 
 const MOST_ITEMS = 9999;
 
@@ -67,7 +67,7 @@ function setStatus(ids: number[], status: string, { at }: ChangeTime) {
       `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
        status = iif(productId IS NULL, 'PENDING', 'IN_STOCK'), consumedAt = NULL`,
     );
-    joinListed(pending);
+    joinKnown(pending);
   } else refuse('The status must be "In Stock" or "Consumed"');
 }
 

@@ -7,7 +7,7 @@ import type { Purchase } from './tables.ts';
 // Many households tick what they buy, move it from the list into the pantry, and photograph the
 // receipt at home, or their store sends the order. That is one purchase, whichever arrives first.
 
-type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
+export type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
   /** When it was bought. */
   at: string;
 };
@@ -26,28 +26,36 @@ const alsoCalled = (coreIngredientId?: number | null) =>
     SAME_KIND,
   );
 
-/** Returns what these invoices have brought of a product. The likeliest is first. */
-export function sameFoodOn(invoiceIds: readonly number[], productId: number | null) {
+/** Returns those of some purchases that are the same food as a product. The likeliest is first. */
+export function sameFood(
+  column: 'id' | 'invoiceId',
+  ids: readonly number[],
+  productId: number | null,
+) {
   const food = scalar<number>('SELECT coreIngredientId FROM products WHERE id = ?', productId);
   return all<Purchase & { isFromList: number }>(
-    // CROSS JOIN begins with the few lines of the invoices, not with the whole pantry.
+    // CROSS JOIN begins with the few given purchases, not with the whole pantry.
     `SELECT purchases.*, ${MOVED_FROM_LIST} AS isFromList
      FROM purchases CROSS JOIN products ON products.id = productId
-     WHERE invoiceId IN ?1 AND (productId = ?2 OR coreIngredientId IN ?3)
+     WHERE purchases.${column} IN ?1 AND (productId = ?2 OR coreIngredientId IN ?3)
      ORDER BY productId = ?2 DESC, coreIngredientId IS ?4 DESC, purchases.id`,
-    invoiceIds,
+    ids,
     productId,
     alsoCalled(food),
     food,
   );
 }
 
+/** Returns what these invoices have brought of a product. The likeliest is first. */
+export const sameFoodOn = (invoiceIds: readonly number[], productId: number | null) =>
+  sameFood('invoiceId', invoiceIds, productId);
+
 /**
  * Returns whether a trip and a receipt of another day are the same purchase. The more days lie
  * between them, the likelier somebody has bought the same food again, and a large receipt contains
  * the food of many small trips.
  */
-function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
+export function isSameTrip(listed: readonly number[], receiptId: number, days: number) {
   const lines = count('FROM purchases WHERE invoiceId = ? AND productId NOT NULL', receiptId);
   // One list may have led to several shops. Some days later, the same few things are needed again.
   const expected = days > 1 ? listed.length : Math.min(listed.length, lines);

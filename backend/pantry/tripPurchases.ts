@@ -4,6 +4,7 @@ import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
+import { piecesOf, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
 
 /**
  * Returns what is left of a purchase. A receipt can tell that more was bought than the list says.
@@ -61,29 +62,68 @@ function join(listed: Purchase, line: Purchase) {
   computeExpiry(listed.id);
 }
 
+/** Returns a part of what a line tells: of one package out of three, for example. */
+const shareOf = ({ price, purchasedQuantity }: Purchase, share: number) => ({
+  price: price && price * share,
+  purchasedQuantity: purchasedQuantity && purchasedQuantity * share,
+});
+
+/**
+ * Tells unpacked packages what the line of a receipt says of them, and returns their ids. They stay
+ * purchases of their own, because each has its date. The line keeps what it contains beyond them.
+ */
+function joinUnpacked(unpacked: readonly Purchase[], line: Purchase) {
+  const { productId, productIsChosen, ...told } = detailsOf(line);
+  // A barcode tells it better than the abbreviations on a receipt.
+  const details = productIsChosen ? { ...told, productId, productIsChosen } : told;
+  const pieces = line.availableQuantity;
+  let left = pieces;
+  const joined: number[] = [];
+  for (const purchase of unpacked) {
+    if (left <= 0) break;
+    const count = Math.min(piecesOf(purchase), left);
+    changeRow('purchases', purchase.id, { ...details, ...shareOf(line, count / pieces) });
+    computeExpiry(purchase.id);
+    left -= count;
+    joined.push(purchase.id);
+  }
+  if (left > 0) {
+    changeRow('purchases', line.id, { availableQuantity: left, ...shareOf(line, left / pieces) });
+  } else run('DELETE FROM purchases WHERE id = ?', line.id);
+  return joined;
+}
+
+const lineInPantry = (id: number) =>
+  one<Purchase & { invoiceId: number; at: string }>(
+    `SELECT *, ${BOUGHT_AT} AS at FROM purchases
+     WHERE id = ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
+    id,
+  );
+
 /**
  * Call this when lines of receipts or orders have come into the pantry. What was moved there from
- * the shopping list isn't added a second time, but gets what the line tells of it. Returns the ids
- * of the purchases.
+ * the shopping list, or put there by hand, isn't added a second time, but gets what the line tells
+ * of it. Returns the ids of the purchases.
  */
-export function joinListed(ids: readonly number[]) {
-  const trips = new Map<number, number[]>();
-  return ids.map(id => {
-    const line = one<Purchase & { invoiceId: number; at: string }>(
-      `SELECT *, ${BOUGHT_AT} AS at FROM purchases
-       WHERE id = ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
-      id,
-    );
-    if (!line) return id;
-    const tripIds = trips.get(line.invoiceId) ?? tripsOfReceipt(line.invoiceId, line);
-    trips.set(line.invoiceId, tripIds);
+export function joinKnown(ids: readonly number[]) {
+  const trips = new Map<number, { tripIds: number[]; unpackedIds: number[] }>();
+  return ids.flatMap(id => {
+    const whole = lineInPantry(id);
+    if (!whole) return id;
+    const { tripIds, unpackedIds } = trips.get(whole.invoiceId) ?? {
+      tripIds: tripsOfReceipt(whole.invoiceId, whole),
+      unpackedIds: unpackedWithReceipt(whole.invoiceId, whole),
+    };
+    trips.set(whole.invoiceId, { tripIds, unpackedIds });
+    const unpacked = joinUnpacked(unpackedFood(unpackedIds, whole.productId), whole);
+    const line = unpacked.length > 0 ? lineInPantry(id) : whole;
+    if (!line) return unpacked;
     const known = sameFoodOn(tripIds, line.productId);
     // What was used up may also have been bought again on the same day.
     const listed =
       known.find(({ status }) => status === 'IN_STOCK') ??
       known.find(({ invoiceId }) => areAlike(invoiceId, line.invoiceId, 0));
-    if (!listed) return id;
-    join(listed, line);
-    return listed.id;
+    if (listed) join(listed, line);
+    return [...unpacked, listed?.id ?? id];
   });
 }

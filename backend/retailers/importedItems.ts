@@ -32,11 +32,13 @@ export const rememberItem = (invoiceId: number, { name, quantity }: OrderItem) =
 
 /**
  * Takes back what a store has left out or replaced since the last import, until only the ordered
- * quantity remains. What somebody has ticked on the list, opened or used up has come nevertheless.
+ * quantity remains. What somebody has ticked on the list, unpacked before the order arrived here,
+ * opened or used up has come nevertheless.
  */
 function takeBack(invoiceId: number, name: string, ordered: number) {
   const lines = all<Purchase & { purchasedQuantity: number; isUntouched: number }>(
     `SELECT *, status <> 'CONSUMED' AND id NOT IN (SELECT purchaseId FROM boughtItems)
+       AND recordedAt >= (SELECT recordedAt FROM invoices WHERE invoices.id = invoiceId)
        AND availableQuantity = iif(purchasedQuantity = round(purchasedQuantity), purchasedQuantity, 1)
        AS isUntouched
      FROM purchases WHERE invoiceId = ? AND harvestedName = ? AND purchasedQuantity > 0 ORDER BY id DESC`,

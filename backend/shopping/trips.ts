@@ -5,6 +5,7 @@ import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
 import { broughtByReceipt, receiptsOfTrip } from '../pantry/sameTrip.ts';
+import { piecesOf, unpackedAfter, unpackedFood } from '../pantry/unpacked.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
@@ -156,8 +157,8 @@ const listedSince = (itemIds: number[]) =>
 type Purchased = { storeId?: number; storeName: string; purchaseDate: string };
 
 /**
- * Adds what was bought to the pantry. What a receipt of the same trip has brought there already
- * isn't added a second time.
+ * Adds what was bought to the pantry. What a receipt of the same trip has brought there already, or
+ * somebody has scanned while unpacking, isn't added a second time.
  */
 function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof productsBought>) {
   const { id: userId, householdId } = user;
@@ -168,10 +169,15 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
   };
   const { storeId = null, purchaseDate: at } = trip;
   const receiptIds = receiptsOfTrip({ householdId, userId, storeId, at }, [...bought.keys()]);
-  const missing = [...bought].filter(([productId, { itemIds }]) => {
-    const known = broughtByReceipt(receiptIds, productId, listedSince(itemIds));
-    if (known) note(itemIds, known.id);
-    return !known;
+  const unpacked = new Set(unpackedAfter({ householdId, userId, at, purchaseDate: at }));
+  const missing = [...bought].flatMap(([productId, { itemIds, quantity }]) => {
+    const receiptLine = broughtByReceipt(receiptIds, productId, listedSince(itemIds));
+    const known = receiptLine ? [receiptLine] : unpackedFood([...unpacked], productId);
+    if (known.length > 0) note(itemIds, known[0].id);
+    if (receiptLine) return [];
+    for (const { id } of known) unpacked.delete(id);
+    const left = known.reduce((rest, purchase) => rest - piecesOf(purchase), quantity);
+    return left > 0 ? [{ productId, itemIds, quantity: left }] : [];
   });
   if (missing.length === 0) return purchases;
   const invoiceId = addRow('invoices', {
@@ -184,7 +190,7 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
   });
   const purchaseIds = addEachPurchase(
     user,
-    missing.map(([productId, { quantity }]) => ({
+    missing.map(({ productId, quantity }) => ({
       ...trip,
       productId,
       invoiceId,
@@ -192,7 +198,7 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
       purchasedQuantity: quantity,
     })),
   );
-  for (const [index, [, { itemIds }]] of missing.entries()) note(itemIds, purchaseIds[index]);
+  for (const [index, { itemIds }] of missing.entries()) note(itemIds, purchaseIds[index]);
   return purchases;
 }
 

@@ -174,3 +174,64 @@ for (const [what, listed, receipt, days, isSame] of [
     assert.equal(pantry().length, expected);
   });
 }
+
+const barcodeOf = (food: string) =>
+  scalar<string>(
+    `SELECT upc FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE name = ? AND upc NOT NULL`,
+    food,
+  );
+const scan = (food: string) =>
+  ask(sam, `mutation { scanBarcode(barcodeUpc: "${barcodeOf(food)}") { message } }`);
+
+for (const [what, scanned, receipt, days, expected] of [
+  [
+    'each package',
+    ['milk', 'milk', 'eggs'],
+    ['2 milk', '1 eggs'],
+    0,
+    ['1 eggs', '1 milk', '1 milk'],
+  ],
+  ['one of three', ['milk'], ['3 milk'], 0, ['1 milk', '2 milk']],
+  ['more than the receipt tells', ['milk', 'milk'], ['1 milk'], 0, ['1 milk', '1 milk']],
+  [
+    'a trip of yesterday',
+    ['milk', 'eggs', 'butter'],
+    ['1 milk', '1 eggs', '1 butter'],
+    1,
+    ['1 butter', '1 eggs', '1 milk'],
+  ],
+  ['the same bread of yesterday', ['bread'], ['1 bread'], 1, ['1 bread', '1 bread']],
+  [
+    'what is bought later',
+    ['milk', 'eggs', 'butter'],
+    ['1 milk', '1 eggs', '1 butter'],
+    -1,
+    ['1 butter', '1 butter', '1 eggs', '1 eggs', '1 milk', '1 milk'],
+  ],
+] as const) {
+  test(`packages that were scanned while unpacking, and then their receipt: ${what}`, async () => {
+    for (const food of scanned) await scan(food);
+    const lines = receipt.map(line => ({ food: line.slice(2), count: Number(line[0]) }));
+    await review(photograph(lines, daysAgo(days).slice(0, 10)));
+    assert.deepEqual(pantry(), expected);
+    const paid = scalar<number>(
+      "SELECT total(price) FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
+      householdId,
+    );
+    assert.equal(paid, 4 * receipt.length);
+  });
+}
+
+test('packages that were scanned while unpacking aren’t there twice after the list was moved into the pantry', async () => {
+  await list('3 milk', 'eggs', 'butter');
+  await scan('eggs');
+  await change(TICK_ALL);
+  for (const food of ['milk', 'butter']) await scan(food);
+  await change(BUY);
+  const bought = ['1 butter', '1 eggs', '1 eggs', '1 milk', '2 milk'];
+  assert.deepEqual(pantry(), bought, 'the first eggs were there before');
+  const receipt = [{ food: 'milk', count: 3 }, { food: 'butter' }, { food: 'eggs', count: 2 }];
+  await review(photograph(receipt, new Date().toISOString().slice(0, 10)));
+  assert.deepEqual(pantry(), bought);
+});

@@ -1,0 +1,55 @@
+import { userById } from '../accounts/accounts.ts';
+import { all } from '../core/database/database.ts';
+import { daysBetween, MOST_DAYS_APART } from './daysApart.ts';
+import { BOUGHT_AT } from './purchaseAccess.ts';
+import { isSameTrip, sameFood, type Trip } from './sameTrip.ts';
+import type { Purchase } from './tables.ts';
+
+// Many people scan the packages while they unpack them, or choose the products one by one. When the
+// receipt arrives afterwards, or the list is moved into the pantry, that is the same food.
+
+/**
+ * Returns the ids of what has come into the pantry by hand after this purchase. If that was on
+ * another day, `isSame` decides, and so it does on what is used up, because it may have been bought
+ * again.
+ */
+export function unpackedAfter(
+  { householdId, userId, at, purchaseDate }: Omit<Trip, 'storeId'> & Pick<Purchase, 'purchaseDate'>,
+  isSame: (productIds: number[], days: number) => boolean = () => false,
+) {
+  const buyer = userById(userId) ?? { timeZone: null };
+  const unpacked = all<Pick<Purchase, 'id' | 'status'> & { productId: number; date: string }>(
+    // "+" keeps SQLite from reading what all other households have added by hand.
+    `SELECT id, status, productId, ${BOUGHT_AT} AS date FROM purchases
+     WHERE householdId = ?1 AND +invoiceId IS NULL
+       AND (status = 'IN_STOCK' OR status = 'CONSUMED' AND consumedAt > date(?2, '-1 day'))
+       AND date BETWEEN coalesce(?3, date(?2, '-1 day')) AND date(?2, '+${MOST_DAYS_APART + 2} days')`,
+    householdId,
+    at,
+    purchaseDate,
+  );
+  const byDays = Map.groupBy(unpacked, ({ date }) => daysBetween(buyer, date, at));
+  return [...byDays].flatMap(([days, sameDay]) => {
+    if (days > MOST_DAYS_APART) return [];
+    const sure = days === 0 ? sameDay.filter(({ status }) => status === 'IN_STOCK') : [];
+    const productIds = sameDay.map(({ productId }) => productId);
+    const areAll = sure.length < sameDay.length && isSame(productIds, days);
+    return (areAll ? sameDay : sure).map(({ id }) => id);
+  });
+}
+
+export const unpackedWithReceipt = (
+  receiptId: number,
+  receipt: Parameters<typeof unpackedAfter>[0],
+) => unpackedAfter(receipt, (productIds, days) => isSameTrip(productIds, receiptId, days));
+
+/** Returns which of these purchases are this product, and have no receipt yet. */
+export const unpackedFood = (ids: readonly number[], productId: number | null) =>
+  sameFood('id', ids, productId)
+    .filter(({ invoiceId }) => invoiceId === null)
+    .toSorted(
+      (one, other) => Number(one.status === 'CONSUMED') - Number(other.status === 'CONSUMED'),
+    );
+
+/** An opened package counts as a full one. */
+export const piecesOf = ({ availableQuantity }: Purchase) => Math.ceil(availableQuantity) || 1;
