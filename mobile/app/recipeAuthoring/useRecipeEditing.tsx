@@ -1,8 +1,8 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+import { useDeviceBack } from '../components/hooks/useDeviceBack';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
 import { offerToLeaveUnsaved } from '../components/sheets/offerToLeaveUnsaved';
-import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { readNow } from '../core/graphql/read';
 import { request, send } from '../core/graphql/send';
 import { changeOfRecords } from '../core/graphql/shownChange';
@@ -53,7 +53,6 @@ type Editing = {
 /** Returns the functions that publish, delete or leave an edited recipe. */
 export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
   const navigation = useNavigation();
-  const isFocused = useIsFocused();
   const [isPublishing, setPublishing] = useState(false);
   const isThrownAway = !!isNewRemix && !!recipe && !recipe.published;
 
@@ -65,7 +64,7 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     navigation.goBack();
   });
 
-  useCloseOnBack(leave, isThrownAway && isFocused);
+  useDeviceBack(leave, isThrownAway);
 
   const publish = useOneAtATime(async () => {
     if (!recipe) return;

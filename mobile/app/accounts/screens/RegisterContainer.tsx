@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { useDeviceBack } from '../../components/hooks/useDeviceBack';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { isGuest } from '../../core/user/currentUser';
 import { alert } from '../../platform/controls/alert';
-import { onBackButton } from '../../platform/keysAndFocus/backButton';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { NamesForm } from '../components/NamesForm';
@@ -20,13 +20,7 @@ export default function RegisterContainer({ navigation }: ScreenProps<'RegisterC
   const [loading, setLoading] = useState(false);
 
   const goBack = () => (isEnteringNames ? setEnteringNames(false) : navigation.goBack());
-  const onDeviceBack = useEffectEvent(() => {
-    const isAtNames = isEnteringNames && navigation.isFocused();
-    if (isAtNames) goBack();
-    return isAtNames;
-  });
-  // The device's back button would leave the screen and discard what the user typed.
-  useEffect(() => onBackButton(onDeviceBack), []);
+  useDeviceBack(goBack, isEnteringNames);
 
   const openLogin = () => navigation.replace('LoginContainer');
   const refuseTakenAddress = () => {

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CONTROL_GRAY, FAINT_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
@@ -22,6 +23,7 @@ export default function ReportDetailsContainer({
   const { title = 'Other', detailsRequred = false, sendReport } = route.params;
   const [detail, setDetail] = useState('');
   const isLeft = useRef(false);
+  useAskBeforeLeaving(!!detail.trim());
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { Loading } from '../../components/waiting/Loading';
 import { logError } from '../../core/logging/log';
 import { showFailure } from '../../core/toast/failures';
@@ -24,6 +25,7 @@ type Props = {
 export function ClassifyProductForm({ product, categories, refetch, onBack, onDone }: Props) {
   const classification = useClassification(product, categories);
   const [isSaving, setSaving] = useState(false);
+  useAskBeforeLeaving(classification.isEdited);
 
   const save = async ({ isBack = false } = {}) => {
     const leave = isBack ? onBack : onDone;

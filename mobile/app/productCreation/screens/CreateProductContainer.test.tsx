@@ -5,6 +5,7 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import * as platformAlert from '../../platform/controls/alert';
+import * as backButton from '../../platform/keysAndFocus/backButton';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { UNITS_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
@@ -145,4 +146,17 @@ test('going back needs a confirmation if the changes couldn’t be saved', async
   ask.mockResolvedValueOnce('Leave');
   await press('Back');
   await waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1));
+});
+
+test('the device’s back button asks before it discards changes', async () => {
+  const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValue('Stay');
+  const listen = jest.spyOn(backButton, 'onBackButton');
+  await renderScreen({ product: oil });
+  const pressBack = () => act(async () => listen.mock.lastCall?.[0]());
+  await pressBack();
+  expect(ask).not.toHaveBeenCalled();
+
+  await type('BRAND NAME', 'Hill');
+  await pressBack();
+  expect(ask).toHaveBeenCalledTimes(1);
 });

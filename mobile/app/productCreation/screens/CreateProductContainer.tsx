@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { Loading } from '../../components/waiting/Loading';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
@@ -40,6 +41,9 @@ export default function CreateProductContainer({ navigation, route }: Props) {
    * back.
    */
   const isCreating = () => (opened ? !!params.createFlow : !wasKnown.current);
+
+  // A new product that isn't saved yet is left without a question.
+  useAskBeforeLeaving(isEdited && !!opened && !params.createFlow);
 
   const change = (changes: Partial<typeof details>) => {
     form.change(changes);

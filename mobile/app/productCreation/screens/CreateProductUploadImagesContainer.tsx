@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
 import { isScreenOpen } from '../../core/navigation/navigationState';
@@ -18,6 +19,7 @@ export default function CreateProductUploadImagesContainer({
   const { node, onCreate, onUpload, onBack, createFlow } = route.params;
   const { product, photos, failed, isChanged, isSaving, ...own } = useOwnPhotos(node.product.id);
   const [isDeleting, setDeleting] = useState(false);
+  useAskBeforeLeaving(isChanged);
 
   const goOn = async () => {
     if (isChanged) {

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { openUploadImage } from '../../components/pickers/openPickers';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
@@ -19,6 +20,7 @@ export default function CreateProductUploadNutritionImageContainer({
   const { node, onBack, createFlow } = route.params;
   const label = useNutritionLabel(node.product.id);
   const { query, isSaving, change, setChange, save } = label;
+  useAskBeforeLeaving(!!change);
 
   const goOn = async (latest = change) => {
     if (latest && !(await save(latest))) return;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
+import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -20,6 +21,7 @@ export default function CreateRecipeUploadImagesContainer({
   const [isDeleting, setDeleting] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const isOpen = useIsOpen();
+  useAskBeforeLeaving(isChanged);
 
   const addPhoto = (url: string) =>
     change(known => [...known, { key: `added at ${Date.now()}`, url }]);
