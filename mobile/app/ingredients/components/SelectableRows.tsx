@@ -15,13 +15,19 @@ import { type MatchedPurchase, nameOfLine } from '../recipeLine';
 import type { SelectableLine, SelectableProduct } from '../sortIngredients';
 import { MatchingPurchaseContainer } from './MatchingPurchaseContainer';
 
-type MissingProps = { name: string; amount?: string; selected: boolean; onToggle: () => void };
+type MissingProps = {
+  id: string;
+  name: string;
+  amount?: string;
+  selected: boolean;
+  onToggle: () => void;
+};
 
-const MissingRow = ({ name, amount, selected, onToggle }: MissingProps) => (
+const MissingRow = ({ id, name, amount, selected, onToggle }: MissingProps) => (
   <Pressable accessible={false} onPress={onToggle} style={styles.row} tabIndex={-1}>
     <Text style={styles.name}>{name}</Text>
     {!!amount && <Text style={styles.amount}>{amount}</Text>}
-    <SelectionMark name={name} onPress={onToggle} selected={selected} />
+    <SelectionMark id={id} name={name} onPress={onToggle} selected={selected} />
   </Pressable>
 );
 
@@ -45,11 +51,12 @@ export const RecipeIngredient = memo(function RecipeIngredient({
   recipe,
 }: IngredientProps) {
   const toggle = useLatestCallback(() => onToggle(recipeIngredient));
+  const { id } = recipeIngredient.node;
   const name = nameOfLine(recipeIngredient.node);
   if (!name) return null;
   const amount = getIngredientUnitQuantityString(recipeIngredient, scaleFactor);
   if (!available) {
-    return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
+    return <MissingRow amount={amount} id={id} name={name} onToggle={toggle} selected={selected} />;
   }
   return (
     <MatchingPurchaseContainer
@@ -58,7 +65,7 @@ export const RecipeIngredient = memo(function RecipeIngredient({
       onOpen={toggle}
       recipe={recipe}
       recipeIngredient={recipeIngredient}
-      renderRadio={() => <SelectionMark name={name} onPress={toggle} selected={selected} />}
+      renderRadio={() => <SelectionMark id={id} name={name} onPress={toggle} selected={selected} />}
       scaleFactor={scaleFactor}
     />
   );
@@ -83,9 +90,9 @@ export const Product = memo(function Product({
 }: ProductProps) {
   const toggle = useLatestCallback(() => onToggle(product.id));
   const name = capitalizeEveryWordInString(product.productName ?? '');
-  const { amount } = product;
+  const { id, amount } = product;
   if (!purchase) {
-    return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
+    return <MissingRow amount={amount} id={id} name={name} onToggle={toggle} selected={selected} />;
   }
   return (
     <MatchingPurchaseContainer
@@ -93,7 +100,7 @@ export const Product = memo(function Product({
       onOpenPressed={onClose}
       purchase={purchase}
       recipeIngredient={{ amount }}
-      renderRadio={() => <SelectionMark name={name} onPress={toggle} selected={selected} />}
+      renderRadio={() => <SelectionMark id={id} name={name} onPress={toggle} selected={selected} />}
       title={name}
     />
   );

@@ -72,8 +72,7 @@ export function SelectableProductItem<Item extends PurchaseEdge>({
         </View>
       </Pressable>
       <SelectionMark
-        // Lists reuse their rows for other purchases, so the key resets the mark.
-        key={item.node.id}
+        id={item.node.id}
         name={name}
         onPress={() => onToggle(item, selected)}
         selected={selected}

@@ -2,19 +2,26 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, TouchableOpacity } from 'react-native';
 import { Tick } from '../../components/buttons/Tick';
 
-type Props = { selected: boolean; onPress: () => void; name?: string | null };
+type Props = {
+  /** What can be selected. Lists reuse their rows for something else. */
+  id?: string;
+  selected: boolean;
+  onPress: () => void;
+  name?: string | null;
+};
 
 /** Shows whether a row is selected, and bounces when that changes. */
-export function SelectionMark({ selected, onPress, name }: Props) {
+export function SelectionMark({ id, selected, onPress, name }: Props) {
   const [size] = useState(() => new Animated.Value(1));
-  const shown = useRef(selected);
+  const shown = useRef({ id, selected });
 
   useEffect(() => {
-    if (shown.current === selected) return;
-    shown.current = selected;
+    const before = shown.current;
+    shown.current = { id, selected };
+    if (before.id !== id || before.selected === selected) return;
     size.setValue(0.6);
     Animated.spring(size, { toValue: 1, friction: 4, tension: 180, useNativeDriver: true }).start();
-  }, [selected, size]);
+  }, [id, selected, size]);
 
   return (
     <TouchableOpacity

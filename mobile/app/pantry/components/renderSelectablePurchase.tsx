@@ -23,8 +23,7 @@ export function renderSelectablePurchase<Item extends PurchaseEdge>(
       productName={product?.productName}
       purchase={item}
       renderButtons={() => (
-        // Lists reuse their rows for other purchases, so the key resets the mark.
-        <SelectionMark key={id} name={product?.productName} onPress={toggle} selected={selected} />
+        <SelectionMark id={id} name={product?.productName} onPress={toggle} selected={selected} />
       )}
     />
   );
