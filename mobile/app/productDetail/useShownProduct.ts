@@ -24,9 +24,13 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
   const listItem = useProductListItem(opened.id);
 
   const { purchase: followed } = useFollowedPurchase(node);
-  const openedPurchase: PurchaseEdge | undefined = node.status ? { node: followed } : undefined;
-  const current = purchases ? getCurrentPurchase(purchases, followed) : openedPurchase;
-  /** The purchase that the pantry's buttons change. */
+  // One that had been used up before doesn't tell whether the pantry has another.
+  const openedPurchase: PurchaseEdge | undefined = isInStock(node) ? { node: followed } : undefined;
+  const current = purchases ? (getCurrentPurchase(purchases, followed) ?? null) : openedPurchase;
+  /**
+   * The purchase that the pantry's buttons change. Null if there is none, and undefined as long as
+   * that is unknown.
+   */
   const purchase = current && { node: { ...current.node, product: product ?? opened } };
 
   const error = productAnswer.error ?? history.error;

@@ -22,7 +22,7 @@ type Product = NonNullable<ShoppingCartItemEdge['node']['product']>;
 /** Also tells what the pantry has of the product. */
 function ComparedProduct({ product }: { product: Product }) {
   const { purchases } = usePurchasesOfProduct(product.id);
-  const inPantry = purchases?.find(({ node }) => isInStock(node));
+  const inPantry = purchases && (purchases.find(({ node }) => isInStock(node)) ?? null);
   return <ProductMeta product={product} purchase={inPantry} />;
 }
 

@@ -25,16 +25,21 @@ type NamedProduct = Pick<HeldProduct, 'productName'> &
 
 type Props = {
   product?: NamedProduct | null;
-  purchase?: PurchaseEdge;
+  /** Null if the household has none. Undefined as long as that is unknown. */
+  purchase?: PurchaseEdge | null;
   onAddTo?: () => void;
 };
+
+function describeStatus(purchase: Props['purchase']) {
+  if (purchase === undefined) return ' ';
+  return purchase && isInStock(purchase.node) ? 'IN YOUR PANTRY' : 'NOT IN YOUR PANTRY';
+}
 
 /** Shows the product's name and details, and the household's quantity. */
 export function ProductMeta({ product, purchase, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;
-  const isInPantry = !!purchase && isInStock(purchase.node);
-  const quantity = isInPantry && purchase.node.availableQuantity;
+  const quantity = purchase && isInStock(purchase.node) && purchase.node.availableQuantity;
   return (
     <View style={styles.block}>
       <View style={styles.row}>
@@ -53,7 +58,7 @@ export function ProductMeta({ product, purchase, onAddTo }: Props) {
       <View style={styles.row}>
         <View style={styles.pantry}>
           {!!quantity && <Text style={styles.quantity}>{formatAvailableQuantity(quantity)}</Text>}
-          <Text style={styles.status}>{isInPantry ? 'IN YOUR PANTRY' : 'NOT IN YOUR PANTRY'}</Text>
+          <Text style={styles.status}>{describeStatus(purchase)}</Text>
         </View>
         {onAddTo && (
           <ThemeButton
