@@ -10,7 +10,7 @@ import {
   EDIT_RECIPE_INGREDIENT_MUTATION,
 } from '../recipes/catalog/recipeAuthoringCatalog';
 import type { RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
-import { useUnits } from '../shoppingList/catalog/useShoppingList';
+import { readUnits, useUnits } from '../shoppingList/catalog/useShoppingList';
 import { useEntryForm } from './useEntryForm';
 
 const LONGEST_NAME = 50;
@@ -50,11 +50,12 @@ export function useIngredientForm(
   const [entered, setEntered] = useState(() => enteredBefore(edited));
   const [nameError, setNameError] = useState<string>();
   const { isSaving, finish } = useEntryForm(recipeId, leave);
-  const units = useUnits().data?.units.edges.map(({ node }) => node) ?? [];
-  const savedUnit = units.find(({ name, pluralName }) =>
-    [name, pluralName].includes(edited?.unitName ?? ''),
+  const units = useUnits().data?.units.edges;
+  const savedUnit = units?.find(({ node }) =>
+    [node.name, node.pluralName].includes(edited?.unitName ?? ''),
   );
-  const unit = entered.unit ?? savedUnit?.name ?? '';
+  // Until the units are known, the line's own word keeps its unit.
+  const unit = entered.unit ?? (units ? savedUnit?.node.name : edited?.unitName) ?? '';
 
   const change = (part: Partial<Entered>) => {
     setEntered(known => ({ ...known, ...part }));
@@ -89,9 +90,13 @@ export function useIngredientForm(
   const pickUnit = () =>
     openPicker({
       title: 'CATEGORY',
-      options: [
+      resolveOptions: async () => [
         { key: NONE, label: '-', value: NONE },
-        ...units.map(({ id, name }) => ({ key: id, label: name, value: name })),
+        ...(await readUnits()).map(({ node: { id, name } }) => ({
+          key: id,
+          label: name,
+          value: name,
+        })),
       ],
       onValueChange: chosen => change({ unit: chosen }),
     });

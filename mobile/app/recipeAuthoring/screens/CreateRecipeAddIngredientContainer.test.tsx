@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
+import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { QUERY_CORE_INGREDIENTS } from '../../products/catalog/ingredientsCatalog';
@@ -13,7 +14,9 @@ import CreateRecipeAddIngredientContainer from './CreateRecipeAddIngredientConta
 
 answerTo(RECIPE_QUERY);
 answerTo(QUERY_CORE_INGREDIENTS);
-answerTo(UNITS_QUERY, { units: { edges: [{ node: { name: 'cup', pluralName: 'cups' } }] } });
+const readUnits = answerTo(UNITS_QUERY, {
+  units: { edges: [{ node: { name: 'cup', pluralName: 'cups' } }] },
+});
 const add = answerTo(ADD_RECIPE_INGREDIENT_MUTATION, { addRecipeIngredient: { success: true } });
 const edit = answerTo(EDIT_RECIPE_INGREDIENT_MUTATION, { editRecipeIngredient: { success: true } });
 
@@ -62,4 +65,13 @@ test('an edited quantity may have a comma, and the unit stays', async () => {
   expect(edit).toHaveBeenCalledWith(
     expect.objectContaining({ recipeIngredientId: '3', quantity: 2.5, unit: 'cup' }),
   );
+});
+
+test('the unit also stays for somebody who saves before the units have been read', async () => {
+  await client.clearStore();
+  readUnits.mockReturnValueOnce(new Promise(() => {}));
+  await open({ node: { id: '3', unitName: 'cups', baseIngredient: 'oats' } });
+  await fireEvent.changeText(screen.getByLabelText('QUANTITY'), '3');
+  await save();
+  expect(edit).toHaveBeenLastCalledWith(expect.objectContaining({ quantity: 3, unit: 'cups' }));
 });

@@ -1,5 +1,6 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useIdsOf } from '../../core/changes/useUnsent';
+import { readOnce } from '../../core/graphql/read';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
@@ -86,3 +87,6 @@ export const useProductPrices = (productId: string) =>
   useQuery(PRODUCT_PRICES_QUERY, { variables: { productId: Number(productId) } });
 
 export const useUnits = () => useQuery(UNITS_QUERY);
+
+/** For a list to choose from, which may be opened before `useUnits` has an answer. */
+export const readUnits = async () => (await readOnce(UNITS_QUERY)).units.edges;
