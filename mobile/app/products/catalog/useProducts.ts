@@ -1,5 +1,6 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { isNotFound } from '../../core/graphql/isNotFound';
+import { readOnce } from '../../core/graphql/read';
 import { usePages } from '../../core/graphql/usePages';
 import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
 import {
@@ -40,3 +41,7 @@ export const useSavedProducts = (searchTerm: string) =>
   );
 
 export const useAllProductCategories = () => useQuery(ALL_PRODUCT_CATEGORIES_QUERY);
+
+/** For a list to choose from, which may be opened before `useAllProductCategories` has an answer. */
+export const readAllProductCategories = async () =>
+  (await readOnce(ALL_PRODUCT_CATEGORIES_QUERY)).allProductCategories.edges;

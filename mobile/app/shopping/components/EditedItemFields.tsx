@@ -1,10 +1,12 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { openPicker } from '../../components/pickers/openPickers';
-import { ToastService } from '../../core/toast/toastService';
-import { useAllProductCategories } from '../../products/catalog/useProducts';
+import {
+  readAllProductCategories,
+  useAllProductCategories,
+} from '../../products/catalog/useProducts';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useUnits } from '../../shoppingList/catalog/useShoppingList';
+import { readUnits, useUnits } from '../../shoppingList/catalog/useShoppingList';
 import type { ItemForm } from '../editedItem';
 
 type Named = { node: { id: string; name: string } };
@@ -18,18 +20,20 @@ type ChoiceProps = {
   name: string;
   /** The heading of the list to choose from. */
   title: string;
-  choices?: readonly Named[];
+  readChoices: () => Promise<readonly Named[]>;
   value?: string | null;
   onChoose: (value: string | null) => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A field that opens a list to choose from. */
-function ChoiceField({ name, title, choices, value, onChoose, style }: ChoiceProps) {
-  const choose = () => {
-    if (!choices) return ToastService.showNetworkErrorToast();
-    openPicker<string | null>({ title, options: toOptions(choices), onValueChange: onChoose });
-  };
+function ChoiceField({ name, title, readChoices, value, onChoose, style }: ChoiceProps) {
+  const choose = () =>
+    openPicker<string | null>({
+      title,
+      resolveOptions: async () => toOptions(await readChoices()),
+      onValueChange: onChoose,
+    });
   return (
     <ThemeTextInput
       button
@@ -55,8 +59,9 @@ type Props = {
 /** The fields with which the user edits an item of the list. */
 export function EditedItemFields(props: Props) {
   const { item, form, onChange, isNameMissing, scaleFactor, onEnterQuantity } = props;
-  const units = useUnits().data?.units.edges;
-  const categories = useAllProductCategories().data?.allProductCategories.edges;
+  // Read now, so that the user needn't wait for them later.
+  useUnits();
+  useAllProductCategories();
   return (
     <View style={styles.form}>
       <ThemeTextInput
@@ -81,9 +86,9 @@ export function EditedItemFields(props: Props) {
         />
         {item.itemType !== 'PRODUCT' && (
           <ChoiceField
-            choices={units}
             name="UNITS"
             onChoose={unit => onChange({ unit })}
+            readChoices={readUnits}
             style={styles.half}
             title="Units"
             value={form.unit}
@@ -91,9 +96,9 @@ export function EditedItemFields(props: Props) {
         )}
       </View>
       <ChoiceField
-        choices={categories}
         name="CATEGORY"
         onChoose={category => onChange({ category })}
+        readChoices={readAllProductCategories}
         title="Category"
         value={form.category}
       />
