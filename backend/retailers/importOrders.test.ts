@@ -371,6 +371,43 @@ test('an order that the store has corrected loses what didn’t come, unless som
   assert.equal(news.length, 3, 'each change is shown at once');
 });
 
+test('what was cancelled at Albertsons leaves the pantry, although the device doesn’t open it again', async () => {
+  const id = await connect(grace, idOf('stores', 'name', 'Albertsons'));
+  const site = 'https://shop.example/order-account/api/order';
+  const send = (mutation: string, url: string, content: object) =>
+    ask(
+      grace,
+      `mutation ($requests: [SaveWebViewStoreResponseInput]) {
+         ${mutation}(storeConnectionId: ${id}, requests: $requests) { success } }`,
+      { requests: [{ url, rawTextResponse: JSON.stringify(content), statusCode: 200 }] },
+    );
+  const items = [{ itemDescription: 'Bosc Pears', quantity: 2, netAmount: 6 }];
+  for (const orderNumber of ['kept', 'cancelled']) {
+    const content = { orderNumber, purchaseDate: daysAgo(0), totalAmount: 6, items };
+    await send('processWebViewInvoiceResponsesMutation', `${site}/${orderNumber}`, content);
+  }
+  const paid = () =>
+    all<{ orderId: string; total: number; lines: number }>(
+      `SELECT orderId, total, (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id) AS lines
+       FROM invoices WHERE storeConnectionId = ? ORDER BY id`,
+      id,
+    ).map(({ orderId, total, lines }) => [orderId, total, lines]);
+  assert.deepEqual(paid(), [
+    ['kept', 6, 1],
+    ['cancelled', 6, 1],
+  ]);
+  const orders = [
+    { orderNumber: 'kept', event: 'DELIVERED' },
+    { orderNumber: 'cancelled', event: 'CANCELLED' },
+    { orderNumber: 'never seen', event: 'CANCELLED' },
+  ];
+  await send('saveWebViewStoreResponsesMutation', site, { orders });
+  assert.deepEqual(paid(), [
+    ['kept', 6, 1],
+    ['cancelled', 0, 0],
+  ]);
+});
+
 test('an order isn’t imported again after its buyer has moved to another household', async () => {
   const page = (orderId: string) => pageOf({ order: order(orderId, [rice]) });
   await ask(grace, 'mutation { leaveHouseholdMutation { message } }');

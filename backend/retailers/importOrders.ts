@@ -80,7 +80,10 @@ function photographedReceipt({ userId, storeId }: StoreConnection, order: Order)
   return buyer && samePurchase(buyer, 'RECEIPT_SCAN', { ...order, storeId, prices });
 }
 
-const invoiceOfOrder = ({ householdId, storeId }: StoreConnection, { orderId }: Order) =>
+const invoiceOfOrder = (
+  { householdId, storeId }: StoreConnection,
+  { orderId }: Pick<Order, 'orderId'>,
+) =>
   one<Invoice>(
     'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
     householdId,
@@ -188,6 +191,26 @@ export const importOrder = (
     ? changeStock(connection.householdId, () => addOrder(connection, order))
     : { purchaseIds: [] }),
 });
+
+/** Takes back what a cancelled order has brought, and returns whether there was something. */
+function cancelOrder(connection: StoreConnection, orderId: string) {
+  const invoice = invoiceOfOrder(connection, { orderId });
+  if (invoice?.importSource !== 'STORE') return false;
+  const order = { orderId, date: '', total: 0, items: [] };
+  return changeStock(connection.householdId, () => {
+    const containsLess = takeOutMissing(invoice.id, order);
+    if (containsLess) changeRow('invoices', invoice.id, { total: 0 });
+    return containsLess;
+  });
+}
+
+export function cancelOrders(connection: StoreConnection, orderIds: readonly string[]) {
+  const changed = orderIds.filter(id => cancelOrder(connection, id));
+  announceOrders(
+    connection,
+    changed.map(id => ({ id, purchaseIds: [], containsLess: true })),
+  );
+}
 
 /** Tells the household's devices which orders have been processed, and what they have brought. */
 export function announceOrders(connection: StoreConnection, orders: readonly ImportedOrder[]) {

@@ -80,6 +80,18 @@ function orderFrom(id: string, { orderId = id, date, total, items }: OrderRespon
   };
 }
 
+/** Returns the ids of the orders that a retailer's list of orders calls cancelled. */
+export function readCancelled(storeName: string, { rawTextResponse }: Exchange): string[] {
+  const retailer = importedRetailerOf(storeName);
+  try {
+    const ids = retailer && READERS[retailer].cancelledIn?.(rawTextResponse ?? '');
+    return (ids ?? []).map(String);
+  } catch {
+    // The session has expired, or this is another page.
+    return [];
+  }
+}
+
 /**
  * Returns the order, or only its id if it no longer exists at the retailer. Returns nothing if the
  * answer can't be read, because the session has expired or the page has changed. The device then

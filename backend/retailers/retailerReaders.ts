@@ -2,6 +2,7 @@ import { checkDigitOf } from '../products/globalBarcodes.ts';
 import type { ImportedRetailer } from '../stores/retailerList.ts';
 import type {
   AlbertsonsOrder,
+  AlbertsonsOrders,
   CostcoAnswer,
   GiantEagleOrder,
   HebOrder,
@@ -35,6 +36,11 @@ type Reader = {
    */
   idIn: (request: OrderRequest) => string | undefined;
   orderIn: (text: string) => OrderResponse | undefined;
+  /**
+   * Returns the ids of cancelled orders in a list of orders, for retailers whose cancelled orders
+   * the device doesn't open again.
+   */
+  cancelledIn?: (list: string) => unknown[];
 };
 
 /**
@@ -209,6 +215,12 @@ export const READERS: Record<ImportedRetailer, Reader> = {
           price: netAmount,
         })),
       };
+    },
+    cancelledIn: list => {
+      const { orders }: AlbertsonsOrders = JSON.parse(list);
+      return (orders ?? []).flatMap(({ orderNumber, event }) =>
+        event === 'CANCELLED' ? orderNumber : [],
+      );
     },
   },
   'Giant Eagle': {

@@ -57,6 +57,8 @@ export type AlbertsonsOrder = {
   items: { itemDescription: string; upc?: string; quantity: number; netAmount: number }[];
 };
 
+export type AlbertsonsOrders = { orders?: { orderNumber: string; event?: string }[] | null };
+
 export type GiantEagleOrder = {
   code: string;
   placedAt: string;

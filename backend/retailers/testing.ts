@@ -7,12 +7,12 @@ const { productName, upc } = one<{ productName: string; upc: string }>(
 ) as { productName: string; upc: string };
 
 /** Connects a store and returns the connection's id. */
-export async function connect(token: string) {
+export async function connect(token: string, storeId = 1) {
   const { data } = await ask<{
     createStoreConnectionMutation: { storeConnection: { id: string } };
   }>(
     token,
-    `mutation { createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified", deviceUuid: "a") {
+    `mutation { createStoreConnectionMutation(storeId: ${storeId}, credentialsStatus: "Verified", deviceUuid: "a") {
        storeConnection { id } } }`,
   );
   const { id } = data.createStoreConnectionMutation.storeConnection;
