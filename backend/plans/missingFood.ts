@@ -3,7 +3,7 @@ import type { User } from '../core/graphql/context.ts';
 import { fittingOnList } from '../shopping/roomOnList.ts';
 import { type Choice, putFoodOnList } from './groceries.ts';
 import { itemsAhead, visibleItems } from './itemsOfPlan.ts';
-import { missingUnits } from './pantryStatus.ts';
+import { unitsToBuy } from './pantryStatus.ts';
 import type { PlanItem } from './tables.ts';
 
 /** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
@@ -31,8 +31,7 @@ const isOnListFor = ({ id }: PlanItem) =>
 /** Returns the planned products, and how many units of each the pantry lacks. */
 function missingProducts(user: User) {
   const products = syncedItems(user.householdId).filter(({ productId }) => productId);
-  const planIds = new Set(products.map(({ planId }) => planId));
-  return { products, unitsOf: missingUnits(user, [...planIds]) };
+  return { products, unitsOf: unitsToBuy(user, products) };
 }
 
 /**

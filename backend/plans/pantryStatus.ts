@@ -1,4 +1,4 @@
-import { all, one } from '../core/database/database.ts';
+import { all, column, one } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { avoidedByAnyOf } from '../foods/aboutFood.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
@@ -40,10 +40,10 @@ export function missingLines(
 
 /**
  * Returns how many units of the plans' products are missing in the pantry, by the ids of the items.
- * Within a plan, each unit of the pantry counts once: for what was planned first, and last for days
- * that are over. An opened one counts as a full one.
+ * Each unit of the pantry counts once: for what was planned first, and last for days that are over.
+ * An opened one counts as a full one.
  */
-export function missingUnits(user: User, planIds: number[]) {
+function missingUnits(user: User, planIds: number[]) {
   const planned = all<PlanItem & { productId: number }>(
     `SELECT * FROM planItems
      WHERE planId IN ? AND productId NOT NULL AND status <> 'CONSUMED' ORDER BY id`,
@@ -57,17 +57,29 @@ export function missingUnits(user: User, planIds: number[]) {
       planned.map(({ productId }) => productId),
     ).map(({ productId, units }) => [productId, units]),
   );
-  const takenBefore = new Map<string, number>();
+  const takenBefore = new Map<number, number>();
   const missing = new Map<number, number>();
-  for (const item of new Set([...itemsAhead(user, planned), ...planned])) {
-    const share = `${item.planId} ${item.productId}`;
-    const taken = takenBefore.get(share) ?? 0;
+  const ahead = itemsAhead(user, planned).toSorted((one, other) => one.id - other.id);
+  for (const item of new Set([...ahead, ...planned])) {
+    const taken = takenBefore.get(item.productId) ?? 0;
     const needed = item.quantity ?? 1;
     const left = Math.max(0, (stock.get(item.productId) ?? 0) - taken);
-    takenBefore.set(share, taken + needed);
+    takenBefore.set(item.productId, taken + needed);
     missing.set(item.id, Math.max(0, needed - left));
   }
   return missing;
+}
+
+/**
+ * Returns how many units the shopping list should have for these items. The current and the next
+ * plan share the pantry if the list follows both.
+ */
+export function unitsToBuy(user: User, items: readonly Pick<PlanItem, 'planId'>[]) {
+  const onList = column<number>(
+    "SELECT id FROM plans WHERE householdId = ? AND syncToSl AND currentState <> 'PAST'",
+    user.householdId,
+  );
+  return missingUnits(user, [...new Set([...onList, ...items.map(({ planId }) => planId)])]);
 }
 
 /**

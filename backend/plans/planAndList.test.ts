@@ -48,8 +48,9 @@ async function send(token: string, mutation: string) {
   return Object.values(data)[0];
 }
 
-const currentPlan = () =>
-  planOfHousehold(userByEmail('nora@larderix.example') as User, 'FOLLOWING');
+const planOfNora = (state: 'FOLLOWING' | 'NEXT') =>
+  planOfHousehold(userByEmail('nora@larderix.example') as User, state);
+const currentPlan = () => planOfNora('FOLLOWING');
 /** The last item that was known to a phone, which may be offline while somebody removes it. */
 let lastKnownItem: number | undefined;
 function lastItem() {
@@ -84,6 +85,12 @@ const DOES = {
   'plan salt': by =>
     send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${salt}])`),
   'plan milk': by => send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2)`),
+  'plan milk for next week': by =>
+    send(
+      by,
+      `addCollectionItemToPlan(planId: ${planOfNora('NEXT').id}, productId: ${milk}, quantity: 2)`,
+    ),
+  'sync next week': by => send(by, `editPlan(planId: ${planOfNora('NEXT').id}, syncToSl: true)`),
   'buy milk': async by => {
     const bought = `createPurchases(productIds: [${milk}], boughtAgain: true) { message }`;
     const { errors } = await ask(by, `mutation { ${bought} }`);
@@ -151,6 +158,41 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan milk', 'plan milk', 'buy milk', 'buy milk'], '2 Whole Milk'],
   [['buy milk', 'buy milk', 'plan milk', 'plan milk', '3 of it'], '3 Whole Milk'],
   [['buy milk', 'buy milk', 'plan milk', '3 of it', 'plan milk', 'take out the first'], ''],
+  [
+    ['buy milk', 'buy milk', 'plan milk', 'plan milk for next week', 'sync next week'],
+    '2 Whole Milk',
+  ],
+  [
+    ['buy milk', 'buy milk', 'plan milk for next week', 'sync next week', 'plan milk'],
+    '2 Whole Milk',
+  ],
+  [
+    [
+      'buy milk',
+      'buy milk',
+      'plan milk',
+      'sync off',
+      'plan milk for next week',
+      'sync next week',
+      'sync on',
+    ],
+    '2 Whole Milk',
+  ],
+  [
+    ['buy milk', 'buy milk', 'plan milk', 'plan milk for next week', 'sync next week', 'sync off'],
+    '',
+  ],
+  [
+    [
+      'buy milk',
+      'buy milk',
+      'plan milk',
+      'plan milk for next week',
+      'sync next week',
+      'start the next plan',
+    ],
+    '',
+  ],
 
   // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], OMELET_WITH_SALT],
@@ -204,7 +246,7 @@ for (const [deeds, expected] of CASES) {
 
 test('what Sam has chosen for a plan is on the list, although Nora has started it a moment before', async () => {
   run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
-  const { id } = planOfHousehold(userByEmail('nora@larderix.example') as User, 'NEXT');
+  const { id } = planOfNora('NEXT');
   await send(nora, `addCollectionItemToPlan(planId: ${id}, recipeId: ${omelet})`);
   await send(nora, `startNextPlan(planId: ${id}, recipeIngredientIds: [], syncToSl: false)`);
   await send(sam, `startNextPlan(planId: ${id}, recipeIngredientIds: [${eggs}], syncToSl: true)`);
@@ -236,7 +278,7 @@ test('what a phone changes in a plan that has ended meanwhile buys nothing', asy
 test('food that was bought is marked in the plan being followed, until it is used up', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   await DOES['plan milk'](nora);
-  const nextPlan = planOfHousehold(userByEmail('nora@larderix.example') as User, 'NEXT');
+  const nextPlan = planOfNora('NEXT');
   await send(nora, `addCollectionItemToPlan(planId: ${nextPlan.id}, productId: ${milk})`);
   type Plan = { planitemSet: { edges: { node: { status: string } }[] } };
   const statuses = async () => {

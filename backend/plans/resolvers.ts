@@ -89,9 +89,11 @@ const planChanges = defineResolvers({
       followPlanPutOff(user, plan, () => changePlan(plan, change, context));
       if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
       requireList(plan);
+      const updateProducts = watchMissingProducts(user);
       changeRow('plans', plan.id, { syncToSl });
       if (syncToSl) putFoodOnList(user, itemsToBuyFor(user, plan), {});
       else takePlanOffList(user, plan);
+      updateProducts();
     },
     createTemplatePlan(_, { title, isDraft }, context) {
       const user = context.requireUser();
@@ -106,8 +108,10 @@ const planChanges = defineResolvers({
       const to = followAnewIfOver(user, chosen);
       if (to !== chosen) takePlanOffList(user, chosen);
       if (!given.keepItemsOnCurrentPlan) {
+        const updateProducts = watchMissingProducts(user);
         takePlanOffList(user, to);
         removeItems(itemsOfPlan(user, to.id));
+        updateProducts();
       }
       const { lineIds, productIds } = chosenFood(given);
       const isChosen = lineIds.length + productIds.length > 0;
@@ -128,7 +132,11 @@ const planChanges = defineResolvers({
     startNextPlan(_, { planId, syncToSl, ...choice }, context) {
       const user = context.requireUser();
       const state = planId ? ownPlan(user, planId).currentState : 'NEXT';
-      if (state === 'NEXT') takePlanOffList(user, startNext(user));
+      if (state === 'NEXT') {
+        const updateProducts = watchMissingProducts(user);
+        takePlanOffList(user, startNext(user));
+        updateProducts();
+      }
       // A housemate may have started it a moment before. Then only the food is missing that
       // this user has chosen.
       else if (state !== 'FOLLOWING') return;
@@ -142,15 +150,19 @@ const planChanges = defineResolvers({
       const user = context.requireUser();
       const plan = ownPlan(user, planId);
       requireList(plan);
+      const updateProducts = watchMissingProducts(user);
       takePlanOffList(user, plan);
       changeRow('plans', plan.id, { syncToSl: true });
       putFoodOnList(user, itemsToBuyFor(user, plan), chosenFood(choice));
+      updateProducts();
     },
     deletePlan(_, { planId }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, planId);
+      const updateProducts = watchMissingProducts(user);
       takePlanOffList(user, plan);
       run('DELETE FROM plans WHERE id = ?', plan.id);
+      updateProducts();
     },
     openSharedPlan(_, { planId, key }, context) {
       acceptSharedPlan(context.requireUser(), planId, key);
