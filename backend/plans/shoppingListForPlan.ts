@@ -2,7 +2,7 @@ import { all } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Product } from '../products/tables.ts';
-import { exactScale } from '../recipes/exactScale.ts';
+import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import type { ListItem } from '../shopping/tables.ts';

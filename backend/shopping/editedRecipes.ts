@@ -1,7 +1,7 @@
 import { changed } from '../core/changes/events.ts';
 import { changeRow, run } from '../core/database/database.ts';
-import { exactScale } from '../recipes/exactScale.ts';
 import { recipeEdit } from '../recipes/observableRecipes.ts';
+import { exactScale } from '../recipes/scale.ts';
 import { recipeItems, recipeOnList } from './listItems.ts';
 import { listLine, removeRecipesFromList } from './listRecipes.ts';
 import { resizePlannedLines, servingsOf } from './plannedFood.ts';

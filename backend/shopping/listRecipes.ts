@@ -3,7 +3,7 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, changeRow, run, scalar, transaction } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { exactScale } from '../recipes/exactScale.ts';
+import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { refuseForFormerList } from './memberMoves.ts';

@@ -1,7 +1,7 @@
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
-import { exactScale } from '../recipes/exactScale.ts';
+import { exactScale } from '../recipes/scale.ts';
 import { listLine, removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { type ListLine, scaled } from './recipeLines.ts';
 import { type PlanWish, planWishes, type Withdrawn, withdrawWishes } from './wishes.ts';

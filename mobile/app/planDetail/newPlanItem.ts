@@ -10,6 +10,7 @@ import {
 import type { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { PLAN_CATEGORIES_QUERY } from '../plans/catalog/plansCatalog';
 import { PlanItemStatus } from '../plans/planValues';
+import { scaledServings } from '../recipes/scale';
 
 /** Returns the category with this id or name. */
 export const knownPlanCategory = (idOrName: string) =>
@@ -46,7 +47,7 @@ export function newPlanItem({
     updatedAt: new Date().toISOString(),
     note,
     quantity,
-    servings: recipe ? (recipe.servings || 1) * (scaleFactor ?? 1) : null,
+    servings: recipe && scaledServings(scaleFactor ?? 1, recipe.servings),
     scheduledDays: (scheduledDays ?? []).filter(day => day !== null),
     // Without a choice, the back end often chooses dinner.
     planCategory: knownPlanCategory(planCategoryId ?? 'Dinner') ?? null,

@@ -1,11 +1,11 @@
 import { NavigationService } from '../core/navigation/navigationService';
-import { roundToHundredths } from '../core/utils/units';
 import type { PlanItemNode } from '../plans/catalog/planFields';
 import { openScaledRecipe } from '../recipes/openScaledRecipe';
+import { scaleFor } from '../recipes/scale';
 
 /** Returns the factor by which the plan multiplies a recipe's amounts. */
 export const scaleOf = ({ servings, recipe }: Pick<PlanItemNode, 'servings' | 'recipe'>) =>
-  servings && recipe ? roundToHundredths(servings / (recipe.servings || 1)) : 1;
+  servings && recipe ? scaleFor(servings, recipe.servings) : 1;
 
 /** Opens the item's product, or its recipe with the planned number of servings. */
 export function openPlannedFood(item: PlanItemNode) {

@@ -5,7 +5,7 @@ import { SelectIngredientsModal } from '../../ingredients/components/SelectIngre
 import type { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { useOfferToPantry } from '../../recipes/components/useOfferToPantry';
-import { exactScale } from '../../recipes/exactScale';
+import { exactScale } from '../../recipes/scale';
 import { addPlanItem } from '../planItemChanges';
 
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };

@@ -4,13 +4,13 @@ import { useOnMount } from '../../components/hooks/useOnMount';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { openSheetAbove, useSheet, useSheetState } from '../../core/sheets';
 import type { Maybe } from '../../core/utils/maybe';
-import { roundToHundredths } from '../../core/utils/units';
 import { PlanNoteModal } from '../../planEditing/components/PlanNoteModal';
 import type { PlannedRecipe } from '../../plans/planActions';
 import type { KindOfFood, PlannedProduct } from '../../plans/planState';
 import { useProduct } from '../../products/catalog/useProducts';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
+import { scaledServings, scaleFor } from '../../recipes/scale';
 import { AddToPlanSheet } from './AddToPlanSheet';
 
 /** Exactly one of `recipe`, `product` and `note` is given. */
@@ -34,9 +34,8 @@ function AddRecipe({ recipe: given, scaleFactor: asked = 1, collectionItemId }: 
   const { id } = given;
   const { servings: storedServings, classifiedCourse } = useRecipe(id).recipe ?? given;
   const [chosen, choose] = useSheetState<number | undefined>('servings', undefined);
-  const ownServings = storedServings || 1;
-  const servings = chosen ?? Math.max(1, Math.round(ownServings * asked));
-  const scaleFactor = chosen ? roundToHundredths(chosen / ownServings) : asked;
+  const servings = chosen ?? Math.max(1, Math.round(scaledServings(asked, storedServings)));
+  const scaleFactor = chosen ? scaleFor(chosen, storedServings) : asked;
   return (
     <AddToPlanSheet
       collectionItemId={collectionItemId}

@@ -4,8 +4,8 @@ import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { roundToHundredths } from '../../core/utils/units';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
+import { scaledServings, scaleFor } from '../../recipes/scale';
 import type { ShownRecipe } from '../recipeScreen';
 
 /**
@@ -14,13 +14,12 @@ import type { ShownRecipe } from '../recipeScreen';
  */
 export function ScaledServings({ recipe, factor }: { recipe: ShownRecipe; factor: number }) {
   const dispatch = useDispatch();
-  const ownServings = recipe.servings || 1;
   const { quantity, increase, decrease } = useQuantity({
     id: recipe.id,
-    quantity: Math.round(ownServings * factor),
+    quantity: Math.round(scaledServings(factor, recipe.servings)),
     steps: 'whole',
     onChange: servings => {
-      const scaleFactor = roundToHundredths(servings / ownServings);
+      const scaleFactor = scaleFor(servings, recipe.servings);
       dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
     },
   });

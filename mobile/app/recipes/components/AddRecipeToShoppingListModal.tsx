@@ -2,12 +2,11 @@ import { useState } from 'react';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { changeOrWait } from '../../core/changes/change';
 import { ToastService } from '../../core/toast/toastService';
-import { roundToHundredths } from '../../core/utils/units';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
 import { useRecipe } from '../catalog/useRecipe';
-import { exactScale } from '../exactScale';
 import { RECIPE_ON_LIST } from '../recipeOnList';
+import { exactScale, scaledServings, scaleFor } from '../scale';
 import { ServingsRow } from './ServingsRow';
 import { useOfferToPantry } from './useOfferToPantry';
 
@@ -21,10 +20,7 @@ type Props = {
 export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: asked = 1 }: Props) {
   const { recipe, query } = useRecipe(id);
   const [chosenServings, chooseServings] = useState<number>();
-  // Many web pages don't tell it. The amounts are scaled all the same, as on the recipe's screen.
-  const ownServings = recipe?.servings || 1;
-
-  const scaleFactor = chosenServings ? roundToHundredths(chosenServings / ownServings) : asked;
+  const scaleFactor = chosenServings ? scaleFor(chosenServings, recipe?.servings) : asked;
   const shownScale = exactScale(scaleFactor, recipe?.servings);
   const offerToPantry = useOfferToPantry(shownScale);
 
@@ -52,7 +48,7 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: aske
             <ServingsRow
               onSelect={chooseServings}
               scaleFactor={scaleFactor}
-              servings={chosenServings ?? Math.round(ownServings * asked)}
+              servings={chosenServings ?? Math.round(scaledServings(asked, recipe?.servings))}
             />
           </>
         )

@@ -1,4 +1,4 @@
-import { exactScale } from './exactScale';
+import { exactScale, scaledServings, scaleFor } from './scale';
 
 test.each([
   ['4 of 3 servings', 1.33, 3, 4 / 3],
@@ -7,4 +7,12 @@ test.each([
   ['unknown servings', 2, null, 2],
 ])('%s', (_, factor, servings, exact) => {
   expect(exactScale(factor, servings)).toBe(exact);
+});
+
+test.each([
+  [4, 3],
+  [1, 8],
+  [5, null],
+])('a recipe that is scaled to %s servings makes them', (wanted, own) => {
+  expect(scaledServings(scaleFor(wanted, own), own)).toBe(wanted);
 });

@@ -10,3 +10,9 @@ export function exactScale(scaleFactor: number, servings?: number | null) {
   const exact = Math.round(servings * scaleFactor) / servings;
   return Math.abs(exact - scaleFactor) <= ROUNDED_BY ? exact : scaleFactor;
 }
+
+/** Returns how many servings a scaled recipe makes. One that doesn't tell its servings makes one. */
+export function scaledServings(scaleFactor: number, servings?: number | null) {
+  const own = servings || 1;
+  return Math.round(own * exactScale(scaleFactor, own) * 100) / 100;
+}
