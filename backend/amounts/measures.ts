@@ -3,6 +3,7 @@ import { wordsOf } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 import { NUMBER, numberOf, withPlainNumbers } from './numbers.ts';
+import { beginsWithLength } from './terms.ts';
 
 /**
  * Returns the weight of a millilitre. Without a known weight of a spoon or a cup, it is that of
@@ -19,11 +20,11 @@ export function gramsPerMilliliter(food: string, text?: string) {
 type Measures = NonNullable<ReturnType<typeof factsOf>>['measures'];
 
 /**
- * Units that weigh the same: a box of spinach is as large as a bag, and sticks of celery are
- * stalks.
+ * Units that weigh the same: a box of spinach is as large as a bag, a block of cheddar as a
+ * package, and sticks of celery are stalks.
  */
 const ALIKE: readonly (readonly RecipeUnit[])[] = [
-  ['package', 'bag', 'box', 'carton'],
+  ['package', 'bag', 'box', 'carton', 'block'],
   ['stalk', 'stick'],
 ];
 
@@ -32,6 +33,21 @@ const knownWeight = (unit: RecipeUnit, measures: Measures) =>
   [unit, ...(ALIKE.find(units => units.includes(unit)) ?? [])]
     .map(name => measures[name])
     .find(Boolean);
+
+/** "1 large can tomatoes" is one of 28 ounces, and "1 small can corn" one of 8. */
+const CAN_SIZES: [written: RegExp, name: string, timesAsHeavy: number][] = [
+  [/\b(?:large|lge?|big)[. -]+(?:can|tin)s?\b/i, 'large can', 2],
+  [/\b(?:small|sm)[. -]+(?:can|tin)s?\b/i, 'small can', 0.55],
+];
+/** Tuna, tomato paste and green chilies are mostly sold in small cans. */
+const LEAST_IN_USUAL_CAN = 240;
+
+/** Returns the weight of a can that is larger or smaller than the usual one. */
+function otherCan(measures: Measures, text: string) {
+  const [, name = '', timesAsHeavy = 1] = CAN_SIZES.find(([written]) => written.test(text)) ?? [];
+  const { can = 0 } = measures;
+  return measures[name] ?? (can < LEAST_IN_USUAL_CAN ? undefined : can * timesAsHeavy);
+}
 
 /** "1 head lettuce" means the same as "1 lettuce". */
 const isWhole = (unit: RecipeUnit | null) =>
@@ -54,13 +70,16 @@ const SMALL_PIECES: Measures = {
   dollop: 30,
 };
 
+/** "2 Snickers bars" are no unit in front of a food. */
+const isCounted = (name: string) => !kitchenUnit(name) || name === 'bar';
+
 /**
  * Returns the weight of a counted piece that the line names, such as a sheet of seaweed, a cube of
  * bouillon or a large egg.
  */
 function countedPiece(measures: Measures, words: readonly string[]) {
   const countedIn = (known: Measures) =>
-    Object.entries(known).find(([name]) => !kitchenUnit(name) && words.includes(name))?.[1];
+    Object.entries(known).find(([name]) => isCounted(name) && words.includes(name))?.[1];
   const named = countedIn(measures);
   if (named) return named;
   if (words.some(word => OTHER_PIECES.has(word))) return undefined;
@@ -98,9 +117,12 @@ function inchesIn(text: string) {
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
   const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]).map(word => SHORT_SIZES[word] ?? word);
-  const grams = measures.inch && unit === 'piece' ? measures.inch * inchesIn(text) : undefined;
+  // "2-inch piece ginger", "3 inches ginger"
+  const isLong = unit === 'piece' || (!unit && beginsWithLength(text));
+  const grams = measures.inch && isLong ? measures.inch * inchesIn(text) : undefined;
   if (grams) return grams;
-  const known = unit && knownWeight(unit, measures);
+  const known =
+    (unit === 'can' && otherCan(measures, text)) || (unit && knownWeight(unit, measures));
   if (known) return known;
   if (isWhole(unit)) return countedPiece(measures, words);
   if (unit === 'handful') return Math.min((measures.cup ?? Infinity) / 2, GRAMS_IN_A_HANDFUL);

@@ -120,6 +120,9 @@ const withPlainSigns = (text: string) =>
     .replace(/\s+/g, ' ')
     .trim();
 
+const HALVES =
+  /^(\d{1,2}) half[- ](?=(?:pints?|gallons?|gals?|pounds?|lbs?|cups?|sticks?|dozen)\b)/i;
+
 /** "A couple of", "a dozen", "one and a half" */
 const withoutNumberWords = (text: string) =>
   text
@@ -135,7 +138,11 @@ const withoutNumberWords = (text: string) =>
     .replace(NUMBER_WORD, words =>
       inFigures(words.replace(/^an? (?=quarter|half|dozen)| an?$/gi, '')),
     )
-    .replace(/^(\d+) and a half\b/i, '$1 1/2');
+    .replace(/^(\d+) and a half\b/i, '$1 1/2')
+    // "2 half-gallons", "1 half pint"
+    .replace(HALVES, (_, count: string) => `${Number(count) / 2} `)
+    // "A cup and a half of flour"
+    .replace(/^(?:an?|one|1) ([a-z]+) (?:and|&) a half\b/i, '1 1/2 $1');
 
 /** "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two. */
 const withJoinedFractions = (text: string) =>

@@ -91,8 +91,8 @@ const isForFrying = ({ food }: FoodLine, grams: number, weightOfAll: number) =>
 /** Returns how much of an ingredient is eaten: no bones, and little of a pot of frying oil. */
 export function eatenGrams(line: FoodLine, weightOfAll: number, edible = 1) {
   const grams = greatestWeight(line);
-  // "300 g flour, plus extra for dusting"
-  const own = line.text.replace(/\b(plus|(extra|more) (for|to))\b.*/i, '');
+  // "300 g flour, plus extra for dusting", "1 cup sugar + 1/4 cup for rolling"
+  const own = line.text.replace(/( \+ |\b(plus|(extra|more) (for|to))\b).*/i, '');
   const [, rest] = LEFT_BEHIND.find(([written]) => written.test(own)) ?? [];
   const { part, least } =
     rest ?? (isForFrying(line, grams, weightOfAll) ? OIL_FOR_FRYING : { part: 1, least: 0 });

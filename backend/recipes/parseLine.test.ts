@@ -63,6 +63,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 – 14 oz cans black beans', '2 can', 'black beans', '14 oz'],
     ['200g/7oz/scant 1 cup caster sugar', '200 gram', 'caster sugar', null],
     ['One and a half cups milk', '1.5 cup', 'milk', null],
+    ['A cup and a half of flour', '1.5 cup', 'flour', null],
+    ['1 half pint cream', '0.5 pint', 'cream', null],
     ['6 c. à s. de sucre', '6 tablespoon', 'de sucre', null],
     ['2 cuillères à café de sel', '2 teaspoon', 'de sel', null],
     ['3 tablespoon(s) oil', '3 tablespoon', 'oil', null],
