@@ -1,4 +1,7 @@
+import { act, screen } from '@testing-library/react-native';
 import type { ComponentType, ReactElement } from 'react';
+import { renderWithStore, SheetHost } from '../components/testing';
+import { client } from '../core/graphql/client';
 import { answerTo } from '../core/graphql/testing';
 import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
@@ -31,4 +34,18 @@ test('the menu closes if the plan starts without a question', async () => {
   startNextPlan(planWith({ syncToSl: true }));
   await settled();
   expect(topModal(appStore.getState())).toBeFalsy();
+});
+
+test('a press before the next plan has loaded starts it as soon as it is known', async () => {
+  await client.clearStore();
+  const { promise: isRead, resolve: read } = Promise.withResolvers<void>();
+  answerTo(NEXT_PLAN_QUERY).mockImplementation(async () => {
+    await isRead;
+    return { nextPlan: planWith({ id: '10' }) };
+  });
+  await renderWithStore(<SheetHost />);
+  await act(async () => startNextPlan());
+  screen.getByText('PREPARING PLAN');
+  await act(async () => read());
+  await screen.findByText('Sync to Shopping List?');
 });

@@ -1,12 +1,15 @@
-import { LoadingModal } from '../components/sheets/LoadingModal';
+import { useWhen } from '../components/hooks/useWhen';
+import { LoadingModal, LoadingOverlay } from '../components/sheets/LoadingModal';
 import { QuestionSheet } from '../components/sheets/QuestionSheet';
 import { send } from '../core/graphql/send';
-import { closeSheet, openSheet, openSheetAbove } from '../core/sheets';
+import { closeSheet, openSheet, openSheetAbove, useSheet } from '../core/sheets';
+import { showFailure } from '../core/toast/failures';
 import dayjs from '../core/utils/dayjs';
 import { getTodayKey } from '../core/utils/dayKeys';
 import { openStartSheet } from '../planEditing/planSheets';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { useNextPlan } from '../plans/catalog/usePlans';
 import { getPlanStart } from '../plans/planDates';
 import { refetchPlan } from '../plans/refetchPlan';
 
@@ -40,11 +43,28 @@ function UpdateStartDateModal({ plan, firstDay, isAhead }: Props) {
 }
 UpdateStartDateModal.displayName = 'UpdateStartDateModal';
 
+/** Waits for the next plan, which may still be loading when the user wants to start it. */
+function WaitForNextPlan() {
+  const { closeSheet, isInFront } = useSheet();
+  const { data, error } = useNextPlan();
+  useWhen(!!data, () => {
+    if (!isInFront()) return;
+    closeSheet();
+    startNextPlan(data?.nextPlan ?? null);
+  });
+  useWhen(!data && !!error, () => {
+    showFailure(error);
+    closeSheet();
+  });
+  return <LoadingOverlay onPress={closeSheet} text="PREPARING PLAN" />;
+}
+
 /**
- * Starts the plan. If its first day is more than one day before or after today, the user is asked
- * first.
+ * Starts the plan, which is undefined while it isn't known. If its first day is more than one day
+ * before or after today, the user is asked first.
  */
 export function startNextPlan(plan?: PlanNode | null) {
+  if (plan === undefined) openSheet(<WaitForNextPlan />);
   if (!plan) return;
   const firstDay = plan.planningToStartAt ? getPlanStart(plan) : undefined;
   // The first day begins at midnight in UTC, so the local time is compared as if it were UTC.

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { renderWithStore, SheetHost } from '../../components/testing';
 import { closeOneModal } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
@@ -8,6 +9,7 @@ import { openSheet } from '../../core/sheets';
 import { topModal } from '../../core/store/slices/modal';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { PlanCategoryRow } from '../../planEditing/components/PlanCategoryRow';
 import {
   ADD_COLLECTION_ITEM_TO_PLAN_MUTATION,
   DELETE_ITEM_FROM_PLAN_MUTATION,
@@ -31,7 +33,7 @@ const plans = [
 const edgesOf = <Node,>(nodes: readonly Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
 const available = answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: edgesOf(plans) });
-answerTo(PLAN_CATEGORIES_QUERY, {
+const readCategories = answerTo(PLAN_CATEGORIES_QUERY, {
   planCategories: edgesOf([
     { id: '1', name: 'Breakfast' },
     { id: '4', name: 'Snacks' },
@@ -152,6 +154,15 @@ test('the menu of the plan’s tab doesn’t empty a template that is open in an
   expect(remove).toHaveBeenLastCalledWith(expect.objectContaining({ planId: '10' }));
 });
 
+test('the menu of the plan’s tab stays open when the plan arrives', async () => {
+  const menu = { onStartNextPlan: jest.fn(), onAddNewItem: jest.fn(), onEditPlan: jest.fn() };
+  const store = await renderWithStore(<SheetHost />);
+  await act(async () => void openSheet(<PlanOptionsModal {...menu} />));
+  expect(screen.queryByText('Delete All Items')).toBeNull();
+  await act(async () => void store.dispatch(viewingPlan(plans[0] as never)));
+  screen.getByText('Delete All Items');
+});
+
 test('a template has no first day to choose when its days are edited', async () => {
   openTab('Plan');
   const open = jest.spyOn(NavigationService, 'navigate').mockReset();
@@ -213,4 +224,24 @@ test('what was chosen is still there after the plan’s days were edited', async
   expect(add).toHaveBeenLastCalledWith(
     expect.objectContaining({ quantity: 2, scheduledDays: [2] }),
   );
+});
+
+test('the categories are offered as soon as they are known', async () => {
+  await client.clearStore();
+  const { promise: areKnown, resolve: answer } = Promise.withResolvers<void>();
+  readCategories.mockImplementationOnce(async () => {
+    await areKnown;
+    return { planCategories: edgesOf([{ id: '4', name: 'Snacks' }]) };
+  });
+  const choose = jest.fn();
+  await renderWithStore(
+    <>
+      <PlanCategoryRow onChoose={choose} />
+      <ModalGeneric />
+    </>,
+  );
+  await fireEvent.press(screen.getByText('SELECT CATEGORY'));
+  await act(async () => answer());
+  await fireEvent.press(await screen.findByText('SNACKS'));
+  expect(choose.mock.calls[0][0]).toMatchObject({ id: '4' });
 });

@@ -20,9 +20,11 @@ type Props = {
 export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: Props) {
   const { closeSheet } = useSheet();
   const { planOnTab: plan } = useSelector(getPlanState);
-  const [openedFor] = useState(plan?.id);
+  // Right after the tab has opened, its plan isn't known yet.
+  const [openedFor, setOpenedFor] = useState(plan?.id);
+  if (!openedFor && plan) setOpenedFor(plan.id);
   // A housemate has started the next plan: nobody wants to delete the items of another plan.
-  useWhen(plan?.id !== openedFor, closeSheet);
+  useWhen(!!openedFor && plan?.id !== openedFor, closeSheet);
   const layoutOption = useLayoutOption();
 
   const deleteAll = async () => {
@@ -43,7 +45,7 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
         { title: 'Add Items to Plan', func: onAddNewItem },
         { title: 'Edit Plan Details', func: onEditPlan },
         layoutOption,
-        { title: 'Delete All Items', func: deleteAll, warn: true },
+        !!plan && { title: 'Delete All Items', func: deleteAll, warn: true },
       ]}
     />
   );

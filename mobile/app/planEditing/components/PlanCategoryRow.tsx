@@ -1,28 +1,26 @@
 import { openPicker } from '../../components/pickers/openPickers';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import type { PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
-import { usePlanCategories } from '../../plans/catalog/usePlans';
+import { readOnce } from '../../core/graphql/read';
+import { PLAN_CATEGORIES_QUERY, type PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
 
 type Props = { name?: string; onChoose: (category: PlanCategoryEdge['node']) => void };
 
-/** Shows the category of a planned item, such as dinner, and lets the user choose another one. */
-export function PlanCategoryRow({ name, onChoose }: Props) {
-  const categories = usePlanCategories().data?.planCategories.edges ?? [];
-  const chooseCategory = () =>
-    openPicker({
-      title: 'Category',
-      options: categories.map(({ node }) => ({
-        key: node.id,
-        label: node.name.toUpperCase(),
-        value: node,
-      })),
-      onValueChange: onChoose,
-    });
-  return (
-    <SheetRow
-      label="CATEGORY"
-      onPress={chooseCategory}
-      value={name?.toUpperCase() ?? 'SELECT CATEGORY'}
-    />
-  );
+async function readOptions() {
+  const { planCategories } = await readOnce(PLAN_CATEGORIES_QUERY);
+  return planCategories.edges.map(({ node }) => ({
+    key: node.id,
+    label: node.name.toUpperCase(),
+    value: node,
+  }));
 }
+
+/** Shows the category of a planned item, such as dinner, and lets the user choose another one. */
+export const PlanCategoryRow = ({ name, onChoose }: Props) => (
+  <SheetRow
+    label="CATEGORY"
+    onPress={() =>
+      openPicker({ title: 'Category', resolveOptions: readOptions, onValueChange: onChoose })
+    }
+    value={name?.toUpperCase() ?? 'SELECT CATEGORY'}
+  />
+);
