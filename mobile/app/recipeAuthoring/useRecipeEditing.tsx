@@ -41,6 +41,8 @@ async function openImportsAfterDeletion(recipeId: string) {
 }
 
 type Editing = {
+  recipeId: string;
+  /** Undefined until it has loaded. */
   recipe?: Recipe | null;
   /**
    * The recipe is a copy that was created for editing. It is deleted if the user leaves without
@@ -51,15 +53,16 @@ type Editing = {
 };
 
 /** Returns the functions that publish, delete or leave an edited recipe. */
-export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
+export function useRecipeEditing({ recipeId, recipe, isNewRemix, isImport }: Editing) {
   const navigation = useNavigation();
   const [isPublishing, setPublishing] = useState(false);
-  const isThrownAway = !!isNewRemix && !!recipe && !recipe.published;
+  const isThrownAway = !!isNewRemix && recipe !== null && !recipe?.published;
 
   const leave = useOneAtATime(async () => {
     if (isThrownAway) {
-      if (!(await offerToLeaveUnsaved())) return;
-      deleteUnpublished(recipe.id);
+      // Before the copy has loaded, nobody can have changed it.
+      if (recipe && !(await offerToLeaveUnsaved())) return;
+      deleteUnpublished(recipeId);
     }
     navigation.goBack();
   });

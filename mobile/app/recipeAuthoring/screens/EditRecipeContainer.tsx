@@ -39,6 +39,7 @@ export default function EditRecipeContainer({
   const { recipe, query } = useRecipe(opened.id);
   const userId = useUser()?.id;
   const { leave, publish, isPublishing, confirmDeletion } = useRecipeEditing({
+    recipeId: opened.id,
     recipe,
     isNewRemix: remix,
     isImport: cameFromCreateRecipeImage,
