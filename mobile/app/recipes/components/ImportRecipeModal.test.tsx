@@ -5,6 +5,7 @@ import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { renderWithStore } from '../../components/testing';
 import { openModal } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
+import { NavigationService } from '../../core/navigation/navigationService';
 import * as onboarding from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
 import * as clipboard from '../../platform/otherApps/clipboard';
@@ -146,4 +147,24 @@ test('a late answer after cancelling doesn’t open anything', async () => {
     await settled();
   });
   expect(screen.queryByText('Done!')).toBeNull();
+});
+
+test('the imported recipes open as soon as their collection is known', async () => {
+  const { promise: isKnown, resolve: answerQuery } = Promise.withResolvers<void>();
+  const edges = [{ node: { id: '12', name: 'Imported', isDefault: true } }];
+  jest.spyOn(client, 'query').mockImplementation(async () => {
+    await isKnown;
+    return { data: { householdRecipeCollections: { edges } } } as never;
+  });
+  const openAbove = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
+  mutate.mockImplementation(answer(found));
+  await open({ url: PIE });
+  await press('Import recipe');
+  await press('View Imported Recipes');
+  expect(openAbove).not.toHaveBeenCalled();
+  await act(async () => answerQuery());
+  expect(openAbove.mock.lastCall?.at(-1)).toMatchObject([
+    'RecipeCollectionContainer',
+    { collection: { id: '12' } },
+  ]);
 });

@@ -1,6 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useOnMount } from '../../components/hooks/useOnMount';
+import { useWhen } from '../../components/hooks/useWhen';
 import { GradientOverlay } from '../../components/pictures/GradientOverlay';
 import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
@@ -47,24 +49,27 @@ function Picture({ recipe }: { recipe: ImportedRecipe }) {
 /** Shows the recipe that was found at an address, and opens it. */
 export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother }: Props) {
   const { closeSheet } = useSheet();
-  const [importedCollectionId, setImportedCollectionId] = useState<string>();
-  useEffect(() => {
-    getImportedCollectionId().then(setImportedCollectionId);
-  }, []);
+  /** Undefined until the collection for imported recipes has been looked up. */
+  const [imported, setImported] = useState<{ collectionId?: string }>();
+  const [isWaiting, setWaiting] = useState(false);
+  useOnMount(() => {
+    getImportedCollectionId().then(collectionId => setImported({ collectionId }));
+  });
   // The import continues while this sheet is open, so the recipe is updated.
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
-  const viewImported = () => {
-    if (importedCollectionId) openNewImport(importedCollectionId);
+  const leave = () => {
+    if (imported?.collectionId) openNewImport(imported.collectionId);
     closeSheet();
   };
+  useWhen(isWaiting && !!imported, leave);
   const viewRecipe = () => {
     NavigationService.navigate('RecipeContainer', { recipe });
     closeSheet();
   };
 
   return (
-    <BottomPanel onPressOutside={viewImported} scrolls>
+    <BottomPanel onPressOutside={leave} scrolls>
       <SheetTitle>{recipe.loading ? 'Importing recipe...' : 'Done!'}</SheetTitle>
       <View style={styles.content}>
         <Picture recipe={recipe} />
@@ -75,10 +80,14 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
             : 'Added to Imported Recipes! View now or add more delicious recipes.'}
         </Text>
         <ThemeButton onPress={addAnother} text="Add another recipe" wide />
-        <ThemeButtonText
-          onPress={created ? viewImported : viewRecipe}
-          text={created ? 'View Imported Recipes' : 'View Recipe'}
-        />
+        {isWaiting ? (
+          <Loading />
+        ) : (
+          <ThemeButtonText
+            onPress={created ? () => setWaiting(true) : viewRecipe}
+            text={created ? 'View Imported Recipes' : 'View Recipe'}
+          />
+        )}
       </View>
     </BottomPanel>
   );
