@@ -93,7 +93,10 @@ test('several known products are asked about one after the other, and typed code
     scans?.readTyped('850000000155');
   };
   expect(await asked(typedTwice)).toBe(3);
+  // Otherwise somebody who sees no sign of the code types it once more.
+  expect(scans?.checking).toEqual(['850000000155']);
   expect(await asked(() => answers[2]('Cancel'))).toBe(4);
+  expect(scans?.checking).toEqual([]);
 });
 
 test('what is typed without a connection is kept at once, not only after the answer to the code before', async () => {

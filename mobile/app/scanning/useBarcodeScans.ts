@@ -72,12 +72,13 @@ export function useBarcodeScans(scanType: ScanType, categoryId?: string) {
 
   const check = async (code: string) => {
     await SCAN_MODES[scanType].scan(code, show, questions.ask, categoryId).catch(showFailure);
-    setChecking(codes => codes.filter(other => other !== code));
+    // A code that was typed twice is looked up twice.
+    setChecking(codes => codes.filter((_, place) => place !== codes.lastIndexOf(code)));
   };
   const { read, lock } = useCodeReader(code => {
     if (checking.includes(code) || unsent.includes(code)) return;
     flash();
-    setChecking([code, ...checking]);
+    setChecking(codes => [code, ...codes]);
     check(code);
   });
   useEffect(() => listenToScans(scanType), [scanType]);
@@ -99,6 +100,7 @@ export function useBarcodeScans(scanType: ScanType, categoryId?: string) {
      * left out: each code waits for the answer to the question about the one before.
      */
     readTyped(code: string) {
+      setChecking(codes => [code, ...codes]);
       lastTyped.current = lastTyped.current.then(() => check(code)).then(questions.areAnswered);
     },
     /** Called when the user describes the product of a code that couldn't be looked up yet. */
