@@ -46,7 +46,8 @@ function sectionsOf(lines: readonly InvoicePurchaseEdge[]) {
 function useConnectableStore(storeId?: string) {
   const { usersStoreConnections } = useStoreConnections();
   const { data } = useAllStores({ canScrape: true, canRequest: true });
-  const isConnected = usersStoreConnections?.edges.some(({ node }) => node.store?.id === storeId);
+  if (!usersStoreConnections) return undefined;
+  const isConnected = usersStoreConnections.edges.some(({ node }) => node.store?.id === storeId);
   const store = data?.allStores.edges.find(({ node }) => node.id === storeId)?.node;
   return isConnected || store?.imapiBroken ? undefined : store;
 }

@@ -4,6 +4,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { joinQueries } from '../../core/graphql/joinQueries';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
@@ -71,7 +72,12 @@ export function SearchStore({
   canRequest,
 }: Props) {
   const allStores = useAllStores({ canScrape, canRequest });
-  const { usersStoreConnections } = useStoreConnections();
+  const { usersStoreConnections, ...connections } = useStoreConnections();
+  // Otherwise a store that is connected could be connected once more.
+  const known = joinQueries({
+    stores: allStores,
+    connections: { ...connections, data: usersStoreConnections },
+  });
   const [query, setQuery] = useState('');
   const { height } = useWindowDimensions();
 
@@ -98,7 +104,7 @@ export function SearchStore({
 
   return (
     <View style={styles.screen}>
-      {allStores.data ? (
+      {known.data ? (
         <SearchHeader
           back
           onBack={onBack}
@@ -109,7 +115,7 @@ export function SearchStore({
       ) : (
         <SimpleHeader goBack={onBack} />
       )}
-      <WhenKnown query={allStores}>
+      <WhenKnown query={known}>
         {() => (
           <FlashList
             contentContainerStyle={{ paddingBottom: height * 0.6 }}
@@ -117,7 +123,7 @@ export function SearchStore({
             keyboardShouldPersistTaps="handled"
             keyExtractor={({ id }) => id}
             ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}
-            refreshControl={<RefreshControl onRefresh={allStores.refetch} refreshing={false} />}
+            refreshControl={<RefreshControl onRefresh={known.refetch} refreshing={false} />}
             renderItem={({ item }) => <StoreRow onPress={() => open(item)} store={item} />}
             showsVerticalScrollIndicator={false}
           />

@@ -12,7 +12,7 @@ import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import * as sheets from '../../core/sheets';
 import { getUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
-import { startFlow } from '../../core/store/testing';
+import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import {
@@ -22,9 +22,11 @@ import {
 } from '../../retailers/catalog/storeConnectionsCatalog';
 import { knownConnections } from '../../retailers/connectionStatus';
 import { refreshStoreConnectionsCache } from '../../retailers/connectionUpdates';
+import { ALL_STORES_QUERY } from '../catalog/storesCatalog';
 import { DELETED_CONNECTION } from '../changeStoreSettings';
 import type { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import RemoveStorePurchasesContainer from './RemoveStorePurchasesContainer';
+import SearchStoreContainer from './SearchStoreContainer';
 import StoreDetailsContainer from './StoreDetailsContainer';
 import StoreSettingsContainer from './StoreSettingsContainer';
 
@@ -165,4 +167,21 @@ test('whoever looks at a connection that another member deletes is told', async 
   await act(refreshStoreConnectionsCache);
   await fireEvent.press(await screen.findByText('Try again'));
   expect(await screen.findByText('This store isn’t connected any more.')).toBeVisible();
+});
+
+test('the search only lists the stores when it knows which are connected', async () => {
+  knowRosa();
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+  answerTo(ALL_STORES_QUERY, { allStores: { edges: [{ node: { id: '1', name: 'Walmart' } }] } });
+  connections.mockImplementationOnce(async () => {
+    await promise;
+    return { usersStoreConnections: connected };
+  });
+  await renderWithStore(<SearchStoreContainer />);
+  await act(settled);
+  expect(screen.queryByText('Walmart')).toBeNull();
+  await act(async () => resolve());
+  await fireEvent.press(await screen.findByText('Walmart'));
+  expect(navigate).toHaveBeenCalledWith('StoreSettingsContainer', { storeConnectionId: '7' });
 });
