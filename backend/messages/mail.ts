@@ -18,13 +18,17 @@ const mailServer = memoize((url: string) =>
   }),
 );
 
-type MailError = { code?: string; responseCode?: number };
+type MailError = Error & { code?: string; responseCode?: number };
 
 /**
  * Whether the mail server will never accept this mail, because of its recipient or its contents.
  */
 const isRefusal = ({ code = '', responseCode = 0 }: MailError) =>
   ['EENVELOPE', 'EMESSAGE'].includes(code) && responseCode >= 500;
+
+/** Returns what went wrong, for the log. Mail servers repeat the recipient's address in answers. */
+const reasonOf = ({ code, responseCode, message }: MailError) =>
+  responseCode ? `The mail server answers ${responseCode} (${code})` : message;
 
 /** With these headers, mail applications show a button that ends this kind of mail. */
 const unsubscribeHeaders = (address: string) => ({
@@ -70,7 +74,8 @@ export async function sendMail({ email: to, ...user }: Recipient, written: Lette
       },
     });
   } catch (error) {
-    throw isRefusal(error as MailError) ? new Undeliverable((error as Error).message) : error;
+    const reason = reasonOf(error as MailError);
+    throw isRefusal(error as MailError) ? new Undeliverable(reason) : new Error(reason);
   }
 }
 

@@ -28,9 +28,10 @@ let silence: PromiseWithResolvers<void> | undefined;
 const mailServer = new SMTPServer({
   authOptional: true,
   disabledCommands: ['STARTTLS'],
-  async onRcptTo(_, __, answer) {
+  async onRcptTo({ address }, _, answer) {
     await silence?.promise;
-    answer(refusal ? Object.assign(new Error('No'), { responseCode: refusal }) : null);
+    const no = new Error(`<${address}>: No`);
+    answer(refusal ? Object.assign(no, { responseCode: refusal }) : null);
   },
   async onData(stream, { envelope }, answer) {
     // Long lines and headers continue on the next line.
@@ -108,6 +109,16 @@ test('every kind of mail ends when its switch is off', () => {
     changePreferences(nora.id, kind.setting.off);
     assert(!isWanted(), `${name}: \`isWanted\` must ask for what \`setting.off\` switches off`);
   }
+});
+
+test('the log doesn’t tell to whom a mail could not be sent', async t => {
+  const log = t.mock.method(console, 'error', () => {});
+  refusal = 550;
+  await change(null, 'resetPasswordRequest(input: { email: "nora@larderix.example" }) { ok }');
+  refusal = undefined;
+  const written = log.mock.calls.flatMap(({ arguments: texts }) => texts).join();
+  assert.match(written, /could not be sent: The mail server answers 550/);
+  assert.doesNotMatch(written, /nora@/);
 });
 
 test('a mail that the server can’t take is tried again for a week, at growing intervals', async () => {
