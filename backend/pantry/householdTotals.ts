@@ -1,31 +1,36 @@
 import { count, scalar } from '../core/database/database.ts';
-import type { Context } from '../core/graphql/context.ts';
+import { today } from '../core/dates/localDate.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers, type Rows } from '../core/graphql/resolvers.ts';
+import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
 
 type HouseholdRow = Rows['HouseholdNode'];
 
 /** Only members may see what a household has and spends. */
 const ofOwnHousehold =
-  <Answer>(read: (household: HouseholdRow) => Answer) =>
+  <Answer>(read: (household: HouseholdRow, user: User) => Answer) =>
   (household: HouseholdRow, _: unknown, { user }: Context) =>
-    user?.householdId === household.id ? read(household) : null;
+    user?.householdId === household.id ? read(household, user) : null;
 
-/** Returns what the household has paid for products that health accounts reimburse. */
-const medicalExpenses = ({ id }: HouseholdRow, since: string) =>
+/**
+ * Returns what the household has paid for products that health accounts reimburse, without the
+ * orders that other members hide from the user.
+ */
+const medicalExpenses = (user: User, since: string) =>
   scalar<number>(
     `SELECT total(price) AS total FROM purchases
-     WHERE householdId = ? AND purchaseDate >= ? AND productId IN (
+     WHERE ${OPEN_TO_USER} AND purchaseDate >= ? AND productId IN (
        SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
        WHERE productCategories.name = 'Health Care')`,
-    id,
+    ...viewer(user),
     since,
   );
 
 export const householdTotals = defineResolvers({
   HouseholdNode: {
-    totalQmePurchaseValue: ofOwnHousehold(household => medicalExpenses(household, '')),
-    annualQmePurchaseValue: ofOwnHousehold(household =>
-      medicalExpenses(household, String(new Date().getUTCFullYear())),
+    totalQmePurchaseValue: ofOwnHousehold((_, user) => medicalExpenses(user, '')),
+    annualQmePurchaseValue: ofOwnHousehold((_, user) =>
+      medicalExpenses(user, today(user).slice(0, 4)),
     ),
     pantryCount: ofOwnHousehold(({ id }) =>
       count("FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id),
