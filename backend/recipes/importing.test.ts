@@ -5,7 +5,9 @@ import http from 'node:http';
 import https from 'node:https';
 import { syncBuiltinESMExports } from 'node:module';
 import type { AddressInfo } from 'node:net';
-import { test } from 'node:test';
+import { type TestContext, test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { one, run } from '../core/database/database.ts';
 import { address, ask, device, newGuest, signIn } from '../core/testing/testing.ts';
 import { fetchPublic, webAddress } from '../core/web/publicAddress.ts';
 import { isPublic } from '../core/web/publicHosts.ts';
@@ -128,12 +130,11 @@ test('who imports a recipe while no page can be read is asked to try again', asy
   assert.match(errors?.[0].message ?? '', /Please try again in some minutes/);
 });
 
-test('the address at which a page was finally read is kept', async t => {
-  const html = readFileSync(new URL('../static/samples/cherry-pie.html', import.meta.url));
-  const site = http.createServer(({ url }, response) => {
-    if (url === '/pie') response.end(html);
-    else response.writeHead(301, { location: 'https://pies.example/pie?utm_source=old' }).end();
-  });
+const PIE = readFileSync(new URL('../static/samples/cherry-pie.html', import.meta.url), 'utf8');
+
+/** Answers all requests of this server to others, until the returned function is called. */
+async function playTheWeb(t: TestContext, answer: http.RequestListener) {
+  const site = http.createServer(answer);
   await once(site.listen(0), 'listening');
   t.after(() => site.close());
   const { port } = site.address() as AddressInfo;
@@ -144,10 +145,20 @@ test('the address at which a page was finally read is kept', async t => {
     );
   }
   syncBuiltinESMExports();
+  return () => {
+    t.mock.restoreAll();
+    syncBuiltinESMExports();
+  };
+}
+
+test('the address at which a page was finally read is kept', async t => {
+  const end = await playTheWeb(t, ({ url }, response) => {
+    if (url === '/pie') response.end(PIE);
+    else response.writeHead(301, { location: 'https://pies.example/pie?utm_source=old' }).end();
+  });
   const first = await importFrom('http://pies.example/old');
   const again = await importFrom('http://pies.example/old');
-  t.mock.restoreAll();
-  syncBuiltinESMExports();
+  end();
 
   const { data } = await ask<{ recipe: { sourceUrl: string } }>(
     nora,
@@ -155,6 +166,28 @@ test('the address at which a page was finally read is kept', async t => {
   );
   assert.equal(data.recipe.sourceUrl, 'https://pies.example/pie');
   assert.deepEqual([again.created, again.recipe?.id], [false, first.recipe?.id]);
+});
+
+test('a picture that somebody has added stays when that of the page arrives later', async t => {
+  const html = PIE.replace('/static/recipes/cherry-pie.webp', 'https://slow.example/pie.jpg');
+  const pictureAskedFor = Promise.withResolvers<http.ServerResponse>();
+  const end = await playTheWeb(t, ({ url }, response) => {
+    if (url === '/slow') response.end(html);
+    else pictureAskedFor.resolve(response);
+  });
+  const { recipe } = await importFrom('https://pies.example/slow');
+  const slowPicture = await pictureAskedFor.promise;
+  end();
+  const own = '/files/own';
+  run('UPDATE recipes SET imageFile = ? WHERE id = ?', own, Number(recipe?.id));
+  slowPicture.writeHead(404).end();
+  const read = () =>
+    one<{ imageFile: string; loading: number }>(
+      'SELECT imageFile, loading FROM recipes WHERE id = ?',
+      Number(recipe?.id),
+    );
+  while (read()?.loading) await wait(10);
+  assert.equal(read()?.imageFile, own);
 });
 
 test('a recipe that is imported during a move arrives in the new household', async () => {

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { userById } from '../accounts/accounts.ts';
 import { changed } from '../core/changes/events.ts';
-import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
+import { addRow, all, one, run, transaction } from '../core/database/database.ts';
 import { MEGABYTE } from '../core/diskSpace.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -161,8 +161,13 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 
 /** The picture is copied later, so that the user needn't wait for it. */
 async function finishImport(context: Context, id: number, imageUrl: string | null) {
-  const imageFile = await copyPicture(imageUrl, context);
-  changeRow('recipes', id, { imageFile, loading: false });
+  const copied = await copyPicture(imageUrl, context);
+  // Somebody may have added a picture of their own while the page's was on its way.
+  run(
+    'UPDATE recipes SET imageFile = coalesce(imageFile, ?), loading = FALSE WHERE id = ?',
+    copied,
+    id,
+  );
   // Meanwhile, the user may have moved to another household, or signed out.
   const user = userById(context.requireUser().id);
   if (!user) return;
