@@ -32,7 +32,7 @@ export function refuseForFormerList({ id, householdId }: Member, changeTime: Cha
 
 /**
  * Many households never move what they have ticked, so that doesn't stand for what
- * somebody else needs.
+ * somebody else needs. Nor do one's eggs for those in somebody else's recipe.
  */
 onLastMemberJoining(({ from, to }) => {
   run(
@@ -40,7 +40,8 @@ onLastMemberJoining(({ from, to }) => {
      AND NOT EXISTS (
        SELECT 1 FROM shoppingListItems AS known WHERE known.householdId = ?2 AND (
          known.recipeId = brought.recipeId
-         OR ((known.productId = brought.productId OR known.title = brought.title COLLATE NOCASE)
+         OR (brought.recipeId IS NULL
+           AND (known.productId = brought.productId OR known.title = brought.title COLLATE NOCASE)
            AND known.onTheList AND NOT known.deleted AND NOT known.completed)))`,
     from,
     to,

@@ -3,9 +3,10 @@ import { once } from 'node:events';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
-import { run } from '../core/database/database.ts';
+import { addRow, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, device, idOf } from '../core/testing/testing.ts';
+import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
+import { replaceLines } from '../recipes/recipeText.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
   ADD_EGGS,
@@ -245,4 +246,17 @@ test('what somebody wrote offline reaches new housemates only if the former list
   assert.equal((await change(ADD_EGGS, 'success', grace)).success, true);
   giveNewHousehold({ ...guest, householdId: elsewhere }, 'left behind');
   assert.equal((await change(late(ADD_TEXT), 'success', grace)).success, true);
+});
+
+test('whoever moves in brings a recipe with all its ingredients, also those that others need', async () => {
+  const guest = userByEmail('hazel@larderix.example') as User;
+  const { householdId } = userByEmail('nora@larderix.example') as User;
+  const id = addRow('recipes', { title: 'Omelette', published: 1 });
+  replaceLines(id, '3 eggs\n1 tbsp butter');
+  await change(`addRecipeToShoppingList(recipeId: ${id})`, 'success', await signIn('Hazel'));
+  await change(ADD_EGGS);
+  moveMember(guest, householdId, 'taken along');
+  const { items, recipes } = await readList();
+  assert.equal(recipes[0].onTheListItemsCount, 2);
+  assert.deepEqual(items.map(({ title }) => title).toSorted(), ['butter', 'eggs', 'eggs']);
 });
