@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import sharp from 'sharp';
@@ -112,6 +112,14 @@ test('a replaced picture is deleted, but not one that a form may still use', asy
     async ({ imageUrl }) => (await fetch(imageUrl)).status,
   );
   assert.deepEqual(await Promise.all(statuses), [404, 200, 200]);
+});
+
+test('what had arrived of a picture when the server was killed doesn’t stay for ever', async () => {
+  const { imageUrl } = await expectPicture();
+  const part = `${pictureFile(imageUrl)}.part`;
+  writeFileSync(part, PNG);
+  await removePicture(imageUrl);
+  assert.equal(existsSync(part), false);
 });
 
 test('nobody can use, and thereby delete, a picture of another user', async () => {

@@ -109,7 +109,9 @@ export const pictureFile = (path: string) => join(folder, basename(path));
 /** Deletes a picture that isn't needed any more, such as the photo of a receipt. */
 export async function removePicture(path: string) {
   run('DELETE FROM uploads WHERE name = ?', basename(path));
-  await rm(join(folder, basename(path)), { force: true });
+  const file = pictureFile(path);
+  // The server may have been stopped while the picture arrived.
+  await Promise.all([file, unfinished(file)].map(name => rm(name, { force: true })));
 }
 
 /**
@@ -223,8 +225,9 @@ export async function receivePicture(
     run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
     answer(200, '');
   } finally {
-    run('UPDATE uploads SET bytes = 0 WHERE name = ? AND contentType IS NULL', expected.name);
+    // Comes first, because it also makes room on a full disk.
     await rm(unfinished(path), { force: true });
+    run('UPDATE uploads SET bytes = 0 WHERE name = ? AND contentType IS NULL', expected.name);
   }
 }
 
