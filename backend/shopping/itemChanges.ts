@@ -28,24 +28,39 @@ import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
 
+type SeenAmount = { itemId: string; quantity?: number | null; unit?: string | null };
+
 /**
  * Ticks or unticks the items, or the whole list if there are no ids. Returns false if others have
- * decided otherwise since.
+ * decided otherwise since. With what the user saw, one bottle stays one, even if a housemate has
+ * asked for three in the meantime.
  */
 export function tickItems(
   householdId: number,
   ids: number[] | undefined,
   isTicked: boolean,
   changeTime = timeOfChange(),
+  seenAmounts: readonly SeenAmount[] = [],
 ) {
   const items = itemIdsOf(householdId, ids, 'onTheList');
   const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime);
-  run(
-    'UPDATE shoppingListItems SET completed = ?, tickedAt = ? WHERE completed <> ? AND id IN ?',
+  const changed = column<number>(
+    `UPDATE shoppingListItems SET completed = ?1, tickedAt = ?2, tickedQuantity = NULL
+     WHERE completed <> ?1 AND id IN ?3 RETURNING id`,
     isTicked,
     isTicked ? changeTime.at : null,
-    isTicked,
     accepted,
+  );
+  run(
+    `UPDATE shoppingListItems AS items SET tickedQuantity = coalesce(value ->> 'quantity', 1)
+     FROM json_each(?)
+     WHERE items.id = CAST(value ->> 'itemId' AS INTEGER) AND items.id IN ? AND completed
+       -- Recipes decide by themselves how much is needed of their items.
+       AND recipeId IS NULL
+       AND coalesce(value ->> 'quantity', 1) <> coalesce(items.quantity, 1)
+       AND value ->> 'unit' IS (SELECT name FROM units WHERE units.id = unitId)`,
+    seenAmounts,
+    changed,
   );
   return accepted.length > 0 || items.length === 0;
 }
@@ -192,7 +207,10 @@ export function editItems(
       const named = title && titled.includes(id) ? retitled(item, title) : {};
       changeRow('shoppingListItems', id, {
         ...named,
-        ...((isDifference || counted.includes(id)) && { quantity: quantityAfter(item, edit) }),
+        ...((isDifference || counted.includes(id)) && {
+          quantity: quantityAfter(item, edit),
+          tickedQuantity: null,
+        }),
         ...measureAfter(measured.includes(id) ? unitId : undefined, item, { ...item, ...named }),
         ...(filed.includes(id) && { categoryId, categoryIsChosen: true }),
       });

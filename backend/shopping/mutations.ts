@@ -80,10 +80,10 @@ export const mutations = defineResolvers({
   AddToShoppingListPayload: { items: namedItems },
   PurchasesFromShoppingListPayload: { items: namedItems },
   Mutation: {
-    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll }, context) {
+    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, seenAmounts }, context) {
       const { id } = context.requireHousehold();
       const ids = updateAll ? undefined : idsOf(itemIds);
-      const isDone = tickItems(id, ids, checked, context.changeTime);
+      const isDone = tickItems(id, ids, checked, context.changeTime, seenAmounts ?? []);
       return { ...(!isDone && refused(CHANGED_SINCE)), itemIds: ids ?? 'all' };
     },
     addRecipeToShoppingList(_, { recipeId, scaleFactor, ...given }, context) {

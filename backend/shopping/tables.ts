@@ -30,6 +30,11 @@ export type StoredItem = {
   completed: number;
   tickedAt: string | null;
   /**
+   * How much was there to buy for whoever has ticked the item, if others had changed that before
+   * the tick arrived.
+   */
+  tickedQuantity: number | null;
+  /**
    * True for deleted items of recipes, because these can be added again. Other items are deleted
    * for good.
    */
@@ -91,6 +96,7 @@ defineTables(`
     onTheList INTEGER NOT NULL DEFAULT 1,
     completed INTEGER NOT NULL DEFAULT 0,
     tickedAt TEXT,
+    tickedQuantity REAL,
     deleted INTEGER NOT NULL DEFAULT 0,
     createdAt TEXT NOT NULL,
     temporaryId TEXT,

@@ -237,3 +237,29 @@ test('the household is asked once whether its shopping trip is over', async () =
   await change('completeShoppingTrip(confirmed: true)');
   assert.deepEqual(await titles(), []);
 });
+
+for (const [what, seen, wanted, bought, rest] of [
+  ['more', '1', 3, 1, ['2 Whole Milk']],
+  ['fewer', '3', 1, 3, []],
+  ['nothing else', '3', 3, 3, []],
+] as const) {
+  test(`who has bought ${seen} in the shop while a housemate asked for ${what} brings as many`, async () => {
+    await change(ADD_MILK);
+    const [{ id }] = (await readList()).items;
+    await change(`updateShoppingListItems(itemIds: [${id}], quantity: ${wanted})`, undefined, sam);
+    await change(
+      `checkUncheckShoppingListItems(itemIds: [${id}], checked: true, updateAll: false,
+         seenAmounts: [{ itemId: ${id}, quantity: ${seen} }])`,
+    );
+    const buy = `createPurchasesFromShoppingList(slItemIds: [${id}], seenSecondsAgo: 60)`;
+    for (const member of [nora, sam]) await change(buy, undefined, member);
+    const purchases = column<number>(
+      `SELECT availableQuantity FROM purchases JOIN boughtItems ON purchaseId = purchases.id
+       WHERE itemId = ?`,
+      Number(id),
+    );
+    assert.deepEqual(purchases, [bought]);
+    const left = (await readList()).items.map(({ quantity, title }) => `${quantity} ${title}`);
+    assert.deepEqual(left, rest);
+  });
+}

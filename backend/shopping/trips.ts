@@ -1,6 +1,20 @@
-import { type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
+import {
+  acceptChange,
+  addDifference,
+  type ChangeTime,
+  unchangedSince,
+} from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, column, one, run, scalar, transaction } from '../core/database/database.ts';
+import {
+  addRow,
+  all,
+  changeRow,
+  column,
+  one,
+  run,
+  scalar,
+  transaction,
+} from '../core/database/database.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addEachPurchase } from '../pantry/purchases.ts';
@@ -11,6 +25,7 @@ import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import { productsBought } from './productsBought.ts';
 import type { ListItem } from './tables.ts';
+import { wantedByPeople } from './wishes.ts';
 
 /**
  * The user is only asked this long after the last tick, because they may still be shopping before.
@@ -89,12 +104,42 @@ export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
   });
 }
 
+/** How much of an item was bought: as much as whoever has ticked it saw on the list. */
+const quantityBought = ({ completed, tickedQuantity, quantity }: ListItem) =>
+  completed && tickedQuantity !== null ? tickedQuantity : quantity;
+
+function asBought(item: ListItem): ListItem {
+  const quantity = quantityBought(item);
+  const part = (quantity ?? 1) / (item.quantity ?? 1);
+  const amount = item.quantityInGramsOrMl;
+  return { ...item, quantity, quantityInGramsOrMl: amount && amount * part };
+}
+
+/** Leaves on the list what a housemate has asked for in addition. Returns the other items. */
+function keepRest(items: ListItem[]) {
+  const restOf = (item: ListItem) =>
+    addDifference(item.quantity ?? 1, -(quantityBought(item) ?? 1), Infinity);
+  const partlyBought = items.filter(item => restOf(item) > 0);
+  const ids = partlyBought.map(({ id }) => id);
+  for (const item of partlyBought) {
+    changeRow('shoppingListItems', item.id, {
+      quantity: restOf(item),
+      completed: false,
+      tickedAt: null,
+    });
+  }
+  wantedByPeople(ids);
+  // Whoever moves the same items later has bought no more of them.
+  acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
+  return items.filter(item => !partlyBought.includes(item));
+}
+
 /**
  * Removes bought items from the list. Those of a recipe are kept, so that they can be added again.
  * The recipe leaves the list with its last item.
  */
 function takeOffBought(householdId: number, items: ListItem[]) {
-  const ids = items.map(({ id }) => id);
+  const ids = keepRest(items).map(({ id }) => id);
   run(
     `DELETE FROM shoppingListItems
      WHERE recipeId IS NULL AND id IN ?`,
@@ -218,7 +263,7 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
       storeName: store?.name ?? 'Shopping List',
       purchaseDate: timeOfPurchase(items, changeTime),
     };
-    const purchases = addToPantry(user, trip, productsBought(user, items));
+    const purchases = addToPantry(user, trip, productsBought(user, items.map(asBought)));
     takeOffBought(householdId, items);
     return purchases;
   });

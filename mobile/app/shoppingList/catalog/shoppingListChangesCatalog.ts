@@ -21,8 +21,14 @@ export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(
     $itemIds: [ID]
     $checked: Boolean!
     $updateAll: Boolean!
+    $seenAmounts: [SeenAmountInput!]
   ) {
-    checkUncheckShoppingListItems(itemIds: $itemIds, checked: $checked, updateAll: $updateAll) {
+    checkUncheckShoppingListItems(
+      itemIds: $itemIds
+      checked: $checked
+      updateAll: $updateAll
+      seenAmounts: $seenAmounts
+    ) {
       success
       message
       items {

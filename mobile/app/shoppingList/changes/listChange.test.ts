@@ -125,6 +125,16 @@ test('a new item stands there once, although the list is read before its answer 
   expect(shown()).toEqual(['Candles', 'Milk']);
 });
 
+test('a tick tells how much the user saw on the list', async () => {
+  toggleItems([milk]);
+  toggleItems([eggs]);
+  await pass(10);
+  expect(tick.mock.lastCall?.[0].seenAmounts).toEqual([
+    { itemId: '7', quantity: 1 },
+    { itemId: '8', quantity: 1 },
+  ]);
+});
+
 test('an item that was added offline is ticked and deleted with the id that it gets', async () => {
   addToListUnlessUndone('candles');
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;

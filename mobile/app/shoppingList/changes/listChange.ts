@@ -108,11 +108,12 @@ async function buy(
 }
 
 const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Promise<Answer> } = {
-  tick: ({ itemIds, isTicked }, post) =>
+  tick: ({ itemIds, isTicked, seen }, post) =>
     post(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
       itemIds: [...itemIds],
       checked: isTicked,
       updateAll: false,
+      seenAmounts: seen && [...seen],
     }),
   add,
   addProducts,
@@ -174,7 +175,8 @@ function join(earlier: ListChange, later: ListChange): ListChange | undefined {
   if (earlier.kind !== 'tick' || later.kind !== 'tick') return;
   if (earlier.itemIds.every(id => later.itemIds.includes(id))) return later;
   if (earlier.isTicked !== later.isTicked) return;
-  return { ...later, itemIds: [...new Set([...earlier.itemIds, ...later.itemIds])] };
+  const seen = [...(earlier.seen ?? []), ...(later.seen ?? [])];
+  return { ...later, seen, itemIds: [...new Set([...earlier.itemIds, ...later.itemIds])] };
 }
 
 const RETRY_OFFERED_MS = 15_000;

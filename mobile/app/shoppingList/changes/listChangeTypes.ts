@@ -14,6 +14,12 @@ export type ItemEdit = {
   category?: string | null;
 };
 
+/**
+ * How much of an item the user saw on the list when they ticked it. Versions before 2027 didn't
+ * store it.
+ */
+export type SeenAmount = { itemId: string; quantity: number | null; unit?: string };
+
 export type Trip = {
   storeId?: string;
   /** What others have unticked after this time stays on the list. */
@@ -24,8 +30,10 @@ export type Trip = {
  * Each change names the items that it is about. A new item has an id made by the device until it is
  * saved.
  */
-export type ListChange = { itemIds: readonly string[] } & (
-  | { kind: 'tick'; isTicked: boolean }
+export type ListChange = {
+  itemIds: readonly string[];
+} & (
+  | { kind: 'tick'; isTicked: boolean; seen?: readonly SeenAmount[] }
   /** Something to buy; without an ingredient it is a text that the user has typed. */
   | { kind: 'add'; name: string; ingredientId?: string; cameFrom?: string }
   /** Has one item for each product. */
