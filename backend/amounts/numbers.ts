@@ -32,12 +32,13 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
   half: '1/2',
   quarter: '1/4',
   dozen: '12',
+  doz: '12',
 };
 /** Returns "6" for "six", and other texts as they are. */
 export const inFigures = (word: string) => WORDS_FOR_NUMBERS[word.toLowerCase()] ?? word;
 
 const NUMBER_WORD = new RegExp(
-  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?dozen)\\b(?! (?:and|&) half)(?: an?\\b)?`,
+  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?doz(?:en)?)\\b(?! (?:and|&) half)(?: an?\\b)?`,
   'i',
 );
 
@@ -136,7 +137,7 @@ const withoutNumberWords = (text: string) =>
     // "One 1/4-ounce packet"
     .replace(/^one (?=\d+\/\d)/i, '1 x ')
     .replace(NUMBER_WORD, words =>
-      inFigures(words.replace(/^an? (?=quarter|half|dozen)| an?$/gi, '')),
+      inFigures(words.replace(/^an? (?=quarter|half|doz)| an?$/gi, '')),
     )
     .replace(/^(\d+) and a half\b/i, '$1 1/2')
     // "2 half-gallons", "1 half pint"

@@ -22,7 +22,7 @@ const PART_OF =
  * 80/20 2 lb", but not "milk, the organic one".
  */
 const BEFORE_AMOUNT = new RegExp(
-  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d| \\d\\d/\\d\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|dozen)\\b)`,
+  `(?<=[^\\s\\d,;:(–-]|[a-wyz]\\d| \\d\\d/\\d\\d)[\\s,;:(–-]+(?=(?:${ABOUT})?\\d|× ?\\d|x ?\\d|(?:an?|one)\\b(?= \\w)|(?:two|three|four|half|doz(?:en)?)\\b)`,
   'gi',
 );
 

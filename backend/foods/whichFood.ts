@@ -42,6 +42,7 @@ export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".
 
+export { categoryOfMisspeltThing } from './inside/misspeltThings.ts';
 export { categoryOfNoFood, namesNoOtherThing } from './inside/noFood.ts';
 
 // Texts that say more than a food: their words in one spelling, and which of them belong to a food.

@@ -5,6 +5,7 @@ import type { Measure, Told } from '../amounts/told.ts';
 import { scalar } from '../core/database/database.ts';
 import { isFoodItself } from '../foods/replacements.ts';
 import {
+  categoryOfMisspeltThing,
   categoryOfNoFood,
   foodWithName,
   wordsMeantIn,
@@ -37,7 +38,7 @@ export function meaningOf(written: string) {
   if (!food) {
     const category = scalar<number>(
       'SELECT id FROM productCategories WHERE name = ?',
-      categoryOfNoFood(title),
+      categoryOfNoFood(title) ?? categoryOfMisspeltThing(title),
     );
     return { ingredientId: null, categoryId: category ?? null };
   }

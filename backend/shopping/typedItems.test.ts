@@ -104,6 +104,13 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['rice a roni', 'rice a roni', null, undefined],
     ['flower 5 lb', 'flour', 5, 'pound'],
     ['get 2 gallons milk', 'milk', 2, 'gallon'],
+    ['doz eggs', 'eggs', 12, undefined],
+    ['2 half gallons milk', 'milk', 1, 'gallon'],
+    // Prices are no amounts.
+    ['milk 3.99', 'milk 3.99', null, undefined],
+    ['eggs 2/$5', 'eggs 2/$5', null, undefined],
+    ['2 lbs ground beef @ 3.99', 'ground beef @ 3.99', 2, 'pound'],
+    ['milk 1.89 l', 'milk', 1.89, 'liter'],
     ['get milk', 'get milk', null, undefined],
   ] as const;
   const read: unknown[] = [];
@@ -133,6 +140,11 @@ test('several things in one text are several items, unless shops sell them as on
     ['can you get milk and eggs please', 'milk', 'eggs please'],
     ['eggs, large, a dozen', 'eggs, large'],
     ['soup, tomato'],
+    ['yogurt, strawberry'],
+    ['yogurt, strawberries', 'yogurt', 'strawberries'],
+    ['greek yogurt, vanilla'],
+    ['dish soap, lemon'],
+    ['chips and salsa', 'chips', 'salsa'],
     ['cereal, Cheerios'],
     ['Dr. Pepper, 7-up', 'Dr. Pepper', '7-up'],
     ['milk, apple and orange juice', 'milk', 'apple and orange juice'],

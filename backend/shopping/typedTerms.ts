@@ -26,8 +26,17 @@ function withAsides(told: Told, text: string): [Told, rest: string] {
 const PACKAGES =
   /(?<=\b(?:\d+|an?|two|three|four) )(?:ball|basket|log|pot|punnet|tray|tube|wheel)s?(?= (?:of )?[a-z]{3}|$)/i;
 
+/** "$3", "2/$5", "3.99", "@ 1.99/lb", but not "1.89 l". Nobody buys 3.99 packages. */
+const PRICE =
+  /(?:^|[ (])(?:@ ?|for )?(?:\d+ ?\/ ?)?(?:\$ ?\d+(?:\.\d\d)?|\d*\.\d9(?! ?(?:lbs?|pounds?|oz|ounces?|k?g|m?l|lit(?:er|re)s?|qts?|quarts?)\b))(?: ?(?:\/|per|an?) ?[a-z]+| ea(?:ch)?\b)?(?=$|[ ),])/i;
+
 /** Returns everything that a typed text tells of its amount, and the rest of the text. */
 export function typedTerms(written: string): { told: Told; rest: string } {
+  const [price] = written.match(PRICE) ?? [];
+  if (price) {
+    const { told, rest } = typedTerms(written.replace(price, ''));
+    return { told, rest: `${rest} ${price.trim()}` };
+  }
   const text = withoutErrand(written);
   if (beginsWithLength(text)) return { told: {}, rest: text };
   const [, number, name] = text.match(/^(\d+ )(.*)$/) ?? [];

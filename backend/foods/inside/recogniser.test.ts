@@ -7,6 +7,7 @@ import { allergensAmong, allIn, plantDietsFor } from './contents.ts';
 import { contentsOfLine } from './contentsOfLine.ts';
 import { contentsOfProduct } from './contentsOfProduct.ts';
 import { readLabel } from './labels.ts';
+import { categoryOfMisspeltThing } from './misspeltThings.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { packagingOf } from './packaging.ts';
 import { foodOfProduct } from './productTitles.ts';
@@ -757,4 +758,16 @@ test('what foods are said to contain is something that people can avoid', () => 
   );
   // A new allergen has to be added to the catalog, or its filter would leave out nothing.
   for (const content of avoided) assert.ok(told.includes(content), `${content} is in no food`);
+});
+
+test('a thing with a misspelt name stands among its likes', () => {
+  const cases = {
+    papertowels: 'Household Paper',
+    deoderant: 'Personal Care',
+    'tooth paste': 'Personal Care',
+    Zevia: undefined,
+    'poster board': undefined,
+  };
+  const read = Object.keys(cases).map(text => [text, categoryOfMisspeltThing(text)]);
+  assert.deepEqual(Object.fromEntries(read), cases);
 });

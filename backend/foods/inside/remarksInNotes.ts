@@ -29,9 +29,9 @@ const ERRAND =
 /** Returns a note without what to do about it. */
 export const withoutErrand = (note: string) => note.replace(ERRAND, '');
 
-/** "Peas, not frozen", "pasta sauce without meat", "celery (for the roasting pan)" */
+/** "Peas, not frozen", "pasta sauce without meat", "celery (for the roasting pan)", "milk @ Target" */
 const SAID_BESIDES =
-  /(?<=\w\W+)(?<!\bits )(but )?not .*|(?<=\w\W+)(no|without) (?!\w+ added)(?!(tree )?(nut|peanut|egg|milk|dairy|wheat|gluten|soy|lactose|sugar|salt|alcohol|caffeine)s?\b).*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
+  /(?<=\w )@ ?[a-z].*|(?<=\w\W+)(?<!\bits )(but )?not .*|(?<=\w\W+)(no|without) (?!\w+ added)(?!(tree )?(nut|peanut|egg|milk|dairy|wheat|gluten|soy|lactose|sugar|salt|alcohol|caffeine)s?\b).*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
 
 /** "Milk nut free", "bread gluten free for Mia" */
 const CLAIM_BEHIND = new RegExp(`(?<=\\w)\\W+((?:${ALLERGENS})[- ]?free)\\b(?= for |\\W*$)`, 'i');
@@ -57,6 +57,7 @@ export const plainNote = plainerWording('notes on shopping lists');
 export function withoutRemarks(note: string) {
   if (UNWANTED.test(note)) return '';
   const wanted = withoutErrand(note)
+    .replace(/^an? (?=\w{3})/i, '')
     .replace(ALLERGY_IN_FRONT, '$1-free')
     .replace(ALLERGY_BEHIND, '')
     .replace(SAID_BESIDES, '');

@@ -1,5 +1,5 @@
 import { foodWithName, withKinds } from './catalog.ts';
-import { comesInTastes } from './flavors.ts';
+import { comesInTastes, isSweetTaste } from './flavors.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { categoryOfNoFood } from './noFood.ts';
@@ -65,8 +65,12 @@ export function shareTheirEnd(names: readonly string[]) {
   return others.some(hasSameEnd);
 }
 
+/** Shops sell these together, too, but whoever writes them on a list wants both. */
+const BOUGHT_APART = /^(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)$/i;
+
 /** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
-export const isOneThing = (text: string) => foodWithName(plainNote(text)) !== undefined;
+export const isOneThing = (text: string) =>
+  !BOUGHT_APART.test(text) && foodWithName(plainNote(text)) !== undefined;
 
 /**
  * Returns whether a name stands for itself: "eggs" and "trash bags" do, but "pepper shakers"
@@ -100,12 +104,32 @@ export function isDescription(text: string) {
   );
 }
 
+/** What smells of fruit and herbs. */
+const SCENTED = new Set<string | undefined>(['Personal Care', 'Household Cleaners']);
+/** Nobody buys one of them. */
+const BOUGHT_BY_THE_BAG = /(?:berries|cherries|grapes|nuts)$/;
+
+/**
+ * Returns whether a name behind a comma is that of a taste or a scent: "yogurt, strawberry",
+ * "dish soap, lemon", but neither "yogurt, strawberries" nor "yogurt, lemon".
+ */
+function tellsTasteOf(name: string, taste: string) {
+  const food = foodWithName(taste);
+  if (!food || isPlural(taste)) return false;
+  if (SCENTED.has(categoryOfNoFood(name))) {
+    return isSweetTaste(food) || food.section.subcategory === 'Fresh Herbs';
+  }
+  const product = foodOfNote(name);
+  const isTaste = food.name === 'vanilla extract' || BOUGHT_BY_THE_BAG.test(food.name);
+  return isTaste && product !== undefined && comesInTastes(product);
+}
+
 /**
  * Returns whether a name behind a comma tells the sort: "soup, tomato", "cereal,
  * Cheerios", "fish, salmon".
  */
 export function tellsSortOf(name: string, sort: string) {
-  if (isOneThing(`${sort} ${name}`)) return true;
+  if (isOneThing(`${sort} ${name}`) || tellsTasteOf(name, sort)) return true;
   if (!isFoodItself(name)) return false;
   const [food, narrower] = [name, sort].map(foodOfNote);
   return Boolean(food && narrower && withKinds(narrower).includes(food));

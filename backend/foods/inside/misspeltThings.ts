@@ -1,0 +1,35 @@
+import { memoize } from '../../core/memoize.ts';
+import { soundsLikeOneOf } from './misheardWords.ts';
+import { categoryOfNoFood, THINGS } from './noFood.ts';
+import { wordsOf, writtenWordsOf } from './words.ts';
+
+const SHORTEST_PART = 3;
+const SHORTEST_MISSPELT = 5;
+
+const wordsOfThings = memoize(() => new Set(THINGS.flatMap(name => name.split(' '))));
+
+/** Returns "paper towels" for "papertowels". */
+function withSpaceBack(word: string) {
+  for (let end = SHORTEST_PART; end <= word.length - SHORTEST_PART; end++) {
+    const parts = [word.slice(0, end), word.slice(end)];
+    if (parts.every(part => wordsOf(part).every(one => wordsOfThings().has(one)))) {
+      return parts.join(' ');
+    }
+  }
+  return undefined;
+}
+
+const spelled = (word: string) =>
+  withSpaceBack(word) ??
+  (word.length >= SHORTEST_MISSPELT
+    ? soundsLikeOneOf(wordsOf(word)[0], [...wordsOfThings()])
+    : undefined) ??
+  word;
+
+/**
+ * Returns the category of a thing whose name is misspelt: "deoderant", "dogfood", "tooth paste".
+ */
+export function categoryOfMisspeltThing(text: string) {
+  const words = writtenWordsOf(text);
+  return categoryOfNoFood(words.join('')) ?? categoryOfNoFood(words.map(spelled).join(' '));
+}
