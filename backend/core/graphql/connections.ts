@@ -3,7 +3,11 @@ export type Page = { first?: number | null; after?: string | null };
 /** Returns a list that is always short enough for one page. */
 export const wholeList = <Node>(nodes: Node[]) => ({ edges: nodes.map(node => ({ node })) });
 
-const MOST_PER_PAGE = 500;
+/**
+ * A device reads a list again at the length that it shows, and would lose the rows beyond this. A
+ * large family has 2000 purchases in stock.
+ */
+const MOST_PER_PAGE = 2000;
 
 export const pageSize = ({ first }: Page) =>
   Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE);
