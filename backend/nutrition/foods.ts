@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { foodWithName } from '../foods/whichFood.ts';
-import { CONTAINERS, type RecipeUnit } from '../products/kitchenUnits.ts';
+import { CONTAINERS, kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
 /**
@@ -44,6 +44,8 @@ function factsIn(figures: string, measures = ''): Facts {
   return { in100Grams: Object.fromEntries(known), measures: Object.fromEntries(weights) };
 }
 
+const isVolume = (unit: string) => kitchenUnit(unit)?.type === 'VOLUME';
+
 /** Reads `foods.txt`, whose first lines explain its form. */
 function readFoods() {
   const foods = new Map<string, Food>();
@@ -56,11 +58,12 @@ function readFoods() {
     if (indent) {
       // No \b, because "2%" ends with a sign.
       const written = name.split(' ').map(word => new RegExp(`(?<!\\w)(${word})(?!\\w)`, 'i'));
-      // Its package weighs the same.
-      const packages = Object.entries(food?.measures ?? {}).filter(([unit]) =>
-        CONTAINERS.has(unit),
+      // Its package weighs the same, and so does a cup, unless a measure of its own tells it.
+      const hasOwnVolume = Object.keys(facts.measures).some(isVolume);
+      const alike = Object.entries(food?.measures ?? {}).filter(
+        ([unit]) => CONTAINERS.has(unit) || (isVolume(unit) && !hasOwnVolume),
       );
-      const measures = { ...Object.fromEntries(packages), ...facts.measures };
+      const measures = { ...Object.fromEntries(alike), ...facts.measures };
       food?.states.push({ written, facts: { ...facts, measures } });
     } else {
       food = { ...facts, states: [] };

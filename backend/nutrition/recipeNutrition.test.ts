@@ -18,7 +18,7 @@ const linesOf = (text: string) =>
 const foodOf = (id: number) =>
   scalar<string>('SELECT lower(name) AS name FROM coreIngredients WHERE id = ?', id) ?? null;
 
-test('ten dishes have about the calories that cookbooks and packages name', () => {
+test('dishes have about the calories that cookbooks and packages name', () => {
   const dishes: [calories: number, lines: string][] = [
     [245, '2 eggs | 1 tablespoon butter | salt'],
     [300, '1/2 cup rolled oats | 1 cup milk'],
@@ -33,6 +33,7 @@ test('ten dishes have about the calories that cookbooks and packages name', () =
       '500 g ground beef | 400 g spaghetti | 1 can tomatoes | 1 onion | 2 tablespoons olive oil',
     ],
     [205, '1 cup cooked rice'],
+    [530, '2 cups shredded rotisserie chicken'],
   ];
   const told = dishes.map(([, lines]) => nutritionOf(linesOf(lines), 1).perServing.Calories ?? 0);
   const wrong = dishes.flatMap(([calories, lines], place) =>
@@ -54,6 +55,8 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['2-inch piece ginger', 24],
     ['3 inches ginger', 36],
     ['4 chicken tenders', 180],
+    ['3 cups shredded rotisserie chicken', 420],
+    ['2 tbsp taco seasoning', 16],
     ['2 turkey cutlets', 230],
     ['1 Snickers bar', 45],
     ['1 large can crushed tomatoes', 822],

@@ -1,3 +1,4 @@
+import { kitchenUnit } from '../products/kitchenUnits.ts';
 import { eatenGrams, type FoodLine } from './eatenGrams.ts';
 import { factsOf } from './foods.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
@@ -24,7 +25,9 @@ export function nutritionOf(lines: FoodLine[], servings: number | null): Nutriti
   const weightOfAll = sum(lines, line => (line.food === 'water' ? 0 : (line.grams ?? 0)));
   const parts = lines.map(line => {
     const facts = line.food ? factsOf(line.food, line.text) : undefined;
-    const grams = eatenGrams(line, weightOfAll, facts?.measures.edible);
+    // A cup of shredded chicken has no bones.
+    const hasNoBones = kitchenUnit(line.unit)?.type === 'VOLUME';
+    const grams = eatenGrams(line, weightOfAll, hasNoBones ? 1 : facts?.measures.edible);
     return { line, facts, grams };
   });
   const known = parts.filter(({ line, facts }) => facts && line.grams);
