@@ -4,8 +4,11 @@ import { type STEPS, useQuantity } from './useQuantity';
 type Options = {
   /** What can be added. A list may reuse the buttons for another product. */
   id: string;
-  /** The quantity of what has been added, with unsaved changes. */
-  quantity: number | null;
+  /**
+   * The quantity of what has been added, with unsaved changes. Null if it isn't added, and undefined
+   * as long as that is unknown.
+   */
+  quantity: number | null | undefined;
   steps?: keyof typeof STEPS;
   /**
    * Resolves to false if nothing was added. If the buttons have gone before the entry exists,
@@ -19,15 +22,23 @@ type Options = {
   remove: () => unknown;
 };
 
+type Adding = {
+  id: string;
+  quantity: number;
+  /** When the user pressed, it was unknown whether the product had been added before. */
+  isUnsure: boolean;
+};
+
 /**
  * Returns the quantity of a product that can be added and removed, or null while it isn't added. An
  * added product shows at once, before its entry exists.
  */
 export function useAddedQuantity(options: Options) {
   const { id, quantity: stored, steps = 'tenths' } = options;
-  const [adding, setAdding] = useState<{ id: string; quantity: number }>();
+  const [adding, setAdding] = useState<Adding>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isAdding = stored === null && adding?.id === id;
+  const isStored = typeof stored === 'number';
+  const isAdding = !isStored && adding?.id === id;
 
   /** The latest addition that was sent, with the quantity that was chosen since. */
   const sent = useRef<{ quantity: number }>(undefined);
@@ -40,7 +51,7 @@ export function useAddedQuantity(options: Options) {
   }, [id]);
 
   const add = (quantity: number) => {
-    setAdding({ id, quantity });
+    setAdding({ id, quantity, isUnsure: stored === undefined });
     clearTimeout(timer.current);
     timer.current = setTimeout(async () => {
       timer.current = undefined;
@@ -54,12 +65,14 @@ export function useAddedQuantity(options: Options) {
 
   /** The entry has arrived with another quantity than the user has chosen meanwhile. */
   const adoptChosen = useEffectEvent(() => {
-    if (stored === null || adding?.id !== id) return;
+    if (!isStored || adding?.id !== id) return;
     setAdding(undefined);
+    // New entries have a quantity of 1. Another one had been there before, and keeps its own.
+    if (adding.isUnsure && stored !== 1) return;
     if (adding.quantity !== stored) options.onChange(adding.quantity, stored);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when an entry arrives
-  useEffect(() => adoptChosen(), [stored === null, id]);
+  useEffect(() => adoptChosen(), [isStored, id]);
 
   const { quantity, increase, decrease } = useQuantity({
     id,
@@ -69,12 +82,12 @@ export function useAddedQuantity(options: Options) {
       if (!isAdding) return options.onChange(chosen, shown);
       if (timer.current) return add(chosen);
       if (sent.current) sent.current.quantity = chosen;
-      setAdding({ id, quantity: chosen });
+      setAdding(latest => latest && { ...latest, quantity: chosen });
     },
   });
 
   return {
-    quantity: isAdding || stored !== null ? quantity : null,
+    quantity: isAdding || isStored ? quantity : null,
     increase,
     decrease,
     add: () => add(1),

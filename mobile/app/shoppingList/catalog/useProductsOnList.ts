@@ -31,12 +31,14 @@ const itemIdsAsText = memoizeByObject((items: Items) => JSON.stringify(itemIds(i
  */
 function useItemsByProduct() {
   const { data, previousData } = useShoppingList();
-  return byProduct((data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges ?? NOTHING);
+  const known = data ?? previousData;
+  const items = byProduct(known?.shoppingList?.shoppinglistitemSet.edges ?? NOTHING);
+  return { items, isListKnown: !!known };
 }
 
 /** Returns the list item of each product on the list, by product id. */
 export function useAvailableSlProducts() {
-  const items = useItemsByProduct();
+  const { items } = useItemsByProduct();
   return useMemo(
     () => ({
       slProductIds: itemIds(items),
@@ -54,7 +56,7 @@ export function useAvailableSlProducts() {
  * the back end sends it.
  */
 export function useProductsOnList() {
-  const items = useItemsByProduct();
+  const { items, isListKnown } = useItemsByProduct();
 
   // Rows that only need to know whether a product is on the list don't have to render again when a
   // quantity changes.
@@ -87,5 +89,10 @@ export function useProductsOnList() {
     return itemId ?? true;
   }
 
-  return { ...membership, onAddToShoppingList, onRemoveFromShoppingList: removeFromList };
+  return {
+    ...membership,
+    isListKnown,
+    onAddToShoppingList,
+    onRemoveFromShoppingList: removeFromList,
+  };
 }

@@ -27,10 +27,11 @@ type Props = {
 /** Adds a product to the shopping list, changes its quantity, and removes it. */
 export function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, condense, floatRight, hideText } = props;
-  const { onAddToShoppingList } = useProductsOnList();
+  const { isListKnown, onAddToShoppingList } = useProductsOnList();
+  const notListed = isListKnown ? null : undefined;
   const { quantity, increase, decrease, add, remove } = useAddedQuantity({
     id: productId ?? item?.id ?? '',
-    quantity: item ? (item.quantity ?? 1) : null,
+    quantity: item ? (item.quantity ?? 1) : notListed,
     steps: 'whole',
     add: () => !!productId && onAddToShoppingList(productId),
     onChange: (chosen, shownQuantity) => {
