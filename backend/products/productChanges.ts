@@ -2,6 +2,7 @@ import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { capitalize } from '../core/capitals.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
@@ -10,7 +11,7 @@ import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import { changeStock } from './stockChange.ts';
 import { coreIngredientOf, coreIngredientOfNote, existingIngredient } from './storedFoods.ts';
-import type { Product, ProductCategory, Unit } from './tables.ts';
+import { householdsWith, type Product, type ProductCategory, type Unit } from './tables.ts';
 
 function nameOf({ productName, brand }: { productName: string; brand?: string | null }) {
   if (!productName.trim()) refuse('A product needs a name');
@@ -228,7 +229,7 @@ export function deleteProduct(user: User, product: Product) {
 }
 
 /**
- * Products that a former member created, and that the household still uses, belong to another
+ * Products that a former member created, and that the household still has, belong to another
  * member from then on.
  */
 onMemberMove(({ userId, from }) => {
@@ -239,5 +240,15 @@ onMemberMove(({ userId, from }) => {
     from,
     userId,
     from,
+  );
+  // What they have only planned or marked stays the maker's, and visible to those who planned it.
+  withoutLimits(() =>
+    run(
+      `INSERT OR IGNORE INTO sharedProducts (userId, productId)
+       SELECT users.id, products.id FROM products CROSS JOIN users ON householdId = ?1
+       WHERE publishedById = ?2 AND ?1 IN (${householdsWith('products.id')})`,
+      from,
+      userId,
+    ),
   );
 });

@@ -196,6 +196,30 @@ test('a product belongs to the household after its creator has left', async () =
   assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
 });
 
+test('what a former member has made stays in the plan of the others', async () => {
+  const [host, guest] = await Promise.all([newGuest(), newGuest()]);
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    host,
+    '{ me { household { id } } }',
+  );
+  await change(
+    guest,
+    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
+  );
+  const { id } = await create(guest, 'productName: "Sorb Crumble"');
+  await change(host, `addCollectionItemToPlan(productId: ${id}) { success }`);
+  await change(guest, 'leaveHouseholdMutation { message }');
+  const { data: planned } = await ask(
+    host,
+    '{ plan { planitemSet { edges { node { product { productName } } } } } }',
+  );
+  assert.deepEqual(planned, {
+    plan: { planitemSet: { edges: [{ node: { product: { productName: 'Sorb Crumble' } } }] } },
+  });
+  const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
+  assert.equal((await change(guest, rename)).success, true, 'it is still theirs');
+});
+
 test('a device reads a product again after its household has renamed it', async () => {
   const { id } = await create(nora, 'productName: "Quince Chutney"');
   const { extensions } = await ask(sam, `{ product(id: ${id}) { productName } }`);

@@ -220,7 +220,7 @@ defineTables(`
     DELETE FROM products WHERE publishedById = old.id;
   END;
 
-  -- Products of other households, to which somebody has got a link.
+  -- Products of other households, to which somebody has got a link, or that a former member has made.
   CREATE TABLE sharedProducts (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
