@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
-import { Household } from './household.ts';
+import { Household, phone } from './household.ts';
 import {
   categoryRow,
   goBack,
@@ -71,6 +71,30 @@ test('a mouse has arrows for a shelf, and its wheel still scrolls the page', asy
   await until(async () => (await place()).x < before.x, 'The shelf stays');
   await sam.mouse.wheel(0, 100);
   await until(async () => (await place()).y < before.y, 'The page stays');
+});
+
+test('the arrows of a row leave the small buttons of its cards free', async () => {
+  // Unlike `phone` itself, this is a narrow window with a mouse.
+  const sam = await household.person({ ...phone });
+  await signIn(sam, 'sam@larderix.example');
+  await openTab(sam, 'SHOP');
+  await labelled(sam, 'Add to shopping list').click();
+  await tap(sam, 'Browse the grocery store');
+  const buttons = sam.getByLabel('Add to cart').filter({ visible: true });
+  await buttons.first().hover();
+  const arrow = await sam.locator('.rowArrow').filter({ visible: true }).boundingBox();
+  assert(arrow);
+  const covered = await buttons.evaluateAll(
+    (all, { x, y, width, height }) =>
+      all
+        .map(button => button.getBoundingClientRect())
+        .filter(({ left, right, top, bottom }) => {
+          const isBeside = left >= x + width || right <= x;
+          return !isBeside && top < y + height && bottom > y;
+        }),
+    arrow,
+  );
+  assert.deepEqual(covered, []);
 });
 
 test('the pantry stays where Nora scrolled to while another screen covers it', async () => {

@@ -11,6 +11,9 @@ const STEP = 0.8;
 /** Rows end with some free space, which needs no arrow. */
 const NEARLY_PX = 12;
 
+/** Higher ones are cards, or parts of them that are easy to press beside an arrow. */
+const SMALL_BUTTON_PX = 48;
+
 const SIDES = { left: -1, right: 1 } as const;
 type Side = keyof typeof SIDES;
 
@@ -34,16 +37,37 @@ const arrows = { left: createArrow('left'), right: createArrow('right') };
 const hasOwnArrows = ({ parentElement }: HTMLElement) =>
   !!parentElement?.querySelector(':scope > [aria-label^="Scroll "]');
 
+/** How far the arrows are from the row's upper edge. */
+let arrowTop = 0;
+
+/**
+ * Returns the place next to the row's middle where an arrow covers none of the small buttons that
+ * cards have, such as "+". It doesn't change while the row scrolls.
+ */
+function findArrowTop(row: HTMLElement) {
+  const middle = (row.offsetHeight - SIZE_PX) / 2;
+  const rowTop = row.getBoundingClientRect().top;
+  const covering = Array.from(row.querySelectorAll('[role=button]'), button => {
+    const { top, bottom, height } = button.getBoundingClientRect();
+    return { from: top - rowTop - SIZE_PX, to: bottom - rowTop, height };
+  }).filter(({ height }) => height > 0 && height <= SMALL_BUTTON_PX);
+  const places = [middle, ...covering.flatMap(({ from, to }) => [from, to])];
+  const distance = (place: number) => Math.abs(place - middle);
+  const isFree = (place: number) =>
+    distance(place) <= middle && covering.every(({ from, to }) => place <= from || place >= to);
+  return places.filter(isFree).sort((a, b) => distance(a) - distance(b))[0] ?? middle;
+}
+
 function placeArrows() {
   if (!row) return;
-  const { scrollLeft, scrollWidth, clientWidth, offsetTop, offsetLeft, offsetHeight } = row;
+  const { scrollLeft, scrollWidth, clientWidth, offsetTop, offsetLeft } = row;
   const hidden = { left: scrollLeft, right: scrollWidth - clientWidth - scrollLeft };
   const ends = { left: offsetLeft + 8, right: offsetLeft + clientWidth - SIZE_PX - 8 };
   for (const side of ['left', 'right'] as const) {
     const { style } = arrows[side];
     style.display = hidden[side] > NEARLY_PX ? '' : 'none';
     style.left = `${ends[side]}px`;
-    style.top = `${offsetTop + (offsetHeight - SIZE_PX) / 2}px`;
+    style.top = `${offsetTop + arrowTop}px`;
   }
 }
 
@@ -55,6 +79,7 @@ function showArrowsOf(next: HTMLElement | undefined) {
     if (row) row.parentElement?.append(arrow);
     else arrow.remove();
   }
+  if (row) arrowTop = findArrowTop(row);
   row?.addEventListener('scroll', placeArrows, { passive: true });
   placeArrows();
 }
