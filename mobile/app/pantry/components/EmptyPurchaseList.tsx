@@ -64,6 +64,7 @@ export function EmptyPurchaseList({
         <View style={styles.button}>
           <ThemeButtonOutline
             onPress={addToShoppingList}
+            style={styles.roomBesideText}
             text={`Add "${submittedSearchTerm}" to Shopping List`}
           />
         </View>
@@ -83,4 +84,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   button: { minHeight: 60, marginTop: 12 },
+  roomBesideText: { paddingHorizontal: 20 },
 });

@@ -24,7 +24,7 @@ const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockRetur
 
 const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
 
-answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: milk }] } });
+const findProducts = answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: milk }] } });
 answerTo(PANTRY_OVERVIEW.query);
 answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
 const createPurchase = answerTo(CREATE_PURCHASES_MUTATION);
@@ -43,6 +43,14 @@ const openList = () =>
       <ProductListContainer activeProductCategoryFilters={[]} submittedSearchTerm="milk" />
     </NavigationContainer>,
   );
+
+test('a search without results says so, and leads on to a new product', async () => {
+  findProducts.mockResolvedValueOnce({ allProducts: { edges: [] } });
+  await openList();
+  expect(await screen.findByText('There aren’t any products matching "milk".')).toBeOnTheScreen();
+  expect(screen.getByText('Manually create new product')).toBeOnTheScreen();
+  expect(screen.queryByText(/^These are all/)).toBeNull();
+});
 
 async function renderList() {
   let answer = { resolve: (_: Created) => {}, reject: (_: Error) => {} };

@@ -1,8 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect, useMemo } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { Explanation } from '../../components/sheets/Explanation';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { COLUMN } from '../../core/theme/rows';
@@ -24,6 +26,19 @@ function pagesOf(productIds: readonly string[]) {
   }
   return pages;
 }
+
+type NothingFoundProps = { searchTerm: string; onCreate: () => void };
+
+const NothingFound = ({ searchTerm, onCreate }: NothingFoundProps) => (
+  <View style={styles.nothing}>
+    <Explanation>
+      {`There aren’t any products${searchTerm && ` matching "${searchTerm}"`}.`}
+    </Explanation>
+    <View style={styles.create}>
+      <ThemeButtonOutline onPress={onCreate} text="Manually create new product" />
+    </View>
+  </View>
+);
 
 type Props = {
   submittedSearchTerm: string;
@@ -50,6 +65,12 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
   const onOpen = useLatestCallback((node: OpenedProduct) =>
     navigation.push('ProductContainer', { node }),
   );
+  const create = () =>
+    navigation.navigate('CreateProductContainer', {
+      createPurchase: true,
+      pantryCategoryId,
+      hideTabNav: true,
+    });
 
   useEffect(() => {
     if (error) showFailure(error);
@@ -69,7 +90,12 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
             extraData={purchases}
             keyboardShouldPersistTaps="handled"
             keyExtractor={({ id }) => id}
-            ListFooterComponent={<PurchaseListFooter pageInfo={pageInfo} />}
+            ListEmptyComponent={
+              <NothingFound onCreate={create} searchTerm={search.submittedSearchTerm} />
+            }
+            ListFooterComponent={
+              products?.length ? <PurchaseListFooter pageInfo={pageInfo} /> : undefined
+            }
             ListHeaderComponent={<ProductListHeader {...search} />}
             onEndReached={readMore}
             onEndReachedThreshold={0.4}
@@ -93,4 +119,6 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: COLUMN,
+  nothing: { gap: 12, paddingHorizontal: 20, paddingVertical: 30 },
+  create: { minHeight: 60 },
 });

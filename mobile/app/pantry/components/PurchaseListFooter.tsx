@@ -40,7 +40,6 @@ export const PurchaseListFooter = ({ pageInfo, historyFilter }: FooterProps) => 
 
 const styles = StyleSheet.create({
   link: {
-    alignItems: 'center',
     // The screen's add button would cover the end of the text.
     marginBottom: 60,
     paddingHorizontal: 20,
