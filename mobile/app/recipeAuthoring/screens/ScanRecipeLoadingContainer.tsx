@@ -1,20 +1,14 @@
 import { useState } from 'react';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useKeptPhotos } from '../../components/camera/keptPhotos';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
-import { useOnMount } from '../../components/hooks/useOnMount';
 import { CurrentStep } from '../../components/waiting/CurrentStep';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
-import { request } from '../../core/graphql/send';
-import { sendImage } from '../../core/graphql/uploadImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';
-import {
-  GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
-  SAVE_RECIPE_BY_IMAGE_MUTATION,
-} from '../../recipes/catalog/recipeAuthoringCatalog';
+import { RECIPE_PHOTOS } from '../recipePhotos';
 
 const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is extracting the recipe from your photo' },
@@ -38,30 +32,6 @@ const GOES_ON =
 
 const MOST_LOST_CONNECTIONS = 3;
 
-const upload = (imagePath: string, position: number) =>
-  sendImage({
-    imagePath,
-    mutation: GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
-    variables: { position },
-    responsePath: 'getRecipeFromImageUploadUrlMutation',
-    resizeWidth: 2800,
-    resizeHeight: 2200,
-  });
-
-/** Uploads the photos. Resolves to whether the back end has started to read them. */
-async function sendRecipe(images: readonly string[]) {
-  try {
-    const imageUrls = await Promise.all(images.map(upload));
-    expectSuccess(
-      await request(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }, images),
-    );
-    return true;
-  } catch (error) {
-    showFailure(error);
-    return false;
-  }
-}
-
 /** Shown while the back end reads a photographed recipe. */
 export default function ScanRecipeLoadingContainer({
   navigation,
@@ -70,12 +40,8 @@ export default function ScanRecipeLoadingContainer({
   const { images } = route.params;
   const [slide, setSlide] = useState(0);
   const [step, setStep] = useState('Sending the photo');
-  const [isSent, setIsSent] = useState<boolean>();
+  const photos = useKeptPhotos(RECIPE_PHOTOS, images);
   const [hasFailed, setHasFailed] = useState(false);
-
-  useOnMount(() => {
-    sendRecipe(images).then(setIsSent);
-  });
 
   // Opened only after sending, because the channel could still report on an earlier photo.
   const lostConnections = useProgress(
@@ -88,7 +54,7 @@ export default function ScanRecipeLoadingContainer({
         navigation.replace('RecipeFoundLoading', { recipeId, hideTabNav: true });
       }
     },
-    !!isSent,
+    photos === 'arrived',
   );
 
   const leave = () =>
@@ -98,9 +64,14 @@ export default function ScanRecipeLoadingContainer({
     ]);
   const takeOthers = () =>
     navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
-  if (isSent === false) {
-    const sendAgain = () => navigation.replace('ScanRecipeLoadingContainer', route.params);
-    return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
+  if (photos === 'waiting' || photos === 'refused') {
+    return (
+      <PhotosNotSent
+        areWaiting={photos === 'waiting'}
+        onSendAgain={() => navigation.replace('ScanRecipeLoadingContainer', route.params)}
+        onTakeOthers={takeOthers}
+      />
+    );
   }
   // A result that still arrives opens the recipe.
   if (hasFailed || lostConnections > MOST_LOST_CONNECTIONS) {

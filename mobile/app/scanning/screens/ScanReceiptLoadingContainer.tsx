@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
+import { useKeptPhotos } from '../../components/camera/keptPhotos';
 import { PhotosNotSent } from '../../components/camera/PhotosNotSent';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
@@ -10,18 +11,12 @@ import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
 import { setTooltipAsSeen } from '../../core/actions/modalActions';
 import { readNow } from '../../core/graphql/read';
-import { request } from '../../core/graphql/send';
-import { sendImage } from '../../core/graphql/uploadImage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { completeTrip } from '../../shoppingList/trip';
-import {
-  GET_RECEIPT_UPLOAD_URL_MUTATION,
-  SAVE_BLINK_RECEIPT_MUTATION,
-} from '../catalog/receiptsCatalog';
+import { RECEIPT_PHOTOS } from '../receiptPhotos';
 
 const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is finding items on your receipt' },
@@ -32,30 +27,6 @@ const SLIDES: Slide[] = [
 
 const ASK_EVERY_MS = 5000;
 const BACK_AFTER_MS = 10_000;
-
-/** Large enough to read small print. */
-const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
-
-const upload = (imagePath: string, position: number) =>
-  sendImage({
-    imagePath,
-    mutation: GET_RECEIPT_UPLOAD_URL_MUTATION,
-    variables: { position },
-    responsePath: 'getReceiptUploadUrlMutation',
-    ...LARGEST_PHOTO,
-  });
-
-/** Uploads the photos. Resolves to whether the back end has started to read them. */
-async function sendReceipt(images: readonly string[]) {
-  try {
-    const imageUrls = await Promise.all(images.map(upload));
-    expectSuccess(await request(SAVE_BLINK_RECEIPT_MUTATION, { imageUrls }, images));
-    return true;
-  } catch (error) {
-    showFailure(error);
-    return false;
-  }
-}
 
 const askForReceipt = () =>
   readNow(INVOICE_TO_REVIEW_QUERY)
@@ -70,9 +41,13 @@ export default function ScanReceiptLoadingContainer({
   const { images, onboarding, endsTrip } = route.params;
   const [step, setStep] = useState('Sending the photo');
   const [error, setError] = useState('');
-  const [isSent, setIsSent] = useState<boolean>();
   const canGoBack = useHasPassed(BACK_AFTER_MS);
   const isDone = useRef(false);
+  const photos = useKeptPhotos(RECEIPT_PHOTOS, images, () => {
+    // The user has left before.
+    if (endsTrip && isDone.current) completeTrip();
+  });
+  const isSent = photos === 'arrived';
 
   /** Both the channel and the query may report the receipt, so this must run only once. */
   const review = useLatestCallback((invoiceId?: string | number) => {
@@ -102,9 +77,9 @@ export default function ScanReceiptLoadingContainer({
       else if (message.is_reviewed && !onboarding) showReviewed(message.invoice_id);
       else review(message.invoice_id);
     },
-    !!isSent,
+    isSent,
   );
-  const isBeingRead = !!isSent && !error;
+  const isBeingRead = isSent && !error;
   useEffect(() => {
     if (!isBeingRead) return;
     const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
@@ -119,19 +94,19 @@ export default function ScanReceiptLoadingContainer({
   const dispatch = useDispatch();
   useOnMount(() => {
     dispatch(setTooltipAsSeen({ tooltipId: RECEIPT_SCANNER_TOOLTIP }));
-    sendReceipt(images).then(hasArrived => {
-      setIsSent(hasArrived);
-      // The user has left before.
-      if (endsTrip && hasArrived && isDone.current) completeTrip();
-    });
     return leave;
   });
 
   const takeOthers = () =>
     navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding, endsTrip });
-  if (isSent === false) {
-    const sendAgain = () => navigation.replace('ScanReceiptLoadingContainer', route.params);
-    return <PhotosNotSent onSendAgain={sendAgain} onTakeOthers={takeOthers} />;
+  if (photos === 'waiting' || photos === 'refused') {
+    return (
+      <PhotosNotSent
+        areWaiting={photos === 'waiting'}
+        onSendAgain={() => navigation.replace('ScanReceiptLoadingContainer', route.params)}
+        onTakeOthers={takeOthers}
+      />
+    );
   }
   if (error) return <ReadingFailure onRetry={takeOthers} text={error} />;
   return (

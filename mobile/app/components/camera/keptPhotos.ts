@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { answerOrWait, change } from '../../core/changes/change';
+import type { Answer, ChangeKind, Post } from '../../core/changes/changeKinds';
+import { ToastService } from '../../core/toast/toastService';
+import { serverTime } from '../../core/upToDate/serverTime';
+import { useOnMount } from '../hooks/useOnMount';
+
+// Photos of paper are kept until they have arrived, even if the user leaves the screen or closes the
+// application: the paper may be gone by then.
+
+type Photos = { images: readonly string[]; takenAt: number };
+
+type PhotosKind = {
+  /** See `ChangeKind`. */
+  name: string;
+  /** Uploads one photo, and resolves to its permanent address. */
+  upload: (image: string, position: number) => Promise<string>;
+  /** Asks the back end to read the photos. */
+  read: (imageUrls: string[], post: Post) => Promise<Answer>;
+  /** Tells the user who took them some time ago where to go on. */
+  arrived: string;
+};
+
+const LONG_AGO_MS = 60_000;
+
+/** Returns the kind of change that sends photos of paper. */
+export const keptPhotos = ({ name, upload, read, arrived }: PhotosKind): ChangeKind<Photos> => ({
+  name,
+  recordIds: () => [],
+  send: async ({ images }, post) => read(await Promise.all(images.map(upload)), post),
+  onSaved({ takenAt }) {
+    if (serverTime() - takenAt > LONG_AGO_MS) ToastService.showToast(arrived);
+  },
+});
+
+/**
+ * Sends photos when the screen opens. Returns whether they have arrived, or that they wait for a
+ * connection. `onArrived` is also called after the screen has closed.
+ */
+export function useKeptPhotos(
+  kind: ChangeKind<Photos>,
+  images: readonly string[],
+  onArrived?: () => void,
+) {
+  const [state, setState] = useState<'waiting' | 'arrived' | 'refused'>();
+  useOnMount(() => {
+    const answered = change(kind, { images, takenAt: serverTime() });
+    answerOrWait(answered).then(answer => {
+      if (answer === 'waits') setState('waiting');
+    });
+    answered.then(answer => {
+      setState(answer ? 'arrived' : 'refused');
+      if (answer) onArrived?.();
+    });
+  });
+  return state;
+}
