@@ -8,9 +8,12 @@ type Connection = {
 
 const idOf = ({ node }: Connection['edges'][number]) => ('__ref' in node ? node.__ref : node.id);
 
-/** Each row appears once, at its earlier place. A repeated page adds nothing. */
+/** Each row appears once, at its earlier place. */
 export function withNextPage(known: Connection, next: Connection): Connection {
-  if (next.pageInfo.endCursor === known.pageInfo.endCursor) return known;
+  // A repeated page adds nothing, nor does an empty one: what stood there has been deleted.
+  if (next.pageInfo.endCursor === known.pageInfo.endCursor) {
+    return { ...known, pageInfo: next.pageInfo };
+  }
   const rows = new Map<string, Connection['edges'][number]>();
   for (const edge of [...known.edges, ...next.edges]) {
     if (!rows.has(idOf(edge))) rows.set(idOf(edge), edge);
