@@ -1,15 +1,11 @@
 import { useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
-import {
-  closeProductOptionsCardSingleton,
-  openProductOptionsCardSingleton,
-} from '../core/actions/productActions';
 import {
   ADD_FROM_INVOICE_BUTTONS,
   PANTRY_BUTTONS,
   type ProductOptionsButtonsSet,
 } from '../pantry/selection/productOptionsButtons';
 import { NOTHING_SELECTED, type Selection, select, toggle } from '../pantry/selection/selection';
+import { useSelectionCard } from '../pantry/selection/useSelectionCard';
 import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
 import type { Section, SectionKind } from './invoiceSections';
 
@@ -24,7 +20,7 @@ const BUTTONS: Partial<Record<SectionKind, ProductOptionsButtonsSet>> = {
  * offers other actions.
  */
 export function useInvoiceSelection() {
-  const dispatch = useDispatch();
+  const card = useSelectionCard();
   const [selected, setSelected] = useState<{ kind?: SectionKind; selection: Selection }>({
     selection: NOTHING_SELECTED,
   });
@@ -42,26 +38,21 @@ export function useInvoiceSelection() {
     const { selectedProductIds: ids, selectedPurchaseIds: purchaseIds } = selection;
     const buttonsSet = BUTTONS[kind];
     if (purchaseIds.length === 0 || !buttonsSet) {
-      dispatch(closeProductOptionsCardSingleton());
+      card.close();
       return;
     }
     const text =
       purchaseIds.length === 1 ? '1 product selected' : `${purchaseIds.length} products selected`;
-    dispatch(
-      openProductOptionsCardSingleton({
-        options: {
-          ids,
-          purchaseIds,
-          buttonsSet,
-          text,
-          submittedSearchTerm: '',
-          cameFrom: 'Invoice details',
-          unselectAll: clear,
-          selectItems: (products: string[], purchases: string[]) =>
-            show(select(products, purchases), kind),
-        },
-      }),
-    );
+    card.open({
+      ids,
+      purchaseIds,
+      buttonsSet,
+      text,
+      submittedSearchTerm: '',
+      cameFrom: 'Invoice details',
+      unselectAll: clear,
+      selectItems: (products, purchases) => show(select(products, purchases), kind),
+    });
   }
 
   return {
@@ -86,7 +77,7 @@ export function useInvoiceSelection() {
     },
     cancel() {
       clear();
-      dispatch(closeProductOptionsCardSingleton());
+      card.close();
     },
   };
 }

@@ -72,3 +72,9 @@ test('what a housemate adds after "SELECT ALL" isn’t removed with the rest', a
   expect(card().allSelected).toBe(false);
   expect(card().purchaseIds).toHaveLength(PURCHASES.length);
 });
+
+test('the actions for the selected purchases disappear with the list', async () => {
+  const card = await selectAll();
+  await screen.unmount();
+  expect(card()).toBeUndefined();
+});

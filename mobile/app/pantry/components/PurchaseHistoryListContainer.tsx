@@ -1,11 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import {
-  closeProductOptionsCardSingleton,
-  openProductOptionsCardSingleton,
-} from '../../core/actions/productActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
@@ -14,11 +10,9 @@ import { pluralize } from '../../core/utils/units';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import { usePurchaseHistory } from '../catalog/usePurchases';
 import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
-import {
-  getVisibleOptions,
-  type ProductOptionsCardOptions,
-} from '../selection/productOptionsCards';
+import { getVisibleOptions } from '../selection/productOptionsCards';
 import type { Selection } from '../selection/selection';
+import { useSelectionCard } from '../selection/useSelectionCard';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';
@@ -36,7 +30,7 @@ const isSelecting = (state: RootState) => 'singleton' in getVisibleOptions(state
 function PurchaseHistoryList({ submittedSearchTerm }: Props) {
   const purchases = usePurchaseHistory(submittedSearchTerm);
   const { error, refetch, readMore } = purchases;
-  const dispatch = useDispatch();
+  const card = useSelectionCard();
   const isCardOpen = useSelector(isSelecting);
   const list = useRef<SelectableProductsList<HouseholdPurchaseEdge>>(null);
 
@@ -44,20 +38,13 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
     if (error) showFailure(error);
   }, [error]);
 
-  useEffect(
-    () => () => {
-      dispatch(closeProductOptionsCardSingleton());
-    },
-    [dispatch],
-  );
-
   const onToggle = ({ selectedProductIds, selectedPurchaseIds }: Selection) => {
     const count = selectedPurchaseIds.length;
     if (count === 0) {
-      dispatch(closeProductOptionsCardSingleton());
+      card.close();
       return;
     }
-    const options: ProductOptionsCardOptions = {
+    card.open({
       ids: selectedProductIds,
       purchaseIds: selectedPurchaseIds,
       text: `${pluralize(count, 'purchase')} selected`,
@@ -67,8 +54,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
       // The list may have unmounted when the user presses "Undo".
       selectItems: (...items) => list.current?.selectItems(...items),
       unselectAll: () => list.current?.unselectAll(),
-    };
-    dispatch(openProductOptionsCardSingleton({ options }));
+    });
   };
 
   return (

@@ -1,15 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
-import {
-  closeProductOptionsCardSingleton,
-  openProductOptionsCardSingleton,
-} from '../../core/actions/productActions';
 import { showFailure } from '../../core/toast/failures';
 import type { CategoryPurchases, useCategoryPurchases } from '../catalog/usePantryCategories';
 import type { SelectableProductsList } from '../components/SelectableProductsList';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from './productOptionsButtons';
-import type { ProductOptionsCardOptions } from './productOptionsCards';
 import type { Selection } from './selection';
+import { useSelectionCard } from './useSelectionCard';
 
 type Edge = CategoryPurchases['edges'][number];
 
@@ -30,7 +25,7 @@ type Category = {
 export function useCategorySelection({ isSelecting, changeSelecting, ...category }: Category) {
   const { data: purchases, readRest } = category.purchases;
   const isComplete = !purchases?.pageInfo.hasNextPage;
-  const dispatch = useDispatch();
+  const card = useSelectionCard();
   const list = useRef<SelectableProductsList<Edge>>(null);
   // After sorting again, a selected purchase may be on a page that hasn't been read yet.
   const seen = useRef(new Map<string, Edge['node']>());
@@ -66,11 +61,11 @@ export function useCategorySelection({ isSelecting, changeSelecting, ...category
     const allSelected = selection.allSelected && isComplete;
     setAllSelected(allSelected);
     if (selectedPurchaseIds.length === 0) {
-      dispatch(closeProductOptionsCardSingleton());
+      card.close();
       return;
     }
     for (const { node } of purchases?.edges ?? []) seen.current.set(node.id, node);
-    const options: ProductOptionsCardOptions = {
+    card.open({
       allSelected,
       selectedProducts: selectedPurchaseIds.flatMap(id => seen.current.get(id) ?? []),
       ids: selectedProductIds,
@@ -80,8 +75,7 @@ export function useCategorySelection({ isSelecting, changeSelecting, ...category
       sortType: category.sortType,
       customSideEffect: () => changeSelecting(false),
       buttonsSet: PANTRY_EDIT_CATEGORY_BUTTONS,
-    };
-    dispatch(openProductOptionsCardSingleton({ options }));
+    });
   };
 
   const selectText = isAllSelected ? 'UNSELECT ALL' : 'SELECT ALL';
