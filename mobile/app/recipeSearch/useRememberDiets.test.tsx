@@ -35,6 +35,7 @@ test('after two quick presses, the filters have the value of the last one', asyn
   const types = dispatch.mock.calls.map(([{ type }]) => type);
   expect(types.filter(type => type.includes('DIETS'))).toEqual([
     'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE',
+    'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE',
     'REFRESH_ALLERGENS_DIETS',
   ]);
 });

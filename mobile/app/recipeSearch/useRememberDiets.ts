@@ -17,12 +17,14 @@ export function useRememberDiets() {
   const isRemembered = useUser()?.userSetting?.rememberDietsAllergens ?? false;
 
   const setRemembered = async (remember: boolean) => {
-    const isSaved = await changeSettings('userSetting', { rememberDietsAllergens: remember });
+    const saving = changeSettings('userSetting', { rememberDietsAllergens: remember });
+    // Not after the answer, because the user may have chosen others by then.
+    dispatch(clearDietsAllergensDislikedCache());
+    const isSaved = await saving;
     // After several quick presses, only the last one changes the filters.
     const isLatest = knownUser()?.userSetting?.rememberDietsAllergens === remember;
-    if (!isSaved || !isLatest) return;
-    dispatch(clearDietsAllergensDislikedCache());
-    if (remember) dispatch(refreshAllergensDiets(true));
+    // After a refusal, the saved ones apply again.
+    if (!isSaved || (isLatest && remember)) dispatch(refreshAllergensDiets(true));
   };
   return [isRemembered, setRemembered] as const;
 }

@@ -147,12 +147,14 @@ function* saveRemovedDislikes({ payload: names, fromSaga }: DislikesRemoved) {
 function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAllergensDiets>) {
   try {
     if (!isRemembered()) return;
+    // Saved before anything is read, so that what the user removes meanwhile doesn't return.
     const chosen = yield* select(mainFilter);
-    const answers = yield* call(() => readNow(ALL_DIET_PREFERENCES_QUERY));
     for (const field of FIELDS) {
       const added = chosen[field].filter(answer => !knownAnswers(field)?.includes(answer));
       if (savesChosen && added.length > 0) changeAnswers(field, { added });
     }
+    const answers = yield* call(() => readNow(ALL_DIET_PREFERENCES_QUERY));
+    if (!isRemembered()) return;
     yield* followAnswers();
     yield* put(dislikedIngredientsFilterAddedFromSaga(dislikedIn(answers)));
   } catch (error) {
