@@ -210,6 +210,7 @@ test('recipes get as many packages as they count, or as many as hold what they w
     // The yeast in a jar fills many packets, and a carton of broth two cans.
     [1, '3 packets instant yeast'],
     [1, '2 cans beef broth'],
+    [1, '1 liter vegetable broth'],
     // More than a carton
     [2, '12 egg whites plus 8 eggs'],
     [1, '1 whole chicken (about 5 lb)'],

@@ -59,6 +59,14 @@ test('the cake and its icing both get their sugar, which the application shows o
   assert.deepEqual(await titles(), ['sugar', 'sugar']);
 });
 
+test('whoever shops for a recipe reads how large its packages are', async () => {
+  const id = addRow('recipes', { title: 'Sugo', published: 1 });
+  replaceLines(id, '1 (28 oz) can crushed tomatoes\n1 can olives\n1 (3 lb) chicken');
+  await change(`addRecipeToShoppingList(recipeId: ${id})`);
+  const expected = ['chicken', 'crushed tomatoes (28 oz)', 'olives'];
+  assert.deepEqual((await titles()).toSorted(), expected);
+});
+
 test('adding one line of a recipe again doesn’t change the others or their ticks', async () => {
   await change(`addRecipeToShoppingList(recipeId: ${recipe.id})`);
   const before = (await readList()).items.filter(item => item.onTheList);

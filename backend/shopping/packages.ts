@@ -38,8 +38,11 @@ function packagesToCook(uses: readonly Use[]) {
   }, 0);
 }
 
-/** If a recipe lacks only this part of another package, it isn't bought. */
-const NEGLIGIBLE = 0.05;
+/**
+ * If a recipe lacks only this part of another package, it isn't bought: a quart of broth does for a
+ * liter.
+ */
+const NEGLIGIBLE = 0.06;
 /**
  * Whoever asks for 500 g of pasta is content with a package of a pound, and whoever asks for a
  * bottle of oil doesn't want a second one for a spoonful.

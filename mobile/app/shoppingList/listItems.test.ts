@@ -100,6 +100,12 @@ test.each([
     '1 teaspoon',
   ],
   [
+    'herbs, which weigh less than water',
+    [weighed('cup', 0.25, 5), weighed('cup', 0.25, 5)],
+    '1/2 cup',
+    '10 grams',
+  ],
+  [
     'spoons of mayonnaise',
     [weighed('tablespoon', 2, 28), weighed('tablespoon', 2, 28)],
     '2 ounces',

@@ -133,7 +133,7 @@ const SMALLEST_WEIGHED = 28;
  * Returns a small total in the largest measure of its recipes, such as "1 1/2
  * teaspoons" of oregano.
  */
-function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
+function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number, unitType: string) {
   const measures = items.flatMap(({ node: { unit, quantity, quantityInGramsOrMl } }) =>
     unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
       ? { unit, size: quantityInGramsOrMl / quantity }
@@ -141,7 +141,7 @@ function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
   );
   if (gramsOrMl >= SMALLEST_WEIGHED || measures.length === 0) return undefined;
   const { unit, size } = measures.reduce((one, other) => (other.size > one.size ? other : one));
-  return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit });
+  return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit, unitType });
 }
 
 /**
@@ -151,11 +151,12 @@ function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number) {
 function getMeasured(items: readonly SlItemEdge[], unit: string) {
   const gramsOrMl = gramsOrMlOf(items);
   if (!unit || items.every(isPiece) || gramsOrMl === 0) return undefined;
+  const unitType = unit === 'gram' ? 'MASS' : 'VOLUME';
   return (
-    getSpoons(items, gramsOrMl) ??
+    getSpoons(items, gramsOrMl, unitType) ??
     getIngredientStringForPreferredUnitSystem({
       unitName: pluralizeBaseUnit(unit, gramsOrMl),
-      unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
+      unitType,
       qgml: gramsOrMl,
       qty: gramsOrMl,
     })
