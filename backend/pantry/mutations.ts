@@ -69,10 +69,14 @@ export const mutations = defineResolvers({
     selectProductsMutation(_, { products }, context) {
       buyProducts(context.requireUser(), products ?? []);
     },
-    deletePurchase(_, { purchaseList }, context) {
+    deletePurchase(_, { purchaseList, fromHistory }, context) {
       const user = context.requireUser();
       const ids = ownPurchaseIds(user, purchaseList);
-      const meant = unchangedSince('purchases', ids, context.changeTime);
+      const meant = column<number>(
+        "SELECT id FROM purchases WHERE id IN ? AND (status <> 'IN_STOCK' OR NOT ?)",
+        unchangedSince('purchases', ids, context.changeTime),
+        Boolean(fromHistory),
+      );
       if (ids.length > 0 && meant.length === 0) refuse(CHANGED_SINCE);
       return inPortions(context, meant, deleteOwnPurchases);
     },

@@ -264,6 +264,17 @@ test('another household’s purchases and categories can’t be read or changed'
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
 });
 
+test('food that a housemate has put back into the pantry isn’t deleted with the history', async () => {
+  const [milk, cheddar] = [await inPantry(nora, 'milk'), await inPantry(nora, 'cheddar')];
+  const ids = `purchaseList: [${milk.id}, ${cheddar.id}]`;
+  await change(nora, `updatePurchase(${ids}, status: "Consumed") { message }`);
+  await change(nora, `updatePurchase(purchaseId: ${milk.id}, status: "In Stock") { message }`);
+  await change(nora, `deletePurchase(${ids}, fromHistory: true) { success }`);
+  assert.equal((await inPantry(nora, 'milk')).id, milk.id);
+  assert.equal(scalar('SELECT 1 FROM purchases WHERE id = ?', cheddar.id), undefined);
+  await change(nora, `createPurchase(productId: ${cheddar.product.id}) { message }`);
+});
+
 test('emptying the pantry leaves what others have added or changed since the user has seen it', async () => {
   const { product } = await inPantry(nora, 'cheddar');
   const milk = await inPantry(grace, 'milk');

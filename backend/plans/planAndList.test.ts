@@ -306,7 +306,7 @@ test('a plan’s own shopping list contains each ingredient and product once', a
   for (const deed of ['plan omelet', 'plan omelet', 'for 3 people', 'plan milk'] as const) {
     await DOES[deed](nora);
   }
-  const { data } = await ask<{
+  const { data, extensions } = await ask<{
     shoppingListForPlan: {
       shoppinglistitemSet: { edges: { node: { title: string; quantity: number } }[] };
     };
@@ -320,6 +320,8 @@ test('a plan’s own shopping list contains each ingredient and product once', a
     items.map(({ title, quantity }) => `${quantity} ${title}`),
     ['10 eggs', '5 butter', 'null salt', '4 Whole Milk'],
   );
+  const { areas } = (extensions as { age: { areas: string[] } }).age;
+  assert.ok(areas.includes('plans'), 'an open sheet with it follows the plan');
 });
 
 test('a planned recipe isn’t larger on the list because another household plans it, too', async () => {

@@ -15,6 +15,8 @@ import type { CategoryPurchases } from './catalog/usePantryCategories';
 
 type Deletion = {
   ids: readonly string[];
+  /** What housemates have put back into the pantry stays. */
+  fromHistory?: boolean;
   /** The text that was searched for in the history from which the purchases are deleted. */
   searchTerm?: string;
 };
@@ -29,7 +31,8 @@ export const DELETED_PURCHASES = defineChange<Deletion>({
         optimisticUpdatePurchases(cache, ids, { historyFilter: true, searchTerm }),
       ),
     ),
-  send: ({ ids }, post) => post(DELETE_PURCHASE_MUTATION, { purchaseList: [...ids] }),
+  send: ({ ids, fromHistory }, post) =>
+    post(DELETE_PURCHASE_MUTATION, { purchaseList: [...ids], fromHistory }),
 });
 
 type Emptying = {

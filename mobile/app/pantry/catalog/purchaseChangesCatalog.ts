@@ -27,8 +27,8 @@ export const CREATE_PURCHASES_MUTATION = graphql(
 );
 
 export const DELETE_PURCHASE_MUTATION = graphql(`
-  mutation deletePurchase($purchaseList: [ID]) {
-    deletePurchase(purchaseList: $purchaseList) {
+  mutation deletePurchase($purchaseList: [ID], $fromHistory: Boolean) {
+    deletePurchase(purchaseList: $purchaseList, fromHistory: $fromHistory) {
       success
       message
     }

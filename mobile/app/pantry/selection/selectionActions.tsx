@@ -49,7 +49,7 @@ async function onRemovePastPurchases(card: Card) {
   const { options } = card;
   const { purchaseIds: ids, submittedSearchTerm: searchTerm } = options;
   card.onClose();
-  const answer = await changeOrWait(DELETED_PURCHASES, { ids, searchTerm });
+  const answer = await changeOrWait(DELETED_PURCHASES, { ids, fromHistory: true, searchTerm });
   if (!answer) return false;
   trackProducts('PURCHASE_REMOVED', options);
   if (answer !== 'waits') ToastService.showToast('The purchases were removed from your history');
