@@ -1,8 +1,9 @@
 import { userById } from '../accounts/accounts.ts';
 import { onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
-import { run } from '../core/database/database.ts';
+import { column, run } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
+import { leaveToPeople } from '../shopping/wishes.ts';
 
 /**
  * Plans follow. If the new household has a plan of its own, the other one can still be
@@ -15,6 +16,12 @@ onLastMemberJoining(({ userId, from, to }) => {
     [from, to],
   );
   run('UPDATE OR IGNORE plans SET householdId = ? WHERE householdId = ?', to, from);
+  leaveToPeople(
+    column(
+      'SELECT id FROM planItems WHERE planId IN (SELECT id FROM plans WHERE householdId = ?)',
+      from,
+    ),
+  );
   run(
     `UPDATE plans SET householdId = ?, currentState = 'PAST', syncToSl = 0, completedAt = ?
      WHERE householdId = ?`,

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
+import { joinHousehold } from '../accounts/households.ts';
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
@@ -379,3 +380,18 @@ for (const [what, target, choice, expected] of [
     assert.equal(list(), expected);
   });
 }
+
+test('whoever moves in and plans their week again doesn’t buy its food twice', async () => {
+  for (const table of ['shoppingListItems', 'listRecipes', 'plans']) run(`DELETE FROM ${table}`);
+  const hazel = await signIn('Hazel');
+  const guest = userByEmail('hazel@larderix.example') as User;
+  const { id } = planOfHousehold(guest, 'FOLLOWING');
+  run('UPDATE plans SET syncToSl = 1 WHERE id = ?', id);
+  await DOES['plan omelet'](hazel);
+  await send(nora, 'addCollectionItemToPlan(note: "Own")');
+  joinHousehold(guest, householdId);
+  assert.equal(list(), OMELET);
+  const food = `recipeIngredientIds: [${eggs}, ${butter}], productIds: []`;
+  await send(hazel, `copyPlanToPlan(planToCopyId: ${id}, keepItemsOnCurrentPlan: true, ${food})`);
+  assert.equal(list(), OMELET);
+});

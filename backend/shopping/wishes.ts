@@ -42,6 +42,24 @@ export function alsoWantedByPeople(listItemIds: number[]) {
   fulfil(listItemIds);
 }
 
+/**
+ * Call this when plans have ended whose food is still needed. It is what people want from then on,
+ * so that it isn't added to what other plans want.
+ */
+export function leaveToPeople(planItemIds: number[]) {
+  const left = column<number>(
+    'SELECT DISTINCT listItemId FROM listWishes WHERE planItemId IN ?',
+    planItemIds,
+  );
+  run('DELETE FROM listWishes WHERE planItemId IN ?', planItemIds);
+  rememberForPeople(left);
+  run(
+    `UPDATE listRecipes SET ownScaleFactor = scaleFactor WHERE (householdId, recipeId) IN (
+       SELECT householdId, recipeId FROM shoppingListItems WHERE id IN ?)`,
+    left,
+  );
+}
+
 /** Returns those items that people haven't asked for themselves. */
 export const wantedOnlyByPlans = (listItemIds: number[]) =>
   new Set(
