@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useDeviceBack } from '../../components/hooks/useDeviceBack';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { LoadingModal } from '../../components/sheets/LoadingModal';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
@@ -57,6 +59,16 @@ const PageHeader = ({ name, title }: { name: string; title: string }) => (
   </View>
 );
 
+/** Resolves to whether the user wants to leave without what they have selected. */
+async function confirmLeaving(count: number) {
+  if (count === 0) return true;
+  const answer = await alert('', `Leave without adding ${pluralize(count, 'ingredient')}?`, [
+    { text: 'Leave', style: 'destructive' },
+    { text: 'Stay', style: 'cancel' },
+  ]);
+  return answer === 'Leave';
+}
+
 /** Fills a new pantry: on each page, the user selects the products that are in the kitchen. */
 export default function SelectProductsContainer({
   navigation,
@@ -91,14 +103,10 @@ export default function SelectProductsContainer({
     if (isSaved) dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
     else setSaving(false);
   };
-  const leave = () => {
-    if (selected.size === 0) return navigation.goBack();
-    const question = `Leave without adding ${pluralize(selected.size, 'ingredient')}?`;
-    alert('', question, [
-      { text: 'Leave', style: 'destructive', onPress: navigation.goBack },
-      { text: 'Stay', style: 'cancel' },
-    ]);
-  };
+  const leave = useOneAtATime(async () => {
+    if (await confirmLeaving(selected.size)) navigation.goBack();
+  });
+  useDeviceBack(leave, selected.size > 0);
 
   const selectedText = count > 0 ? `${pluralize(count, 'ingredient')} selected` : undefined;
   const invitation = page === 0 ? 'Tap an ingredient to select it' : 'Select your ingredients';
