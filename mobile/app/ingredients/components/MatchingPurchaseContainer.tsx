@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/pictures/Badge';
+import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
@@ -49,9 +50,21 @@ type Props = {
 type UnmatchedProps = Pick<
   Props,
   'showNotInPantryLabel' | 'badgeCount' | 'ingredientQuantityString'
-> & { title: string; isFromTap: boolean; onPress?: () => void };
+> & {
+  title: string;
+  isFromTap: boolean;
+  /** The pantry may have it, but hasn't been read yet. */
+  isUnknown: boolean;
+  onPress?: () => void;
+};
 
-const Unmatched = ({ title, isFromTap, onPress, ...row }: UnmatchedProps) => (
+const NotInPantry = () => (
+  <View style={styles.label}>
+    <Text style={styles.labelText}>NOT IN PANTRY</Text>
+  </View>
+);
+
+const Unmatched = ({ title, isFromTap, isUnknown, onPress, ...row }: UnmatchedProps) => (
   <TouchableOpacity
     accessibilityRole="button"
     disabled={!onPress}
@@ -59,11 +72,9 @@ const Unmatched = ({ title, isFromTap, onPress, ...row }: UnmatchedProps) => (
     style={styles.unmatched}
   >
     {isFromTap && <WaterDrop />}
-    {!isFromTap && row.showNotInPantryLabel && (
-      <View style={styles.label}>
-        <Text style={styles.labelText}>NOT IN PANTRY</Text>
-      </View>
-    )}
+    {!isFromTap &&
+      row.showNotInPantryLabel &&
+      (isUnknown ? <FadingPlaceholder style={styles.picture} /> : <NotInPantry />)}
     {!isFromTap && !row.showNotInPantryLabel && (
       <Image source={{ uri: getImage(null) }} style={styles.picture} />
     )}
@@ -81,7 +92,7 @@ export function MatchingPurchaseContainer(row: Props) {
   const line = toNode(row.recipeIngredient);
   const coreIngredientId = line.coreIngredient?.id ?? row.coreIngredientId;
   const held = useHeldIngredient(coreIngredientId);
-  const match: HeldIngredientEdge | undefined = purchase ? { node: { purchase } } : held;
+  const match: HeldIngredientEdge | null | undefined = purchase ? { node: { purchase } } : held;
   const covering = match?.node?.purchase;
   const title = row.title ?? nameOfLine(line);
 
@@ -98,6 +109,7 @@ export function MatchingPurchaseContainer(row: Props) {
       <Unmatched
         {...row}
         isFromTap={isWater({ node: line })}
+        isUnknown={match === undefined}
         onPress={defaultProductId ? openDefaultProduct : undefined}
         title={title}
       />

@@ -24,11 +24,15 @@ const indexByIngredient = memoizeByObject(
     new Map(edges.map(edge => [edge.node.ingredient.id, edge])),
 );
 
-/** Returns the household's purchases for a core ingredient; undefined while they are unknown. */
+/**
+ * Returns the household's purchases for a core ingredient: null if it has none, and undefined as
+ * long as that is unknown.
+ */
 export function useHeldIngredient(coreIngredientId?: string) {
   const { data } = useHouseholdCoreIngredients();
   const edges = data?.householdPurchasesForAllCoreIngredients.edges;
-  return edges && coreIngredientId ? indexByIngredient(edges).get(coreIngredientId) : undefined;
+  if (!coreIngredientId) return null;
+  return edges && (indexByIngredient(edges).get(coreIngredientId) ?? null);
 }
 
 export function useAllIngredients() {
