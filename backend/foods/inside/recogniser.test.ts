@@ -210,6 +210,10 @@ test('a note on a shopping list is read like a title if it reads like one', () =
 test('a product is recognised by its title or by its short name on a receipt', () => {
   const cases: Record<string, string | undefined> = {
     'Whole Milk Butter': 'butter',
+    'Tuna Olive Oil 5 oz': 'tuna',
+    'Spreadable Butter Canola Oil': 'butter',
+    'Vanilla Ice Cream Caramel': 'vanilla ice cream',
+    'HVY WHIP CRM': 'cream',
     'Goat Milk Caramel Sauce': 'caramel',
     'Meadow Lane Sharp Cheddar, 8 oz': 'cheddar',
     'Sour Cream & Onion Potato Chips': 'potato chips',
@@ -550,6 +554,7 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Garlic Butter Shrimp 12 oz', 'Milk,Crustacean Shellfish'],
     ['Cheesy Broccoli', 'Milk'],
     ['Sardines in Soybean Oil', 'Soybeans,Fish'],
+    ['Sardines Soybean Oil', 'Soybeans,Fish'],
     ['GRK YGRT ALMND', 'Milk,Tree Nuts'],
     ['Overnight Oats', 'Milk'],
     ['Hamburger', 'Milk,Wheat'],
