@@ -1,11 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { createUser, deleteUser, userByEmail } from '../accounts/accounts.ts';
+import { createUser, deleteUser, userByEmail, userById } from '../accounts/accounts.ts';
+import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { addRow, all, changeRow, column, run } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
+import { addPurchases } from '../pantry/purchases.ts';
 import { deleteRecipe } from '../recipes/recipeChanges.ts';
 import { connect, order, pageOf, upload } from '../retailers/testing.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
@@ -266,6 +268,16 @@ test('the list follows the pantry, however food comes into it or leaves it', asy
     success: true,
   });
   assert.deepEqual(list(), withFlour, 'the product was deleted');
+
+  const guest = createUser({ isRegistered: 1 });
+  addPurchases(guest, [flour]);
+  joinHousehold(guest, householdId);
+  assert.deepEqual(list(), withoutFlour, 'somebody has moved in with flour');
+  // The household's id changes when they leave.
+  const former = userById(guest.id) as User;
+  removeMember(former);
+  user.householdId = (userById(user.id) as User).householdId;
+  assert.deepEqual(list(), withFlour, 'they have moved out again');
 });
 
 test('a substitute takes nothing off the list, unless it was there before and was used up', async () => {
