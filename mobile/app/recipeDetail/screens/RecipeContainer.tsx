@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useId, useLayoutEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
@@ -76,6 +77,14 @@ async function goOnWithImported({ goBack, replace }: RecipeScreen['navigation'])
   else goBack();
 }
 
+/** Keeps the display on while the recipe is in front. In another tab, it stays open behind that. */
+function StaysAwake() {
+  const holder = useId();
+  const isInFront = useIsFocused();
+  useEffect(() => (isInFront ? keepAwake(holder) : undefined), [isInFront, holder]);
+  return null;
+}
+
 function OpenedRecipe({
   navigation,
   route,
@@ -89,9 +98,6 @@ function OpenedRecipe({
   const ingredientRatio = useEstimatedRatio(opened);
   const goOn = useOneAtATime(() => goOnWithImported(navigation));
   const leave = cameFromEditContainer ? goOn : goBack;
-
-  const holder = useId();
-  useEffect(() => keepAwake(holder), [holder]);
 
   return (
     <>
@@ -110,6 +116,7 @@ function OpenedRecipe({
           recipe={recipe ?? opened}
         />
       )}
+      <StaysAwake />
       <AfterFirstFrame>
         <RecipeReader id={opened.id} onRead={setKnown} />
       </AfterFirstFrame>
