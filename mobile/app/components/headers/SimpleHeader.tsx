@@ -19,6 +19,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
+import { useDeviceBack } from '../hooks/useDeviceBack';
 import { Loading } from '../waiting/Loading';
 
 type IconName = ComponentProps<typeof FontAwesome>['name'];
@@ -179,10 +180,19 @@ export function SimpleHeaderPure({
   );
 }
 
-/** The plain top bar of a screen. */
-export function SimpleHeader(props: Omit<Props, 'navigation'>) {
-  return <SimpleHeaderPure {...props} navigation={useContext(NavigationContext)} />;
+/** While the header's button is disabled, the device's own ways back are, too. */
+function NoWayBack() {
+  useDeviceBack(() => {}, true);
+  return null;
 }
+
+/** The plain top bar of a screen. */
+export const SimpleHeader = (props: Omit<Props, 'navigation'>) => (
+  <>
+    <SimpleHeaderPure {...props} navigation={useContext(NavigationContext)} />
+    {props.backDisabled && <NoWayBack />}
+  </>
+);
 
 const styles = StyleSheet.create({
   bar: { elevation: 0, flexDirection: 'row', paddingLeft: 10, paddingRight: 15 },
