@@ -33,9 +33,9 @@ export function sameFood(
   productId: number | null,
 ) {
   const food = scalar<number>('SELECT coreIngredientId FROM products WHERE id = ?', productId);
-  return all<Purchase & { isFromList: number }>(
+  return all<Purchase & { isFromList: number; upc: string | null }>(
     // CROSS JOIN begins with the few given purchases, not with the whole pantry.
-    `SELECT purchases.*, ${MOVED_FROM_LIST} AS isFromList
+    `SELECT purchases.*, upc, ${MOVED_FROM_LIST} AS isFromList
      FROM purchases CROSS JOIN products ON products.id = productId
      WHERE purchases.${column} IN ?1 AND (productId = ?2 OR coreIngredientId IN ?3)
      ORDER BY productId = ?2 DESC, coreIngredientId IS ?4 DESC, purchases.id`,

@@ -1,10 +1,13 @@
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, run, scalar } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { fileByProduct } from './categories.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
+import { addPurchases } from './purchases.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
-import { piecesOf, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
+import { piecesOf, unidentifiedFood, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
 
 /**
  * Returns what is left of a purchase. A receipt can tell that more was bought than the list says.
@@ -126,4 +129,29 @@ export function joinKnown(ids: readonly number[]) {
     if (listed) join(listed, line);
     return [...unpacked, listed?.id ?? id];
   });
+}
+
+/**
+ * Call this when a package is scanned. If it came today as "milk", that now is this product.
+ * Returns the id of its purchase, or nothing if the package is still missing in the pantry.
+ */
+export function identifyScanned(user: User, productId: number, scannedAt: string) {
+  const found = unidentifiedFood(user, productId, scannedAt);
+  if (!found) return undefined;
+  const pieces = found.availableQuantity;
+  if (pieces <= 1) {
+    changeRow('purchases', found.id, { productId });
+    fileByProduct(user.householdId, [found.id]);
+    computeExpiry(found.id);
+    return found.id;
+  }
+  changeRow('purchases', found.id, {
+    availableQuantity: pieces - 1,
+    ...shareOf(found, (pieces - 1) / pieces),
+  });
+  const [id] = addPurchases(user, [productId], {
+    ...detailsOf({ ...found, productId }),
+    ...shareOf(found, 1 / pieces),
+  });
+  return id;
 }

@@ -1,6 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { all } from '../core/database/database.ts';
-import { daysBetween, MOST_DAYS_APART } from './daysApart.ts';
+import type { User } from '../core/graphql/context.ts';
+import { daysBetween, isDatedNear, MOST_DAYS_APART } from './daysApart.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { isSameTrip, sameFood, type Trip } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
@@ -53,3 +54,20 @@ export const unpackedFood = (ids: readonly number[], productId: number | null) =
 
 /** An opened package counts as a full one. */
 export const piecesOf = ({ availableQuantity }: Purchase) => Math.ceil(availableQuantity) || 1;
+
+/**
+ * Returns what has come into the pantry on the day of a scan as the same food, if nobody knows yet
+ * which product it is: "milk" from the list, or from the abbreviations on a receipt.
+ */
+export function unidentifiedFood(user: User, productId: number, scannedAt: string) {
+  const invoices = all<{ id: number; date: string }>(
+    `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
+     WHERE householdId = ?1 AND ${isDatedNear('?2')}`,
+    user.householdId,
+    scannedAt,
+  ).filter(({ date }) => daysBetween(user, date, scannedAt) === 0);
+  const ids = invoices.map(({ id }) => id);
+  return sameFood('invoiceId', ids, productId).find(
+    ({ status, upc, productIsChosen }) => status === 'IN_STOCK' && !upc && !productIsChosen,
+  );
+}

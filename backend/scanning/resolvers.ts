@@ -9,7 +9,9 @@ import { nextPurchaseToUse, purchaseInStock, purchaseOf } from '../pantry/purcha
 import { changePurchases, putInto } from '../pantry/purchaseChanges.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';
 import type { Purchase } from '../pantry/tables.ts';
+import { identifyScanned } from '../pantry/tripPurchases.ts';
 import { productByBarcode } from '../products/barcodes.ts';
+import { changeStock } from '../products/stockChange.ts';
 import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { listItemById } from '../shopping/listItems.ts';
@@ -28,6 +30,8 @@ const withoutProduct = (lookUpFailed: boolean) => ({
 
 /** Each package is a purchase of its own, because it has its own date. */
 function addPackage(user: User, product: Product, { at }: ChangeTime) {
+  const known = changeStock(user.householdId, () => identifyScanned(user, product.id, at));
+  if (known) return known;
   const [id] = putIntoPantry(user, [product.id], {
     storeName: 'Barcode Scan',
     recordedAt: at,

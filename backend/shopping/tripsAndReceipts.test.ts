@@ -235,3 +235,11 @@ test('packages that were scanned while unpacking aren’t there twice after the 
   await review(photograph(receipt, new Date().toISOString().slice(0, 10)));
   assert.deepEqual(pantry(), bought);
 });
+
+test('a package that came from the list as “milk” becomes the product that is scanned', async () => {
+  await buyFromList('2 milk', 'eggs');
+  for (const food of ['milk', 'milk']) await scan(food);
+  assert.deepEqual(pantry(), ['1 eggs', '1 milk', '1 milk']);
+  await scan('milk');
+  assert.deepEqual(pantry(), ['1 eggs', '1 milk', '1 milk', '1 milk'], 'and one more');
+});
