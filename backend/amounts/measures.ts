@@ -113,6 +113,9 @@ function inchesIn(text: string) {
   return numberOf(length ?? '') / (unit === 'cm' ? CENTIMETERS_IN_AN_INCH : 1);
 }
 
+/** In grams. Whatever is heavier is cut into pieces. */
+const HEAVIEST_PIECE = 400;
+
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const measures = factsOf(food, text)?.measures ?? {};
@@ -121,6 +124,10 @@ export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
   const isLong = unit === 'piece' || (!unit && beginsWithLength(text));
   const grams = measures.inch && isLong ? measures.inch * inchesIn(text) : undefined;
   if (grams) return grams;
+  // A piece of a melon isn't the melon.
+  if (unit === 'piece' && (measures.piece ?? 0) > HEAVIEST_PIECE) {
+    return measures.wedge ?? measures.slice;
+  }
   const known =
     (unit === 'can' && otherCan(measures, text)) || (unit && knownWeight(unit, measures));
   if (known) return known;

@@ -121,6 +121,30 @@ const withPlainSigns = (text: string) =>
     .replace(/\s+/g, ' ')
     .trim();
 
+const PARTS: Record<string, number> = { half: 2, third: 3, quarter: 4, fourth: 4, eighth: 8 };
+/** "Two-thirds cup", "one and one half cups", "a third of a cup", but not "two half gallons" */
+const FRACTION_IN_WORDS =
+  /^(?:(\d{1,2}|one|two|three|four|five|six) (?:and|&) )?(an?|one|two|three|five|seven)[- ](half|(?:third|quarter|fourth|eighth)s?)\b(?: of)?(?: an?\b)?(?! (?:and|&) )/i;
+
+function inFraction(written: string, whole: string | undefined, top: string, part: string) {
+  const bottom = PARTS[part.toLowerCase().replace(/s$/, '')];
+  const count = /^an?$/i.test(top) ? 1 : Number(inFigures(top));
+  if (bottom === 2 && count > 1) return written;
+  return `${whole ? `${inFigures(whole)} ` : ''}${count}/${bottom}`;
+}
+
+/** The ounces in cans that old cookbooks tell by their number: "1 #2 can pineapple". */
+const NUMBERED_CANS: Record<string, number> = {
+  '1': 10.5,
+  '300': 15,
+  '303': 16,
+  '2': 20,
+  '2 1/2': 28,
+  '3': 33,
+  '10': 106,
+};
+const NUMBERED_CAN = /(?<=^\d{1,2} )\(?(?:#|no\.?) ?(300|303|10|2 1\/2|[1-3])\)? (?=cans?\b)/i;
+
 const HALVES =
   /^(\d{1,2}) half[- ](?=(?:pints?|gallons?|gals?|pounds?|lbs?|cups?|sticks?|dozen)\b)/i;
 
@@ -129,6 +153,7 @@ const withoutNumberWords = (text: string) =>
   text
     // "(2) pie crusts"
     .replace(/^[([](\d+)[)\]] /, '$1 ')
+    .replace(FRACTION_IN_WORDS, inFraction)
     .replace(/^(?:a )?couple(?: of)? /i, '2 ')
     .replace(/^another (?=[a-z])/i, 'a ')
     .replace(ONE_OF_OTHERS, '1 ')
@@ -154,6 +179,7 @@ const withUsualMeasures = (text: string) =>
     // In old cookbooks, spoons are "tablesps.", and "2 # potatoes" are two pounds.
     .replace(/(?<=\d (?:\w+ )?)(table|tea|dessert)sps?\b\.?/i, '$1spoons')
     .replace(/(\d) ?# ?(?=[a-z]|$)/i, '$1 lb ')
+    .replace(NUMBERED_CAN, (_, number: string) => `(${NUMBERED_CANS[number]} oz) `)
     .replace(IN_OTHER_MEASURES, (_, number, measure) => {
       const [amount, unit] = OTHER_MEASURES[measure.toLowerCase()];
       return `${numberOf(number) * amount} ${unit}`;
