@@ -3,16 +3,20 @@ import { canonicalStringify } from '@apollo/client/utilities';
 import { FIELDS_WITH_ARGUMENTS } from './fieldsWithArguments';
 import { identifyingArguments } from './identifyingArguments';
 import { PAGED_LIST } from './pagedList';
+import { noteUse } from './usedAnswers';
 import { CacheWithWholeAnswers, KEPT_WHOLE, WHOLE_ANSWER } from './wholeAnswers';
 
 /**
  * Screens and refetches may leave out an argument or pass it as null, false, "" or []. All of these
- * mean the same, so they must lead to the same cache entry.
+ * mean the same, so they must lead to the same cache entry. The cache asks for its name whenever it
+ * reads or writes the entry.
  */
 const BY_IDENTIFYING_ARGUMENTS: FieldPolicy = {
   keyArgs(args, { fieldName }) {
     const identifying = canonicalStringify(identifyingArguments(args ?? {}));
-    return identifying === '{}' ? fieldName : `${fieldName}(${identifying})`;
+    const name = identifying === '{}' ? fieldName : `${fieldName}(${identifying})`;
+    noteUse(name);
+    return name;
   },
 };
 

@@ -4,6 +4,7 @@ import { appState } from '../../platform/services/appState';
 import { nextTurn } from '../../platform/startUp/workInSlices';
 import { cacheCopy } from '../../platform/storage/cacheCopy';
 import { FORM_OF_COPY, updateCopy } from '../cache/earlierCopies';
+import { inOrderOfUse } from '../cache/usedAnswers';
 import { logError } from '../logging/log';
 import { stringifyInChunks } from '../storage/stringifyInChunks';
 import { appStore } from '../store/appStore';
@@ -51,7 +52,7 @@ export function persistCache(cache: InMemoryCache) {
     latest += 1;
     const own = latest;
     const copy = await stringifyInChunks({
-      ...withoutToken(cache.extract()),
+      ...withoutToken(inOrderOfUse(cache.extract())),
       answerVersions: versionsToStore(),
       form: FORM_OF_COPY,
     });

@@ -1,5 +1,6 @@
 import { ApolloClient, ApolloLink } from '@apollo/client';
 import { createCache } from '../cache/cache';
+import { forgetUnusedAnswers } from '../cache/usedAnswers';
 import { logError } from '../logging/log';
 import { householdChanged } from '../upToDate/answerVersions';
 import { forgetAnswers } from '../upToDate/cachedAnswers';
@@ -53,9 +54,10 @@ export async function forgetServerData() {
   await client.clearStore();
 }
 
-/** Removes the objects that no cached query refers to any more. */
+/** Removes old answers, and the objects to which no other one refers. */
 export function garbageCollectCache() {
   try {
+    forgetUnusedAnswers(cache);
     cache.gc();
   } catch (error) {
     logError(error);
