@@ -13,6 +13,7 @@ import {
 } from 'react-native';
 import { FAINT_GRAY, GROUND_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { textScale } from '../../platform/screen/textScale';
 import { IconButton } from '../buttons/IconButton';
 import { LiveText } from '../waiting/LiveText';
 import { returnKeyFor, type TextField, useTextField } from './useTextField';
@@ -210,8 +211,14 @@ const styles = StyleSheet.create({
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },
   errorUnderline: { borderBottomColor: WARNING_RED },
-  // As high as a picked value, so that both kinds of fields line up side by side.
-  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16, minHeight: 24 },
+  // As high as a picked value, so that both kinds of fields line up side by side. Of its line, 17
+  // pixels grow with the letters.
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    marginTop: 16,
+    minHeight: 24 + 17 * (textScale - 1),
+  },
   fill: { flex: 1 },
   value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16 },
   input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0, padding: 0 },

@@ -146,7 +146,7 @@ PantryMatchesModal.displayName = 'PantryMatchesModal';
 const styles = StyleSheet.create({
   panel: { height: '90%' },
   top: { alignItems: 'center', minHeight: 64, paddingHorizontal: 56, paddingVertical: 14 },
-  title: TEXTS.section,
+  title: { ...TEXTS.section, textAlign: 'center' },
   ingredient: { ...TEXTS.aside, marginTop: 3 },
   close: { position: 'absolute', right: 20, top: 18 },
   search: { paddingBottom: 8, paddingHorizontal: 20 },

@@ -93,6 +93,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 56,
     paddingVertical: 16,
   },
-  title: TEXTS.section,
+  title: { ...TEXTS.section, textAlign: 'center' },
   close: { position: 'absolute', right: 20, top: 18 },
 });

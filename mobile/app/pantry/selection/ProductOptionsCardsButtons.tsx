@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
+import { textScale } from '../../platform/screen/textScale';
 import type { ProductOptionsButton } from './productOptionsButtons';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import { SELECTION_ACTIONS } from './selectionActions';
@@ -105,5 +106,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   icon: { height: 28, width: 28 },
-  name: TEXTS.mark,
+  // The longest name fills a third of a phone's width at this size.
+  name: { ...TEXTS.mark, fontSize: Math.min(TEXTS.mark.fontSize, 12 / textScale) },
 });
