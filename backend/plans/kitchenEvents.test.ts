@@ -143,6 +143,22 @@ test('what is cooked on the recipe’s page is cooked in the plan, one meal at a
   assert.deepEqual([statuses(), list()], [['CONSUMED', 'CONSUMED'], []]);
 });
 
+test('a meal is cooked once, although both who were in the kitchen say so', async () => {
+  const recipeId = await plannedPancakes(1, 2);
+  const cooked = `cookedRecipeMutation(recipeId: ${recipeId}, confirmed: true`;
+  for (const member of [sam, nora]) await send(member, `${cooked}) { message }`);
+  assert.deepEqual(
+    [statuses(), list()],
+    [
+      ['CONSUMED', 'PLANNING'],
+      ['4 butter', '8 eggs', '4 flour'],
+    ],
+  );
+  run("UPDATE cookedRecipes SET recordedAt = strftime('%FT%TZ', recordedAt, '-1 day')");
+  await send(nora, `${cooked}) { message }`);
+  assert.deepEqual(statuses(), ['CONSUMED', 'CONSUMED']);
+});
+
 test('the meal of the day counts as cooked, whenever the plan was started and the phone connected', async () => {
   const recipeId = await plannedPancakes(1, 1, 1);
   const plan = currentPlan();

@@ -4,6 +4,7 @@ import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { HARDLY_NOTICED } from '../foods/replacements.ts';
 import { stockChange } from '../products/stockChange.ts';
+import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
 import { takeFoodOffList } from './groceries.ts';
@@ -71,19 +72,23 @@ function nextToCook(items: PlanItem[], plan: Plan, day: string) {
 
 /**
  * What is cooked on the recipe's page is also cooked in the plan, and needn't be bought any more.
+ * Everybody who was in the kitchen may say so, but they have cooked it once.
  */
-cooking.observe(({ user, recipeId, planItemId, cookedAt }) => () => {
-  const plan = planOfHousehold(user, 'FOLLOWING');
-  const planned = itemsOfPlan(user, plan.id).filter(
-    item => item.recipeId === recipeId && item.status !== 'CONSUMED',
-  );
-  const item = planItemId
-    ? planned.find(({ id }) => id === Number(planItemId))
-    : nextToCook(planned, plan, localDate(user, new Date(cookedAt)));
-  if (!item) return;
-  changeItem(item, { planItemId: String(item.id), status: 'CONSUMED' });
-  takeFoodOffList(user, [item]);
-  changed(user.householdId, 'plans');
+cooking.observe(({ user, recipeId, planItemId, cookedAt }) => {
+  if (!planItemId && isKnownMeal(user.householdId, recipeId, cookedAt)) return undefined;
+  return () => {
+    const plan = planOfHousehold(user, 'FOLLOWING');
+    const planned = itemsOfPlan(user, plan.id).filter(
+      item => item.recipeId === recipeId && item.status !== 'CONSUMED',
+    );
+    const item = planItemId
+      ? planned.find(({ id }) => id === Number(planItemId))
+      : nextToCook(planned, plan, localDate(user, new Date(cookedAt)));
+    if (!item) return;
+    changeItem(item, { planItemId: String(item.id), status: 'CONSUMED' });
+    takeFoodOffList(user, [item]);
+    changed(user.householdId, 'plans');
+  };
 });
 
 /** New lines of a planned recipe are added to the list, and a deleted recipe leaves it. */

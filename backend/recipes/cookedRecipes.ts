@@ -32,6 +32,18 @@ const recordOfMeal = (userId: number, recipeId: number, time: string) =>
     MEAL_LASTS_S,
   );
 
+/** Returns whether a member of the household has already said that they cooked this meal. */
+export const isKnownMeal = (householdId: number, recipeId: number, time: string) =>
+  one(
+    `SELECT 1 FROM cookedRecipes JOIN users ON users.id = userId
+     WHERE householdId = ? AND recipeId = ? AND confirmed
+       AND abs(unixepoch(recordedAt) - unixepoch(?)) < ?`,
+    householdId,
+    recipeId,
+    time,
+    MEAL_LASTS_S,
+  ) !== undefined;
+
 /** Marks all open records of the recipe as answered. Returns the latest of them. */
 function answerOpenRecords(userId: number, recipeId: number) {
   const open = one<CookedRecipe>(
