@@ -3,6 +3,7 @@ import { existingCart } from '../../carts/readCart';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { send } from '../../core/graphql/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import { openSheetAbove } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
@@ -25,6 +26,7 @@ function WalmartTransfer(screen: TransferProps) {
   async function openCart() {
     // Signing in takes a while, in which somebody else may have changed the list.
     const current = await existingCart(cartId);
+    if (!isScreenOpen(route)) return;
     if (!current) return ToastService.showNetworkErrorToast();
     const { known, unknown } = linesToSend(current);
     if (known.length === 0) {

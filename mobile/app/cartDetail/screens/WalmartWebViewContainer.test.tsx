@@ -4,6 +4,7 @@ import { CART_QUERY, RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
 import { answerTo } from '../../core/graphql/testing';
+import * as navigationState from '../../core/navigation/navigationState';
 import { removeUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
@@ -28,6 +29,7 @@ answerTo(CART_QUERY, { shoppingCart: cart });
 const transfer = answerTo(TRANSFER_CART_MUTATION, { transferCart: { success: true } });
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
+jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 
 const navigation = { replace: jest.fn() };
 

@@ -1,6 +1,7 @@
 import { readNow } from '../../core/graphql/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import { knownUser } from '../../core/user/currentUser';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { TransferProps } from './transferOf';
@@ -30,6 +31,7 @@ export async function isSignedInAt(storeId: string) {
  */
 export async function signInForTransfer({ navigation, route, cart }: TransferProps) {
   const connection = await findOwnConnection(cart.store.id).catch(logError);
+  if (!isScreenOpen(route)) return;
   const onStoreConnected = () => {
     NavigationService.navigate('CartContainer', {
       cartId: cart.id,

@@ -6,6 +6,7 @@ import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwiper';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { HeldStore, ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
@@ -89,6 +90,7 @@ function ConnectingStore({ navigation, route }: Screen) {
   async function onContinue() {
     if (isForCart) return onStoreConnected();
     const purchaseIds = purchaseIdsToReview ?? (await getRecentInvoicePurchaseIds());
+    if (!isScreenOpen(route)) return;
     if (purchaseIds?.length) {
       return navigation.replace('ImportPurchasesContainer', {
         store,
