@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { joinHousehold } from '../accounts/households.ts';
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { addSeedRecipe } from '../seed/recipes/addSeedRecipe.ts';
@@ -120,6 +121,11 @@ const DOES = {
       by,
       `checkUncheckShoppingListItems(itemIds: [${listItem('eggs')}], checked: true, updateAll: false)`,
     ),
+  'tick all': by => send(by, 'checkUncheckShoppingListItems(checked: true, updateAll: true)'),
+  'a week passes': async () => {
+    run('UPDATE shoppingListItems SET tickedAt = ? WHERE completed', daysAgo(7));
+    return { success: true, message: undefined };
+  },
   'strike off butter': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('butter')}], onTheList: false)`),
   'buy what is ticked': by => send(by, 'createPurchasesFromShoppingList'),
@@ -216,6 +222,15 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'tick eggs', 'buy what is ticked'], '2 butter'],
   [['plan omelet', 'tick eggs', 'buy what is ticked', 'for 3 people'], '3 butter'],
   [['plan omelet', 'strike off butter', 'for 3 people'], '6 eggs'],
+  [['list omelet', 'tick eggs', 'plan omelet'], '2 butter, 4 eggs (ticked), salt'],
+  [
+    ['plan omelet', 'tick eggs', 'a week passes', 'start the next plan', 'plan omelet'],
+    '2 butter, 4 eggs (ticked), 4 eggs',
+  ],
+  [
+    ['plan milk', 'tick all', 'a week passes', 'start the next plan', 'plan milk'],
+    '2 Whole Milk (ticked), 2 Whole Milk',
+  ],
 
   // The last change comes from a phone that was offline.
   [['plan omelet', 'take out the last', ['for 3 people', 'Sam']], ''],

@@ -66,7 +66,11 @@ const WITHOUT_RECIPE = `recipeId = NULL, recipeIngredientId = NULL,
  * Items that were ticked before the recipe was added stay on the list, but no longer belong to it,
  * because its lines are to be bought again.
  */
-const separateTicked = (householdId: number, chosen: ListLine[], { at }: ChangeTime) =>
+export const separateTicked = (
+  householdId: number,
+  chosen: Pick<ListLine, 'id'>[],
+  { at }: Pick<ChangeTime, 'at'>,
+) =>
   run(
     `UPDATE shoppingListItems SET ${WITHOUT_RECIPE}
      WHERE householdId = ? AND ${TICKED} AND NOT deleted
