@@ -410,3 +410,16 @@ test('whoever moves in and plans their week again doesn’t buy its food twice',
   await send(hazel, `copyPlanToPlan(planToCopyId: ${id}, keepItemsOnCurrentPlan: true, ${food})`);
   assert.equal(list(), OMELET);
 });
+
+test('who chooses each week what to buy for the same dish gets it once, also if some is still on the list', async () => {
+  run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
+  for (let week = 0; week < 2; week++) {
+    const { id } = planOfNora('NEXT');
+    await send(nora, `addCollectionItemToPlan(planId: ${id}, recipeId: ${omelet})`);
+    await send(
+      nora,
+      `startNextPlan(planId: ${id}, recipeIngredientIds: [${eggs}], syncToSl: false)`,
+    );
+  }
+  assert.equal(list(), '4 eggs');
+});

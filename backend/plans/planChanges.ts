@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { checkMayPublish } from '../accounts/silencedAuthors.ts';
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { addRow, changeRow, count, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, count, run } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { storedToday, today } from '../core/dates/localDate.ts';
@@ -11,6 +11,7 @@ import type { Arguments } from '../core/graphql/contract.d.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
 import type { Caller } from '../core/limits/callers.ts';
 import { refuse } from '../core/refusals/errors.ts';
+import { leaveToPeople } from '../shopping/wishes.ts';
 import { dietNamed } from './diets.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { dayOfPlan, daysOf, isOver } from './planDays.ts';
@@ -152,13 +153,16 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   return itemsOfPlan(user, to.id).filter(({ id }) => !before.has(id));
 }
 
-const endPlan = (user: User, { id }: Plan) =>
+function endPlan(user: User, { id, syncToSl }: Plan) {
+  // Otherwise, its food leaves the list with the plan.
+  if (!syncToSl) leaveToPeople(column('SELECT id FROM planItems WHERE planId = ?', id));
   changeRow('plans', id, {
     currentState: 'PAST',
     // What a phone sends late isn't bought any more.
     syncToSl: false,
     completedAt: storedToday(user),
   });
+}
 
 /**
  * Ends the plan if its last day has passed, and returns the one that the household follows instead.
