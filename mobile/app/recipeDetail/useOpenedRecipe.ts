@@ -1,4 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
 import { useWhen } from '../components/hooks/useWhen';
@@ -60,7 +61,9 @@ export function useOpenedRecipe(id: string) {
   const userId = useUser()?.id;
   const isOwn = !!userId && recipe?.publishedBy?.id === userId;
   const isDraft = isOwn && !recipe?.published;
-  useWhen(isDraft, () => {
+  // It may load while the user is in another tab.
+  const isInSight = useIsFocused();
+  useWhen(isDraft && isInSight, () => {
     if (recipe) goOnWithDraft(recipe);
   });
 

@@ -1,28 +1,18 @@
 import type { ApolloCache } from '@apollo/client';
-import { client } from '../core/graphql/client';
-import type { ResultOf } from '../core/graphql/graphql';
 import { changeOfCache } from '../core/graphql/shownChange';
 import { type NewShelf, type ShelfChange, shelfChanges } from '../core/shelves/shelfChanges';
 import { shelvesAfter } from '../core/shelves/shelvesAfter';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
-  ALL_RECIPE_COLLECTIONS_QUERY,
   DELETE_RECIPE_COLLECTION_MUTATION,
   EDIT_RECIPE_COLLECTION_MUTATION,
   EDIT_RECIPE_COLLECTIONS_MUTATION,
-  RECIPE_COLLECTIONS,
 } from './catalog/recipeCollectionsCatalog';
+import { knownCollections } from './knownCollections';
 import { collectionCacheId } from './recipeInCollection';
 
 type Collection = { id: string; isActive: boolean; position: number | null };
 type Collections = { householdRecipeCollections: { edges: readonly { node: Collection }[] } };
-
-const knownCollections = () =>
-  [RECIPE_COLLECTIONS, { query: ALL_RECIPE_COLLECTIONS_QUERY }].flatMap(
-    list =>
-      client.readQuery<ResultOf<typeof ALL_RECIPE_COLLECTIONS_QUERY>>(list, true)
-        ?.householdRecipeCollections.edges ?? [],
-  );
 
 /** The cache's name of a field contains its arguments. */
 const isOfVisible = (storeFieldName: string) => storeFieldName.includes('"isActive":true');

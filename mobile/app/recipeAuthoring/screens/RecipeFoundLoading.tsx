@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { RecipeImagePlaceholder } from '../../components/pictures/RecipeImagePlaceholder';
 import { Loading } from '../../components/waiting/Loading';
@@ -27,11 +28,11 @@ export default function RecipeFoundLoading({
 
   const scanAnother = () =>
     navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
-  const openImported = async () => {
+  const openImported = useOneAtATime(async () => {
     const collectionId = await getImportedCollectionId();
     closeScreen(route);
     openNewImport(collectionId);
-  };
+  });
   return (
     <View style={styles.page}>
       <SimpleHeader goBack={openImported} iconName="close" />

@@ -1,3 +1,4 @@
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -29,6 +30,7 @@ export default function ReviewIngredientsContainer({
   route,
 }: ScreenProps<'ReviewIngredientsContainer'>) {
   const { recipeId, navFrom, cameFromEditContainer } = route.params;
+  const stop = useOneAtATime(() => stopImport(recipeId));
 
   useOnMount(() => {
     if (navFrom !== 'unpublishedRecipe') return;
@@ -37,7 +39,7 @@ export default function ReviewIngredientsContainer({
 
   return (
     <ReviewList
-      goBack={cameFromEditContainer ? navigation.goBack : () => stopImport(recipeId)}
+      goBack={cameFromEditContainer ? navigation.goBack : stop}
       goOn={() => {
         if (cameFromEditContainer) navigation.goBack();
         else NavigationService.navigate('ReviewRecipeDirectionsContainer', route.params);

@@ -10,7 +10,7 @@ import { leaveRecipe } from '../leaveRecipe';
 type Props = {
   recipe: { id: string };
   /** Called after the deletion, instead of closing the recipe's screens. */
-  onDeleteCallback?: () => void;
+  onDeleteCallback?: () => Promise<void>;
 };
 
 /** Asks for confirmation before a recipe is deleted. */
@@ -21,7 +21,7 @@ export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
   const deleteRecipe = useOneAtATime(async () => {
     const isDeleted = await send(DELETE_RECIPE_MUTATION, { recipeId: recipe.id });
     if (!isDeleted || !isOpen.current) return;
-    if (onDeleteCallback) onDeleteCallback();
+    if (onDeleteCallback) await onDeleteCallback();
     else {
       leaveRecipe(recipe.id);
       closeSheet();
