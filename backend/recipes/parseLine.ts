@@ -1,7 +1,7 @@
 import { type Amount, amountOf, writtenSize } from '../amounts/amount.ts';
 import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
-import { withRemark, withUnitAtEnd } from '../amounts/terms.ts';
+import { ABOUT, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
 import { withoutHeading } from '../foods/whichFood.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
@@ -100,6 +100,8 @@ const asidesIn = (text: string) => [...text.matchAll(ASIDE)].map(([, aside]) => 
 /** "5 cups fresh peas or 2 (10-ounce) packages frozen peas" */
 const OTHER_AMOUNT = / or (?=\d)/;
 
+const IS_SIZE = new RegExp(`^(?:${ABOUT})?\\d`, 'i');
+
 /** Reads one line of a list of ingredients. */
 export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\bopt(?:\.|(?=[:)]))/i, 'optional');
@@ -128,9 +130,10 @@ export function parseLine(written: string): ParsedLine {
     counted,
   );
   const { size, ...known } = amountOf(amount, line);
-  // Cooks read the number of cans and the notes: two small cans don't replace two large ones.
-  const isInNotes = remarked.some(note => /^\d/.test(note ?? ''));
-  const showsSize = size && CONTAINERS.has(known.unit) && !isInNotes;
+  // Cooks read the number of cans and the notes: two small cans don't replace two large ones, and a
+  // roast of three pounds needs more time than one of two.
+  const isInNotes = remarked.some(note => IS_SIZE.test(note ?? ''));
+  const showsSize = size && (!known.unit || CONTAINERS.has(known.unit)) && !isInNotes;
   const notes = showsSize ? [writtenSize(size), ...remarked] : remarked;
   return {
     ...known,

@@ -59,11 +59,11 @@ test('the cake and its icing both get their sugar, which the application shows o
   assert.deepEqual(await titles(), ['sugar', 'sugar']);
 });
 
-test('whoever shops for a recipe reads how large its packages are', async () => {
+test('whoever shops for a recipe reads how large its packages and roasts are', async () => {
   const id = addRow('recipes', { title: 'Sugo', published: 1 });
   replaceLines(id, '1 (28 oz) can crushed tomatoes\n1 can olives\n1 (3 lb) chicken');
   await change(`addRecipeToShoppingList(recipeId: ${id})`);
-  const expected = ['chicken', 'crushed tomatoes (28 oz)', 'olives'];
+  const expected = ['chicken (3 lb)', 'crushed tomatoes (28 oz)', 'olives'];
   assert.deepEqual((await titles()).toSorted(), expected);
 });
 

@@ -57,16 +57,17 @@ export const withEqualLines = (lineIds: number[]) =>
 export const scaled = (quantity: number | null, exactFactor: number) =>
   quantity && Math.round(quantity * exactFactor * 1000) / 1000;
 
-/** A line that tells how large its packages are has this in front of its other notes. */
-const SIZE_OF_PACKAGE = /^\d[\d.]* (?:fl oz|oz|lbs?|k?g|m?l)\b/;
+/** A line that tells how large its packages or its roast are has this in front of its other notes. */
+const SIZE_OF_ONE = /^\d[\d.]* (?:fl oz|oz|lbs?|k?g|m?l)\b(?! total)/;
 
 /**
  * Returns what the line is called on the list, with the size of its packages as for typed items:
  * whoever needs a can of 28 ounces mustn't take one of 14.
  */
 export function titleOf(line: RecipeIngredient) {
-  const { baseIngredient, rawIngredientString, preparationNotes, unit } = line;
+  const { baseIngredient, rawIngredientString, preparationNotes, unit, quantity } = line;
   const title = baseIngredient ?? rawIngredientString;
-  const [size] = (CONTAINERS.has(unit) && preparationNotes?.match(SIZE_OF_PACKAGE)) || [];
+  const isSized = CONTAINERS.has(unit) || (!unit && quantity === 1);
+  const [size] = (isSized && preparationNotes?.match(SIZE_OF_ONE)) || [];
   return size ? `${title} (${size})` : title;
 }
