@@ -1,6 +1,7 @@
 import { gql } from '@apollo/client';
 import { take } from 'rxjs';
 import { client, forgetServerData, persistor } from '../graphql/client';
+import { refreshIfOutdated } from '../graphql/refreshIfOutdated';
 import { changeOfList } from '../graphql/shownChange';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { lastKnownChange, newsReceived, receiveNews } from './answerVersions';
@@ -121,6 +122,31 @@ const knowList = async () => {
   await sent[0].answer({ shoppingList: ['milk'] }, { number: 20, areas: ['list'] });
   await list;
 };
+
+test.each([
+  ['on a slow line, an empty screen shows the first answer, and then the newest', 6000, ['milk']],
+  ['on a fast line, an empty screen only shows the newest answer', 100, undefined],
+])('%s', async (_, tookMs, shownFirst) => {
+  const screen = client.watchQuery<{ shoppingList: string[] }>({ query: LIST });
+  const shown = () => screen.getCurrentResult().data?.shoppingList;
+  const closing = screen.subscribe(() => {});
+  const reading = newsReceived.subscribe(() => refreshIfOutdated(screen));
+  await settled();
+  const now = Date.now();
+  receiveNews({ householdId: '5', changes: { list: 52 } });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + tookMs);
+  await sent[0].answer({ shoppingList: ['milk'] }, { number: 51, areas: ['list'] });
+  clock.mockRestore();
+  expect(shown()).toEqual(shownFirst);
+  await new Promise(resolve => setTimeout(resolve));
+  await settled();
+  await sent[1].answer({ shoppingList: ['bread'] }, { number: 52, areas: ['list'] });
+  await new Promise(resolve => setTimeout(resolve));
+  expect(shown()).toEqual(['bread']);
+  expect(sent).toHaveLength(2);
+  reading.unsubscribe();
+  closing.unsubscribe();
+});
 
 test.each([true, false])(
   'an answer to a change that was repeated (%s) is outdated',

@@ -1,4 +1,4 @@
-import { ApolloLink } from '@apollo/client';
+import { type ApolloClient, ApolloLink } from '@apollo/client';
 import {
   auditTime,
   BehaviorSubject,
@@ -35,6 +35,12 @@ import {
  * changes still sees one.
  */
 const MOST_TRIES = 4;
+
+/**
+ * On a slow line, a screen would stay empty for as long as housemates go on changing something. So
+ * after this time, its first answer is accepted and read once more.
+ */
+const LONGEST_WITHOUT_DATA_MS = 5000;
 
 let requestsSent = 0;
 
@@ -107,6 +113,12 @@ function sendMutation(operation: ApolloLink.Operation, forward: ApolloLink.Forwa
   );
 }
 
+/** Whether a screen waits for the first answer to this query. */
+const isScreenEmpty = (client: ApolloClient, key: string) =>
+  [...client.getObservableQueries()].some(
+    answer => !answer.getCurrentResult().data && keyOf(answer.query, answer.variables) === key,
+  );
+
 function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
   const key = keyOf(operation.query, operation.variables);
   const known = pendingQueries.get(key);
@@ -115,6 +127,9 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
     return known.answer;
   }
 
+  const startedAt = Date.now();
+  const isOverdue = () =>
+    Date.now() - startedAt > LONGEST_WITHOUT_DATA_MS && isScreenEmpty(operation.client, key);
   const tries = new BehaviorSubject(1);
   const resend = () => tries.next(tries.value + 1);
 
@@ -124,11 +139,17 @@ function sendQuery(operation: ApolloLink.Operation, forward: ApolloLink.ForwardF
     const isLate =
       pending.request < lastMutation.request ||
       version.number < lastMutation.number ||
-      isOutdated(version) ||
       version.areas.some(isOvertaken);
-    if (isLate && tries.value < MOST_TRIES) {
-      resend();
-      return false;
+    if ((isLate || isOutdated(version)) && tries.value < MOST_TRIES) {
+      if (isLate || !isOverdue()) {
+        resend();
+        return false;
+      }
+      // Waits until the answer has been written into the cache.
+      setTimeout(() => {
+        cachedAnswers.delete(key);
+        newsReceived.next();
+      });
     }
     const isSharedList = version.areas.length > 0 && isWholeAnswer(operation.query);
     noteCached(key, version, isSharedList);
