@@ -4,7 +4,6 @@ import type { User } from '../core/graphql/context.ts';
 import { fileByProduct } from './categories.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
-import { addPurchases } from './purchases.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
 import { piecesOf, unidentifiedFood, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
@@ -28,10 +27,22 @@ function quantityLeft(line: Purchase, listed: Purchase) {
   return Math.max(line.availableQuantity - Math.max(used, 0), listedLeft - onOtherLines);
 }
 
-/** What a receipt or an order tells of a purchase. */
-const detailsOf = (line: Purchase) => ({
-  productId: line.productId,
-  productIsChosen: line.productIsChosen,
+const hasBarcode = ({ productId }: Purchase) =>
+  scalar<string | null>('SELECT upc FROM products WHERE id = ?', productId) != null;
+
+const isScanned = ({ id, storeName }: Purchase) =>
+  storeName === 'Barcode Scan' ||
+  one('SELECT 1 FROM barcodeScans WHERE purchaseId = ?', id) !== undefined;
+
+/**
+ * What a receipt or an order tells of a purchase. The barcode that somebody has scanned tells the
+ * product better than the abbreviations on a receipt.
+ */
+const detailsOf = (line: Purchase, known: Purchase) => ({
+  ...((line.productIsChosen || hasBarcode(line) || !isScanned(known)) && {
+    productId: line.productId,
+    productIsChosen: line.productIsChosen,
+  }),
   invoiceId: line.invoiceId,
   storeId: line.storeId,
   storeName: line.storeName,
@@ -51,7 +62,7 @@ function join(listed: Purchase, line: Purchase) {
   const isFrozenAfterAll = line.frozen && !isSoldFrozen(listed);
   const left = quantityLeft(line, listed);
   changeRow('purchases', listed.id, {
-    ...detailsOf(line),
+    ...detailsOf(line, listed),
     ...(isFrozenAfterAll && { frozen: line.frozen, frozenAt: line.frozenAt }),
     ...(left > 0
       ? { availableQuantity: left, status: 'IN_STOCK', consumedAt: null }
@@ -76,16 +87,16 @@ const shareOf = ({ price, purchasedQuantity }: Purchase, share: number) => ({
  * purchases of their own, because each has its date. The line keeps what it contains beyond them.
  */
 function joinUnpacked(unpacked: readonly Purchase[], line: Purchase) {
-  const { productId, productIsChosen, ...told } = detailsOf(line);
-  // A barcode tells it better than the abbreviations on a receipt.
-  const details = productIsChosen ? { ...told, productId, productIsChosen } : told;
   const pieces = line.availableQuantity;
   let left = pieces;
   const joined: number[] = [];
   for (const purchase of unpacked) {
     if (left <= 0) break;
     const count = Math.min(piecesOf(purchase), left);
-    changeRow('purchases', purchase.id, { ...details, ...shareOf(line, count / pieces) });
+    changeRow('purchases', purchase.id, {
+      ...detailsOf(line, purchase),
+      ...shareOf(line, count / pieces),
+    });
     computeExpiry(purchase.id);
     left -= count;
     joined.push(purchase.id);
@@ -136,22 +147,10 @@ export function joinKnown(ids: readonly number[]) {
  * Returns the id of its purchase, or nothing if the package is still missing in the pantry.
  */
 export function identifyScanned(user: User, productId: number, scannedAt: string) {
-  const found = unidentifiedFood(user, productId, scannedAt);
-  if (!found) return undefined;
-  const pieces = found.availableQuantity;
-  if (pieces <= 1) {
-    changeRow('purchases', found.id, { productId });
-    fileByProduct(user.householdId, [found.id]);
-    computeExpiry(found.id);
-    return found.id;
-  }
-  changeRow('purchases', found.id, {
-    availableQuantity: pieces - 1,
-    ...shareOf(found, (pieces - 1) / pieces),
-  });
-  const [id] = addPurchases(user, [productId], {
-    ...detailsOf({ ...found, productId }),
-    ...shareOf(found, 1 / pieces),
-  });
+  const id = unidentifiedFood(user, productId, scannedAt)?.id;
+  if (!id) return undefined;
+  changeRow('purchases', id, { productId });
+  fileByProduct(user.householdId, [id]);
+  computeExpiry(id);
   return id;
 }

@@ -236,10 +236,17 @@ test('packages that were scanned while unpacking aren’t there twice after the 
   assert.deepEqual(pantry(), bought);
 });
 
-test('a package that came from the list as “milk” becomes the product that is scanned', async () => {
+test('what came from the list as “milk” becomes the product that is scanned', async () => {
   await buyFromList('2 milk', 'eggs');
-  for (const food of ['milk', 'milk']) await scan(food);
-  assert.deepEqual(pantry(), ['1 eggs', '1 milk', '1 milk']);
   await scan('milk');
-  assert.deepEqual(pantry(), ['1 eggs', '1 milk', '1 milk', '1 milk'], 'and one more');
+  assert.deepEqual(pantry(), ['1 eggs', '2 milk']);
+  await review(photograph([{ food: 'milk', count: 2 }]));
+  assert.deepEqual(pantry(), ['1 eggs', '2 milk']);
+  const scanned = scalar<string>(
+    'SELECT upc FROM stock JOIN products ON products.id = productId WHERE householdId = ? AND upc NOT NULL',
+    householdId,
+  );
+  assert.equal(scanned, barcodeOf('milk'), 'the receipt knows less than the barcode');
+  await scan('milk');
+  assert.deepEqual(pantry(), ['1 eggs', '1 milk', '2 milk'], 'one more');
 });
