@@ -242,11 +242,15 @@ onMemberMove(({ userId, from }) => {
     from,
   );
   // What they have only planned or marked stays the maker's, and visible to those who planned it.
+  // The former member may also have got it from somebody else.
   withoutLimits(() =>
     run(
       `INSERT OR IGNORE INTO sharedProducts (userId, productId)
-       SELECT users.id, products.id FROM products CROSS JOIN users ON householdId = ?1
-       WHERE publishedById = ?2 AND ?1 IN (${householdsWith('products.id')})`,
+       SELECT users.id, known.id FROM (
+         SELECT id FROM products WHERE publishedById = ?2
+         UNION SELECT productId FROM sharedProducts WHERE userId = ?2
+       ) AS known CROSS JOIN users ON householdId = ?1
+       WHERE ?1 IN (${householdsWith('known.id')})`,
       from,
       userId,
     ),

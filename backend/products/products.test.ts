@@ -196,7 +196,7 @@ test('a product belongs to the household after its creator has left', async () =
   assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
 });
 
-test('what a former member has made stays in the plan of the others', async () => {
+test('what a former member has made, or got by a link, stays in the plan of the others', async () => {
   const [host, guest] = await Promise.all([newGuest(), newGuest()]);
   const { data } = await ask<{ me: { household: { id: string } } }>(
     host,
@@ -207,15 +207,19 @@ test('what a former member has made stays in the plan of the others', async () =
     `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
   );
   const { id } = await create(guest, 'productName: "Sorb Crumble"');
-  await change(host, `addCollectionItemToPlan(productId: ${id}) { success }`);
+  const given = await create(grace, 'productName: "Sorb Sauce"');
+  await openLink(guest, await share(grace, given.id));
+  for (const planned of [id, given.id]) {
+    await change(host, `addCollectionItemToPlan(productId: ${planned}) { success }`);
+  }
   await change(guest, 'leaveHouseholdMutation { message }');
-  const { data: planned } = await ask(
-    host,
-    '{ plan { planitemSet { edges { node { product { productName } } } } } }',
+  const { data: seen } = await ask<{
+    plan: { planitemSet: { edges: { node: { product: { productName: string } } }[] } };
+  }>(host, '{ plan { planitemSet { edges { node { product { productName } } } } } }');
+  assert.deepEqual(
+    seen.plan.planitemSet.edges.map(({ node }) => node.product.productName),
+    ['Sorb Crumble', 'Sorb Sauce'],
   );
-  assert.deepEqual(planned, {
-    plan: { planitemSet: { edges: [{ node: { product: { productName: 'Sorb Crumble' } } }] } },
-  });
   const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
   assert.equal((await change(guest, rename)).success, true, 'it is still theirs');
 });
