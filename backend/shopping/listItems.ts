@@ -1,4 +1,5 @@
 import { all, column, one, type Value } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
@@ -50,6 +51,14 @@ export const recipeItems = (householdId: number, recipeId: number) =>
 
 /** Selects items that are on the list and ticked. */
 export const TICKED = 'onTheList AND completed';
+
+const DAYS_IN_THE_BAG = 3;
+
+/**
+ * Many households never move what they have ticked into the pantry. What was ticked before this
+ * time isn't at hand any more: last week's eggs have been eaten.
+ */
+export const latestOldTick = () => daysAgo(DAYS_IN_THE_BAG);
 
 const LIST_RECIPES = `
   SELECT listRecipes.*, (

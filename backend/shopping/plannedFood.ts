@@ -1,17 +1,11 @@
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
-import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/scale.ts';
+import { latestOldTick } from './listItems.ts';
 import { listLine, removeRecipesFromList, separateTicked, sizeRecipes } from './listRecipes.ts';
 import { type ListLine, scaled } from './recipeLines.ts';
 import { type PlanWish, planWishes, type Withdrawn, withdrawWishes } from './wishes.ts';
-
-/**
- * Many households never move what they have ticked into the pantry. After so many days, it isn't
- * meant for what is planned now: last week's eggs have been eaten.
- */
-const DAYS_IN_THE_BAG = 3;
 
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
@@ -34,7 +28,7 @@ export function wantRecipes(
   separateTicked(
     householdId,
     lines.filter(({ id }) => wanted.has(id)),
-    { at: daysAgo(DAYS_IN_THE_BAG) },
+    { at: latestOldTick() },
   );
   const linesOf = Map.groupBy(lines, ({ recipeId }) => recipeId);
   const listed = new Map(
@@ -83,7 +77,7 @@ export function productWish(
      WHERE householdId = ? AND productId = ? AND (NOT completed OR tickedAt > ?)`,
     householdId,
     productId,
-    daysAgo(DAYS_IN_THE_BAG),
+    latestOldTick(),
   );
   const title = scalar<string>('SELECT productName FROM products WHERE id = ?', productId);
   const listItemId =

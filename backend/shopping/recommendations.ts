@@ -2,6 +2,7 @@ import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
 import type { CoreIngredient } from '../products/tables.ts';
+import { latestOldTick } from './listItems.ts';
 
 const MOST = 30;
 
@@ -23,10 +24,12 @@ export const recommendedIngredients = (user: User) =>
          SELECT coreIngredientId FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL)
        AND foods.id NOT IN (
          SELECT coreIngredientId FROM listItems
-         WHERE householdId = ?1 AND onTheList AND coreIngredientId NOT NULL)
+         WHERE householdId = ?1 AND onTheList AND coreIngredientId NOT NULL
+           AND (NOT completed OR tickedAt > ?4))
        AND foods.id NOT IN (SELECT ingredientId FROM dislikedIngredients WHERE userId = ?2)
      ORDER BY times DESC NULLS LAST, foods.id LIMIT ${MOST}`,
     user.householdId,
     user.id,
     avoidedIngredientIds(avoidedBy(user)),
+    latestOldTick(),
   );

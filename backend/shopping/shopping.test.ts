@@ -4,6 +4,7 @@ import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
 import { addRow, run } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
 import { replaceLines } from '../recipes/recipeText.ts';
@@ -186,6 +187,10 @@ test('items on the list are no longer recommended, even to devices that have ask
   assert.deepEqual(areas.toSorted(), ['list', 'pantry']);
   await change(`addCoreIngredientShoppingListItem(ingredientId: ${ids[0]})`);
   assert.ok(!(await read()).ids.includes(ids[0]));
+  await change(TICK_ALL);
+  assert.ok(!(await read()).ids.includes(ids[0]), 'it is in the bag');
+  run('UPDATE shoppingListItems SET tickedAt = ?', daysAgo(7));
+  assert.ok((await read()).ids.includes(ids[0]), 'it has been eaten since');
 });
 
 test('all members’ devices learn of every change of the list', async () => {
