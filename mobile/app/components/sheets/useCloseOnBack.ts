@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '../../platform/keysAndFocus/backButton';
 import { onEscape } from '../../platform/keysAndFocus/escapeKey';
@@ -8,18 +9,25 @@ export const IgnoresBackButton = createContext(false);
 /** True inside a sheet that closes, from which the back button and Escape pass on to the next. */
 export const IsLeaving = createContext(false);
 
-/** Calls `close` when the user presses Escape or the back button. */
+/**
+ * Calls `close` when the user presses Escape or the back button. A screen that is covered, or in
+ * another tab, leaves the press to the one in front.
+ */
 export function useCloseOnBack(close: () => void, isOpen = true) {
   const ignoresBackButton = useContext(IgnoresBackButton);
   const listens = !useContext(IsLeaving) && isOpen;
-  const leave = useEffectEvent(close);
-  const onBack = useEffectEvent(() => {
-    if (!ignoresBackButton) close();
-    return true;
+  const screen = useContext(NavigationContext);
+
+  const leave = useEffectEvent((isIgnored: boolean) => {
+    const isMeant = screen?.isFocused() !== false;
+    if (isMeant && !isIgnored) close();
+    return isMeant;
   });
+  const onBack = useEffectEvent(() => leave(ignoresBackButton));
+
   useEffect(() => {
     if (!listens) return;
-    const stopListening = [onEscape(leave), onBackButton(onBack)];
+    const stopListening = [onEscape(() => leave(false)), onBackButton(onBack)];
     return () => {
       for (const stop of stopListening) stop();
     };

@@ -1,5 +1,5 @@
 /**
- * Calls `close` when the Escape key is pressed; if there are several, only the latest. The returned
- * function removes it.
+ * Calls the listener when the Escape key is pressed. The latest listener is called first; if it
+ * returns true, the press has been handled. The returned function removes the listener.
  */
-export type OnEscape = (close: () => void) => () => void;
+export type OnEscape = (listener: () => boolean) => () => void;

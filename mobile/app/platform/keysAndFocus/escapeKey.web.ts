@@ -1,22 +1,21 @@
 import type { OnEscape } from './escapeKey.types';
 
-let closers: (() => void)[] = [];
+let listeners: (() => boolean)[] = [];
 
-function closeNewest(event: KeyboardEvent) {
+function tellNewest(event: KeyboardEvent) {
   // A dialog handles the key itself.
   const isAlert = event.target instanceof Element && event.target.closest('dialog');
   if (event.key !== 'Escape' || event.defaultPrevented || isAlert) return;
   // Closing may open a question. Without this, the same key press would also answer it.
-  event.preventDefault();
-  closers.at(-1)?.();
+  if (listeners.toReversed().some(listener => listener())) event.preventDefault();
 }
 
-export const onEscape: OnEscape = close => {
+export const onEscape: OnEscape = listener => {
   // Uses the capture phase, because text fields stop these events.
-  if (!closers.length) document.addEventListener('keydown', closeNewest, { capture: true });
-  closers.push(close);
+  if (!listeners.length) document.addEventListener('keydown', tellNewest, { capture: true });
+  listeners.push(listener);
   return () => {
-    closers = closers.filter(other => other !== close);
-    if (!closers.length) document.removeEventListener('keydown', closeNewest, { capture: true });
+    listeners = listeners.filter(other => other !== listener);
+    if (!listeners.length) document.removeEventListener('keydown', tellNewest, { capture: true });
   };
 };

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { AttributeArticles } from '../../articles/components/AttributeArticles';
 import { BrowseRecipes } from '../../articles/components/BrowseRecipes';
 import { ThemeAttributes } from '../../articles/components/ThemeAttributes';
@@ -10,8 +9,7 @@ import { EmptyState } from './EmptyState';
 type ThemeProps = { theme: RecipeTheme; onLeave: () => void };
 
 function ChosenTheme({ theme: { name, theme, skipThemePage }, onLeave }: ThemeProps) {
-  // An open article closes first.
-  useCloseOnBack(onLeave, useIsFocused());
+  useCloseOnBack(onLeave);
   return skipThemePage ? <AttributeArticles name={name} /> : <ThemeAttributes theme={theme} />;
 }
 
