@@ -101,6 +101,15 @@ const sizeIn = (words: readonly string[]) => SIZES[words.find(word => word in SI
 /** What follows tells the size of the pieces: "1 onion, cut into large chunks". */
 const BEHIND_THE_FOOD = /[,(]| (?:cut|into) /;
 
+/** "1 onion, large", as a line is written when a user has edited it */
+const SIZE_BEHIND = /, (small|sm|large|lge?|big|jumbo)(?=,|$)/i;
+const FIRST_NUMBER = /^\D*\d[\d ./]*/;
+
+function withSizeInFront(text: string) {
+  const [, size] = text.match(SIZE_BEHIND) ?? [];
+  return size ? text.replace(FIRST_NUMBER, number => `${number}${size} `) : text;
+}
+
 /** Of nuts or berries. A handful of leaves weighs less. */
 const GRAMS_IN_A_HANDFUL = 30;
 
@@ -117,7 +126,8 @@ function inchesIn(text: string) {
 const HEAVIEST_PIECE = 400;
 
 /** Returns the weight of one unit or piece of a food, or nothing if it can't be known. */
-export function gramsOf(food: string, unit: RecipeUnit | null, text = '') {
+export function gramsOf(food: string, unit: RecipeUnit | null, written = '') {
+  const text = withSizeInFront(written);
   const measures = factsOf(food, text)?.measures ?? {};
   const words = wordsOf(text.split(BEHIND_THE_FOOD)[0]).map(word => SHORT_SIZES[word] ?? word);
   // "2-inch piece ginger", "3 inches ginger"

@@ -63,6 +63,9 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['2 turkey cutlets', 230],
     ['1 Snickers bar', 45],
     ['1 large can crushed tomatoes', 822],
+    // As it is written when a user has edited the line
+    ['1 can crushed tomatoes, large', 822],
+    ['1 onion, large, chopped', 210],
     ['1 large can evaporated milk', 354],
     ['2 cups 10x sugar', 240],
     ['2 cups cooked pasta', 280],
