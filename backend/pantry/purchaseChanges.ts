@@ -26,6 +26,7 @@ import { freezing, writtenDate } from './expiry.ts';
 import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
 import { computeExpiry, dayOf, daysInFreezerOf } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
+import { NOT_ONLY_ORDERED } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
 import { joinKnown } from './tripPurchases.ts';
 
@@ -124,14 +125,15 @@ export const deletePurchases = (householdId: number, ids: number[]) =>
   changeStock(householdId, () => run('DELETE FROM purchases WHERE id IN ?', ids));
 
 /**
- * Removes everything from the pantry that a store connection has imported. It stays on its
+ * Removes everything from the pantry that only a store connection has brought. It stays on its
  * invoices.
  */
 export const takeImportedOut = (householdId: number, storeConnectionId: number) =>
   changeStock(householdId, () =>
     run(
       `UPDATE purchases SET status = 'PENDING' WHERE householdId = ? AND status = 'IN_STOCK'
-       AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ?)`,
+       AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ?)
+       AND NOT ${NOT_ONLY_ORDERED}`,
       householdId,
       storeConnectionId,
     ),

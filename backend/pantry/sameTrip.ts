@@ -17,6 +17,10 @@ const FROM_LIST = "importSource = 'SHOPPING_LIST'";
 const FROM_RECEIPT = "importSource <> 'SHOPPING_LIST'";
 const MOVED_FROM_LIST = 'EXISTS (SELECT 1 FROM boughtItems WHERE purchaseId = purchases.id)';
 
+/** Selects what the pantry would contain without an order: it came from the list, or by hand. */
+export const NOT_ONLY_ORDERED = `(${MOVED_FROM_LIST}
+  OR recordedAt < (SELECT recordedAt FROM invoices WHERE invoices.id = invoiceId))`;
+
 /** Returns the foods as which others may have written this one: "apples" for Gala apples. */
 const alsoCalled = (coreIngredientId?: number | null) =>
   column<number>(

@@ -157,7 +157,13 @@ test('food that came from the list isn’t in the pantry twice after the store h
   await ask(grace, 'mutation { createPurchasesFromShoppingList { success } }');
   assert.deepEqual(inPantry(), [...before, [1, null]]);
   await upload(grace, 'listed', pageOf({ order: order('listed', [rice]) }));
-  assert.deepEqual(inPantry(), [...before, [rice.quantity, rice.price]]);
+  const bought = [...before, [rice.quantity, rice.price]];
+  assert.deepEqual(inPantry(), bought);
+  await ask(
+    grace,
+    `mutation { removeAllPurchasesMutation(connectionId: ${connectionId}) { success } }`,
+  );
+  assert.deepEqual(inPantry(), bought, 'only what the store alone has brought leaves with it');
   const [{ id }] = await invoices();
   await ask(grace, `mutation { deleteInvoice(id: ${id}) { success } }`);
 });

@@ -1,5 +1,6 @@
 import { all, changeRow, run } from '../core/database/database.ts';
 import { piecesBought } from '../pantry/purchases.ts';
+import { NOT_ONLY_ORDERED } from '../pantry/sameTrip.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import type { Order, OrderItem } from './orders.ts';
 
@@ -37,8 +38,7 @@ export const rememberItem = (invoiceId: number, { name, quantity }: OrderItem) =
  */
 function takeBack(invoiceId: number, name: string, ordered: number) {
   const lines = all<Purchase & { purchasedQuantity: number; isUntouched: number }>(
-    `SELECT *, status <> 'CONSUMED' AND id NOT IN (SELECT purchaseId FROM boughtItems)
-       AND recordedAt >= (SELECT recordedAt FROM invoices WHERE invoices.id = invoiceId)
+    `SELECT *, status <> 'CONSUMED' AND NOT ${NOT_ONLY_ORDERED}
        AND availableQuantity = iif(purchasedQuantity = round(purchasedQuantity), purchasedQuantity, 1)
        AS isUntouched
      FROM purchases WHERE invoiceId = ? AND harvestedName = ? AND purchasedQuantity > 0 ORDER BY id DESC`,
