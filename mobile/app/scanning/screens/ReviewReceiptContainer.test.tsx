@@ -7,6 +7,7 @@ import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { INVOICE_WITH_PURCHASES_QUERY } from '../../invoices/catalog/invoicesCatalog';
 import { EDIT_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
+import * as backButton from '../../platform/keysAndFocus/backButton';
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import ReviewReceiptContainer from './ReviewReceiptContainer';
 
@@ -61,4 +62,23 @@ test('a receipt that a housemate has discarded closes, and the user is told', as
   await act(settled);
   expect(closeScreen).toHaveBeenCalledWith(route);
   expect(told).toHaveBeenCalledTimes(1);
+});
+
+test('the device’s back button leads from the unknown lines to all of them', async () => {
+  const listen = jest.spyOn(backButton, 'onBackButton');
+  const lines = [
+    { id: '7', harvestedName: 'MLK', product: { id: '3', productName: 'Milk' } },
+    { id: '8', harvestedName: 'XZQ', product: null },
+  ];
+  answerTo(INVOICE_WITH_PURCHASES_QUERY, {
+    invoice: { id: '3' },
+    invoicePurchases: { edges: lines.map(node => ({ node })) },
+  });
+  const route = { params: { invoiceId: '3' } };
+  await renderWithStore(screenWith(ReviewReceiptContainer, { navigation: {}, route }));
+  await screen.findByText('Milk');
+  await fireEvent.press(screen.getByText('Next'));
+  expect(screen.queryByText('Milk')).toBeNull();
+  await act(async () => expect(listen.mock.lastCall?.[0]()).toBe(true));
+  expect(screen.getByText('Milk')).toBeTruthy();
 });

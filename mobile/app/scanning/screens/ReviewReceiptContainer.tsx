@@ -2,6 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
+import { useDeviceBack } from '../../components/hooks/useDeviceBack';
 import { useWhen } from '../../components/hooks/useWhen';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -70,6 +71,7 @@ function useReview({ navigation, route }: Props) {
       { text: 'Cancel', style: 'cancel' },
     ]);
   };
+  useDeviceBack(goBack, !!unidentified);
   return { invoice, lines, changed, change, isSecondPass: !!unidentified, next, goBack };
 }
 
