@@ -71,7 +71,7 @@ export function ShoppingListItemsList({
   // Whoever leaves out a recipe's last ingredient can put it back.
   const isEmpty = shoppingListItems.length === 0 && !selectedRecipe;
   const header = isEmpty ? (
-    <EmptyShoppingList onAdd={navToAddNew} />
+    <EmptyShoppingList hidesChecked={hideChecked} onAdd={navToAddNew} />
   ) : (
     <>
       <ShoppingListHeader
