@@ -69,6 +69,8 @@ export function IngredientPicker(props: Props) {
   };
 
   const submit = () => {
+    // What the user has typed is looked up when the ingredients arrive.
+    if (!ingredients) return;
     if (completion) add(completion);
     reset();
   };

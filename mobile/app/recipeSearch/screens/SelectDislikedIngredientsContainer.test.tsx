@@ -12,7 +12,9 @@ test('what was typed before the ingredients arrive is found when they do', async
   const { promise: ingredients, resolve: arrive } = Promise.withResolvers<object>();
   answerTo(QUERY_CORE_INGREDIENTS).mockReturnValue(ingredients);
   await renderWithStore(screenWith(SelectDislikedIngredientsContainer, { route: {} }));
-  await fireEvent.changeText(screen.getByPlaceholderText('Ingredient name'), 'mus');
+  const field = screen.getByPlaceholderText('Ingredient name');
+  await fireEvent.changeText(field, 'mus');
+  await fireEvent(field, 'submitEditing');
   arrive({ allIngredients: { edges: [mustard] } });
   await act(settled);
   screen.getByText('Mustard');
