@@ -8,25 +8,40 @@ import {
   SearchHeaderButtons,
 } from '../../components/buttons/HeaderButtons';
 import { SearchHeader } from '../../components/headers/SearchHeader';
+import { useWhen } from '../../components/hooks/useWhen';
+import { LoadingOverlay } from '../../components/sheets/LoadingModal';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { openSheet } from '../../core/sheets';
+import { openSheet, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 
 export const scanToList = () =>
   NavigationService.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' });
 
+/** Waits for the preferred store, which may still be loading when the user wants to search it. */
+function WaitForStore() {
+  const { closeSheet, isInFront } = useSheet();
+  const preferred = useDefaultCart();
+  useWhen(!preferred.defaultCartLoading, () => {
+    if (!isInFront()) return;
+    closeSheet();
+    searchStore(preferred);
+  });
+  return <LoadingOverlay onPress={closeSheet} />;
+}
+
+function searchStore({ defaultCart, defaultCartLoading }: ReturnType<typeof useDefaultCart>) {
+  if (defaultCartLoading) return openSheet(<WaitForStore />);
+  if (!defaultCart) return openSheet(<SetDefaultStoreModal />);
+  const cartId = defaultCart.node.id;
+  NavigationService.navigate('SearchStoreProductsContainer', { cartId, defaultStore: true });
+}
+
 function StoreSearch() {
-  const { defaultCart, defaultCartLoading } = useDefaultCart();
-  const search = () => {
-    if (defaultCartLoading) return;
-    if (!defaultCart) return openSheet(<SetDefaultStoreModal />);
-    const cartId = defaultCart.node.id;
-    NavigationService.navigate('SearchStoreProductsContainer', { cartId, defaultStore: true });
-  };
+  const preferred = useDefaultCart();
   return (
     <SearchHeader
       button
-      onHeaderPressed={search}
+      onHeaderPressed={() => searchStore(preferred)}
       placeholder="Search the grocery store"
       rightButtons={
         <SearchHeaderButtons>
