@@ -2,21 +2,36 @@ import type { DefaultContext, ObservableQuery, OperationVariables } from '@apoll
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 
+// The screen learns of these answers through the cache. Apollo's `refetch` and `fetchMore` would
+// keep it from everything that changes meanwhile: the user's own taps, and what housemates do.
+
+/** Reads the answer of a query that is on screen once more. */
+const readBeside = <Data, Variables extends OperationVariables>({
+  query,
+  variables,
+}: ObservableQuery<Data, Variables>) =>
+  client.query<Data, OperationVariables>({ query, variables, fetchPolicy: 'network-only' });
+
 /**
- * Reads the answer of a query that is on screen once more, or with other `variables` its next page.
- * The screen learns of it through the cache. Apollo's `refetch` and `fetchMore` would keep the
- * screen from everything that changes meanwhile: the user's own taps, and what housemates do.
+ * Reads the next page of a list that is on screen, and returns that page. The cache adds it to the
+ * list. With any other policy, the client would then read the whole list from the cache, and keep a
+ * copy of it for each page.
  */
-export const readBeside = <Data, Variables extends OperationVariables>(
-  { query, variables }: ObservableQuery<Data, Variables>,
-  { context, ...more }: { variables?: OperationVariables; context?: DefaultContext } = {},
-) =>
-  client.query<Data, OperationVariables>({
+export async function readPage<Data, Variables extends OperationVariables>(
+  { query, variables: known }: ObservableQuery<Data, Variables>,
+  endCursor: string | null | undefined,
+  context?: DefaultContext,
+) {
+  const variables: OperationVariables = { ...known, endCursor };
+  const { data } = await client.query<Data, OperationVariables>({
     query,
-    variables: { ...variables, ...more.variables },
+    variables,
     context,
-    fetchPolicy: 'network-only',
+    fetchPolicy: 'no-cache',
   });
+  if (data) client.writeQuery<Data, OperationVariables>({ query, variables, data });
+  return data;
+}
 
 /** Reads the answer again. Screens keep their data when this fails. */
 export async function refresh<Data, Variables extends OperationVariables>(

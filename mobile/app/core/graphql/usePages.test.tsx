@@ -37,6 +37,25 @@ function Scans() {
   return <Text>{scans.data?.edges.map(({ node }) => node.id).join('')}</Text>;
 }
 
+test('the next page joins the list, without a copy of all earlier ones', async () => {
+  const answer = answerTo(SCANS, page('ab', 'b'));
+  await client.clearStore();
+  const { unmount } = await render(
+    <ApolloProvider client={client}>
+      <Scans />
+    </ApolloProvider>,
+  );
+  await screen.findByText('ab');
+  const fromCache = jest.spyOn(client.cache, 'diff');
+  answer.mockResolvedValue(page('cd', 'd'));
+  await act(async () => list.readMore());
+  await screen.findByText('abcd');
+  // The cache remembers what it has read for each set of variables.
+  const cursors = fromCache.mock.calls.map(([{ variables }]) => variables?.endCursor);
+  expect(new Set(cursors)).toEqual(new Set([undefined]));
+  await unmount();
+});
+
 test.each([
   ['the next page is', () => list.readMore()],
   ['the list is', () => list.refetch()],

@@ -7,7 +7,7 @@ import type {
 import { useEffect, useMemo } from 'react';
 import { LONGEST_PAGES } from '../upToDate/keepListLength';
 import { fetchNextPage } from './fetchNextPage';
-import { readBeside } from './readBeside';
+import { readPage } from './readBeside';
 import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };
@@ -26,9 +26,7 @@ function reader(list: ObservableQuery) {
       if (pageUnderWay === page) return;
       pageUnderWay = page;
       const isWanted = () => pageUnderWay === page;
-      await fetchNextPage(hasNextPage, isWanted, () =>
-        readBeside(list, { variables: { endCursor } }),
-      );
+      await fetchNextPage(hasNextPage, isWanted, () => readPage(list, endCursor));
       if (isWanted()) pageUnderWay = '';
     },
     stopReading() {
@@ -37,12 +35,8 @@ function reader(list: ObservableQuery) {
     async readRest() {
       let pageInfo = listIn(list.getCurrentResult().data)?.pageInfo;
       while (pageInfo?.hasNextPage) {
-        const { endCursor } = pageInfo;
-        const { data } = await readBeside(list, {
-          variables: { endCursor },
-          context: LONGEST_PAGES,
-        });
-        pageInfo = listIn(data)?.pageInfo;
+        const page = await readPage(list, pageInfo.endCursor, LONGEST_PAGES);
+        pageInfo = listIn(page)?.pageInfo;
       }
     },
   };
