@@ -109,10 +109,12 @@ export function changePurchases(
 ) {
   changeStock(householdId, () => {
     const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime);
+    if (quantity != null) {
+      if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
+      else addQuantity(purchaseIds, quantity - shownQuantity, changeTime);
+    }
+    // Comes last, because the line of a receipt may become a part of another purchase.
     if (status) setStatus(accepted, storedStatus(status), changeTime);
-    if (quantity == null) return;
-    if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
-    else addQuantity(purchaseIds, quantity - shownQuantity, changeTime);
   });
   const isAllInStock = !one(
     "SELECT 1 FROM purchases WHERE id IN ? AND status <> 'IN_STOCK'",

@@ -36,8 +36,11 @@ function photograph(lines: Line[], purchaseDate = new Date().toISOString()) {
   );
 }
 
-const review = (ids: number[]) =>
-  ask(nora, `mutation { updatePurchase(purchaseList: [${ids}], status: "In Stock") { message } }`);
+const review = (ids: number[], more = '') =>
+  ask(
+    nora,
+    `mutation { updatePurchase(purchaseList: [${ids}], status: "In Stock" ${more}) { message } }`,
+  );
 
 async function list(...texts: string[]) {
   for (const text of texts)
@@ -105,6 +108,12 @@ for (const [what, text, left, counts, expected] of [
     );
   });
 }
+
+test('a line of a receipt can come into the pantry with another quantity', async () => {
+  await buyFromList('milk');
+  const { errors } = await review(photograph([{ food: 'milk' }]), 'availableQuantityFloat: 3');
+  assert.deepEqual([errors, pantry()], [undefined, ['3 milk']]);
+});
 
 test('what was used up before its receipt was photographed doesn’t come back', async () => {
   await buyFromList('milk', 'eggs');
