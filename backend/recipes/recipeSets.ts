@@ -4,6 +4,7 @@ import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { chosenNames } from '../products/productLists.ts';
+import { capitalized } from '../products/storedFoods.ts';
 import { ownRecipes, recipesOfPublisher, recipesOfUser } from './newestRecipes.ts';
 import type { RecipeSearch } from './recipeFilters.ts';
 import { foundBy, searchRecipes } from './recipeSearch.ts';
@@ -37,8 +38,6 @@ export function stored(sets: NewSet[]) {
   );
 }
 
-const inCapitals = (name: string) => name.replace(/(^|\s)\p{L}/gu, letter => letter.toUpperCase());
-
 /**
  * The groups of which the sets consist: where their names are stored, and the filter that finds the
  * recipes of one.
@@ -63,7 +62,7 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
     ...(cookNowFilter && { cookNowFilter }),
     ...(searchTerm && { searchTerm }),
   };
-  const withIngredient = coreIngredientName ? ` with ${inCapitals(coreIngredientName)}` : '';
+  const withIngredient = coreIngredientName ? ` with ${capitalized(coreIngredientName)}` : '';
   if (given.singleCookNowSet) {
     return stored([
       { title: `Cook Now${withIngredient}`, search: { ...search, cookNowFilter: true } },
