@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
 import { turnPhoto } from '../../platform/pictures/camera';
+import { useIsOpen } from '../sheets/useIsOpen';
 import type { CameraHandle, Photo } from './VisionCamera';
 
 /** The photo that the user is checking before it is added. */
@@ -20,6 +22,14 @@ export function usePaperPhotos() {
   const [isTaking, setIsTaking] = useState(false);
   const [isTurning, setIsTurning] = useState(false);
   const camera = useRef<CameraHandle>(undefined);
+  const isOpen = useIsOpen();
+
+  const tellFailure = (error: unknown, attempt: 'taken' | 'turned') => {
+    logError(error);
+    // A camera that closes while it takes a photo fails, too.
+    if (!isOpen.current) return;
+    ToastService.showToast(`The photo could not be ${attempt}. Please, try again.`);
+  };
 
   const look = (photo: Photo) => setReview({ photo, url: photo.url, degrees: 0 });
 
@@ -40,7 +50,7 @@ export function usePaperPhotos() {
         const photo = await camera.current.takePhoto();
         if (photo) look(photo);
       } catch (error) {
-        logError(error);
+        tellFailure(error, 'taken');
       }
       setIsTaking(false);
     },
@@ -59,7 +69,7 @@ export function usePaperPhotos() {
         // The user may have discarded this photo or taken another one in the meantime.
         setReview(current => (current?.photo === photo ? { photo, url, degrees } : current));
       } catch (error) {
-        logError(error);
+        tellFailure(error, 'turned');
       }
       setIsTurning(false);
     },
