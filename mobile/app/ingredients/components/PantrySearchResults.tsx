@@ -52,7 +52,9 @@ export function PantrySearchResults({ term, onReset, purchase, header, onSwap }:
       footer={
         found?.length ? (
           <Explanation style={styles.explanation}>
-            {`These are all the items matching "${term}"`}
+            {data?.pageInfo.hasNextPage || Number(data?.edges.length) > MOST_RESULTS
+              ? `These are the first ${MOST_RESULTS} items matching "${term}"`
+              : `These are all the items matching "${term}"`}
           </Explanation>
         ) : undefined
       }
