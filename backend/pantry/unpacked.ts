@@ -1,7 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { daysBetween, isDatedNear, MOST_DAYS_APART } from './daysApart.ts';
+import { daysBetween, MOST_DAYS_APART } from './daysApart.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { isSameTrip, sameFood, type Trip } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
@@ -62,7 +62,7 @@ export const piecesOf = ({ availableQuantity }: Purchase) => Math.ceil(available
 export function unidentifiedFood(user: User, productId: number, scannedAt: string) {
   const invoices = all<{ id: number; date: string }>(
     `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
-     WHERE householdId = ?1 AND ${isDatedNear('?2')}`,
+     WHERE householdId = ?1 AND date BETWEEN date(?2, '-1 day') AND date(?2, '+2 days')`,
     user.householdId,
     scannedAt,
   ).filter(({ date }) => daysBetween(user, date, scannedAt) === 0);
