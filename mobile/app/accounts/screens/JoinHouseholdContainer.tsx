@@ -1,9 +1,10 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useDispatch, useSelector } from 'react-redux';
 import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
+import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
@@ -32,7 +33,7 @@ export default function JoinHouseholdContainer({
   const householdId = route.params?.household?.id ?? lastInvitation ?? '';
   const { data, error } = useQuery(HOUSEHOLD_QUERY, { variables: { id: householdId } });
   const dispatch = useDispatch();
-  const isJoining = useRef(false);
+  const [isJoining, setJoining] = useState(false);
   const household = data?.household;
 
   useWhen(!!error, () => {
@@ -40,24 +41,23 @@ export default function JoinHouseholdContainer({
     navigation.goBack();
   });
 
-  const handleJoinHousehold = async () => {
-    if (isJoining.current) return;
+  const handleJoinHousehold = useOneAtATime(async () => {
     // The invitation was accepted on another device while it was open here.
     if (knownUser()?.household?.id === householdId) {
       ToastService.showToast('You already belong to that household.');
       return navToTabs('Profile');
     }
-    isJoining.current = true;
+    setJoining(true);
     const joining = ADD_USER_TO_HOUSEHOLD_MUTATION;
     const hasJoined = await send(joining, { householdId }, answer => answer.household);
-    isJoining.current = false;
-    if (!hasJoined) return;
-    await fetchUser().catch(showFailure);
-    ToastService.showToast('You successfully joined a new household!');
-    if (route.params?.onboarding) {
-      dispatch(completeOnboardingStep('JOIN_HOUSEHOLD'));
-    } else navToTabs('Profile');
-  };
+    if (hasJoined) {
+      await fetchUser().catch(showFailure);
+      ToastService.showToast('You successfully joined a new household!');
+      if (route.params?.onboarding) dispatch(completeOnboardingStep('JOIN_HOUSEHOLD'));
+      else navToTabs('Profile');
+    }
+    setJoining(false);
+  });
 
   if (!household) {
     return (
@@ -81,12 +81,18 @@ export default function JoinHouseholdContainer({
       </ScrollView>
       <View style={styles.footer}>
         <KeepToastsAbove height={TWO_BUTTONS} />
-        <ThemeButton onPress={handleJoinHousehold} text="Join this household" wide />
-        <ThemeButtonText
-          onPress={() => navigation.goBack()}
-          style={styles.decline}
-          text="No, I don't want to join"
-        />
+        {isJoining ? (
+          <Loading />
+        ) : (
+          <>
+            <ThemeButton onPress={handleJoinHousehold} text="Join this household" wide />
+            <ThemeButtonText
+              onPress={() => navigation.goBack()}
+              style={styles.decline}
+              text="No, I don't want to join"
+            />
+          </>
+        )}
       </View>
     </SafeAreaView>
   );
@@ -107,6 +113,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     alignSelf: 'center',
     maxWidth: 480,
+    minHeight: TWO_BUTTONS,
     paddingBottom: 14,
     paddingHorizontal: 30,
     width: '100%',
