@@ -63,27 +63,42 @@ test('the line above is not taken for dots where prices have a point', async () 
   assert.doesNotMatch((await textsOn(printed(rows, 0.78))).join(), /[ÄÖÜ]/);
 });
 
+const PRODUCTS = [
+  'OAT COOKIES',
+  'BARTLETT PEARS',
+  'SMOKED HAM',
+  'BROWN RICE',
+  'BLACK TEA',
+  'LEEKS',
+  'GINGER ROOT',
+  'MILD PICANTE',
+  'KETCHUP',
+  'FRESH HERBS',
+  'TOMATO ROMA',
+  'CHICKEN BROTH',
+];
+
 test('names keep their prices on a photo that was taken aslant', async () => {
-  const products = [
-    'OAT COOKIES',
-    'BARTLETT PEARS',
-    'SMOKED HAM',
-    'BROWN RICE',
-    'BLACK TEA',
-    'LEEKS',
-  ];
-  const rows = products.map((name, place) => `${name.padEnd(26)}${place + 1}.25`);
+  const rows = PRODUCTS.map((name, place) => `${name.padEnd(26)}${place + 1}.25`);
   const photo = printed(rows).rotate(7, { background: '#ddd' });
   const found = await textsOn(photo);
   assert.deepEqual(
     found,
-    products.map((name, place) => `${name} ${place + 1}.25`),
+    PRODUCTS.map((name, place) => `${name} ${place + 1}.25`),
   );
 });
 
 test('a long receipt is read although its lines are small and close to each other', async () => {
   const rows = Array.from({ length: 80 }, (_, place) => `OAT COOKIES ${place + 100}.25`);
   assert.deepEqual(await textsOn(printed(rows, 0.9)), rows);
+});
+
+test('columns of letters are no lines on a receipt that lies sideways', async () => {
+  const rows = PRODUCTS.map(
+    (name, place) => `${name.padEnd(22)}${place + 1}.${((place * 37) % 90) + 10}`,
+  );
+  const texts = rows.map(row => row.replace(/ {2,}/, ' '));
+  assert.deepEqual(await textsOn(printed(rows, 0.95).rotate(90)), texts);
 });
 
 test('rows of asterisks don’t tell where the top is', async () => {

@@ -34,15 +34,17 @@ export function cutOut({ points, width }: Picture, { left, right, top, bottom }:
   return { ...part, height: bottom - top };
 }
 
-/** Turns a picture clockwise by a quarter. */
-export function turned({ points, width, height }: Picture): Picture {
+/** Turns a picture clockwise by some quarters. */
+export function turned(picture: Picture, quarters: number): Picture {
+  if (quarters === 0) return picture;
+  const { points, width, height } = picture;
   const result = { points: new Uint8Array(width * height), width: height, height: width };
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       result.points[x * height + height - 1 - y] = points[y * width + x];
     }
   }
-  return result;
+  return turned(result, quarters - 1);
 }
 
 /** Rotates a picture clockwise. */
