@@ -49,6 +49,8 @@ export class App extends Component<Props, { hasFailed: boolean }> {
     otherTabs.beforeRestart(async () => {
       await forgetServerData();
       await Promise.all([persistor.purge(), statePersistor.whenWorkIsStored()]);
+      // What arrived until now may have been stored after the other tab had deleted everything.
+      await statePersistor.purge();
     });
     // These listeners are never removed, because this component exists as long as the process.
     appState.onMemoryWarning(checkAndClearCache);
