@@ -1,6 +1,8 @@
+import type { TypedDocumentNode } from '@apollo/client';
 import { useState } from 'react';
 import { answerOrWait, change } from '../../core/changes/change';
 import type { Answer, ChangeKind, Post } from '../../core/changes/changeKinds';
+import { sendImage, type UploadAddresses } from '../../core/graphql/uploadImage';
 import { ToastService } from '../../core/toast/toastService';
 import { serverTime } from '../../core/upToDate/serverTime';
 import { useOnMount } from '../hooks/useOnMount';
@@ -10,11 +12,16 @@ import { useOnMount } from '../hooks/useOnMount';
 
 type Photos = { images: readonly string[]; takenAt: number };
 
-type PhotosKind = {
+type PhotosKind<Field extends string> = {
   /** See `ChangeKind`. */
   name: string;
-  /** Uploads one photo, and resolves to its permanent address. */
-  upload: (image: string, position: number) => Promise<string>;
+  /** Returns where a photo is uploaded to. */
+  mutation: TypedDocumentNode<
+    { [field in Field]: UploadAddresses | null },
+    { position?: number | null }
+  >;
+  /** The name of the mutation's field in the answer. */
+  responsePath: Field;
   /** Asks the back end to read the photos. */
   read: (imageUrls: string[], post: Post) => Promise<Answer>;
   /** Tells the user who took them some time ago where to go on. */
@@ -23,15 +30,23 @@ type PhotosKind = {
 
 const LONG_AGO_MS = 60_000;
 
+/** Large enough to read small print. */
+const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
+
 /** Returns the kind of change that sends photos of paper. */
-export const keptPhotos = ({ name, upload, read, arrived }: PhotosKind): ChangeKind<Photos> => ({
-  name,
-  recordIds: () => [],
-  send: async ({ images }, post) => read(await Promise.all(images.map(upload)), post),
-  onSaved({ takenAt }) {
-    if (serverTime() - takenAt > LONG_AGO_MS) ToastService.showToast(arrived);
-  },
-});
+export function keptPhotos<Field extends string>(kind: PhotosKind<Field>): ChangeKind<Photos> {
+  const { name, mutation, responsePath, read, arrived } = kind;
+  const upload = (imagePath: string, position: number) =>
+    sendImage({ imagePath, mutation, variables: { position }, responsePath, ...LARGEST_PHOTO });
+  return {
+    name,
+    recordIds: () => [],
+    send: async ({ images }, post) => read(await Promise.all(images.map(upload)), post),
+    onSaved({ takenAt }) {
+      if (serverTime() - takenAt > LONG_AGO_MS) ToastService.showToast(arrived);
+    },
+  };
+}
 
 /**
  * Sends photos when the screen opens. Returns whether they have arrived, or that they wait for a

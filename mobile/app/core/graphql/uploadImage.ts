@@ -5,7 +5,7 @@ import { logError, logMessage } from '../logging/log';
 import { Refusal } from '../toast/failures';
 import { client } from './client';
 
-type UploadAddresses = {
+export type UploadAddresses = {
   success: boolean;
   message: string | null;
   uploadUrl: string | null;

@@ -37,7 +37,7 @@ function Scans() {
   return <Text>{scans.data?.edges.map(({ node }) => node.id).join('')}</Text>;
 }
 
-test('the next page joins the list, without a copy of all earlier ones', async () => {
+async function renderFirstPage() {
   const answer = answerTo(SCANS, page('ab', 'b'));
   await client.clearStore();
   const { unmount } = await render(
@@ -46,6 +46,11 @@ test('the next page joins the list, without a copy of all earlier ones', async (
     </ApolloProvider>,
   );
   await screen.findByText('ab');
+  return { answer, unmount };
+}
+
+test('the next page joins the list, without a copy of all earlier ones', async () => {
+  const { answer, unmount } = await renderFirstPage();
   const fromCache = jest.spyOn(client.cache, 'diff');
   answer.mockResolvedValue(page('cd', 'd'));
   await act(async () => list.readMore());
@@ -60,14 +65,7 @@ test.each([
   ['the next page is', () => list.readMore()],
   ['the list is', () => list.refetch()],
 ])('a row that disappears while %s being read leaves the screen at once', async (_, read) => {
-  const answer = answerTo(SCANS, page('ab', 'b'));
-  await client.clearStore();
-  const { unmount } = await render(
-    <ApolloProvider client={client}>
-      <Scans />
-    </ApolloProvider>,
-  );
-  await screen.findByText('ab');
+  const { answer, unmount } = await renderFirstPage();
   answer.mockReturnValue(new Promise(() => {}));
   await act(async () => {
     read();
