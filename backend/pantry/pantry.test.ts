@@ -271,7 +271,7 @@ test('food that a housemate has put back into the pantry isn’t deleted with th
   await change(nora, `updatePurchase(purchaseId: ${milk.id}, status: "In Stock") { message }`);
   await change(nora, `deletePurchase(${ids}, fromHistory: true) { success }`);
   assert.equal((await inPantry(nora, 'milk')).id, milk.id);
-  assert.equal(scalar('SELECT 1 FROM purchases WHERE id = ?', cheddar.id), undefined);
+  assert.notEqual(scalar('SELECT status FROM purchases WHERE id = ?', cheddar.id), 'CONSUMED');
   await change(nora, `createPurchase(productId: ${cheddar.product.id}) { message }`);
 });
 
@@ -288,6 +288,33 @@ test('emptying the pantry leaves what others have added or changed since the use
     left.map(({ id }) => id).sort(),
     [milk.id, (await inPantry(grace, 'cheddar')).id].sort(),
   );
+});
+
+test('emptying the pantry and its history leaves every receipt and the spending as they were', async () => {
+  const paid = async () => {
+    const { data } = await ask<{ invoiceList: Connection<{ id: string }> }>(
+      nora,
+      `{
+        invoiceList { edges { node { id total reviewed itemCount productCount } } }
+        invoiceSummary { data } spendByProductCategory { data } spendByStore { data }
+      }`,
+    );
+    const lines = nodes(data.invoiceList).map(({ id }) =>
+      ask(nora, `{ invoicePurchases(invoiceId: ${id}) { edges { node { id price } } } }`),
+    );
+    return [data, ...(await Promise.all(lines)).map(line => line.data)];
+  };
+  const before = await paid();
+  assert.ok(before.length > 3);
+  await change(nora, 'deleteAllPurchases { success }');
+  const history = nodes(await purchases(nora, 'historyFilter: true'));
+  assert.ok(history.length > 0);
+  const ids = history.map(({ id }) => id);
+  await change(nora, `deletePurchase(purchaseList: [${ids}], fromHistory: true) { success }`);
+  assert.deepEqual(await paid(), before);
+  for (const filter of ['historyFilter: true', 'historyFilter: false']) {
+    assert.equal((await purchases(nora, filter)).totalCount, 0, filter);
+  }
 });
 
 test('emptying a category keeps the other purchases, and emptying without a category removes all', async () => {

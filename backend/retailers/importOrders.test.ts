@@ -313,13 +313,18 @@ test('an order with several lines of the same product adds each of them, and lat
     const [{ id }] = await invoices();
     const answer = await ask<{
       invoicePurchases: {
-        edges: { node: { id: string; purchasedQuantity: number; availableQuantity: number } }[];
+        edges: {
+          node: { id: string; status: string; purchasedQuantity: number; availableQuantity: number };
+        }[];
       };
     }>(
       grace,
-      `{ invoicePurchases(invoiceId: ${id}) { edges { node { id purchasedQuantity availableQuantity } } } }`,
+      `{ invoicePurchases(invoiceId: ${id}) {
+        edges { node { id status purchasedQuantity availableQuantity } }
+      } }`,
     );
-    return answer.data.invoicePurchases.edges.map(({ node }) => node);
+    const lines = answer.data.invoicePurchases.edges.map(({ node }) => node);
+    return lines.filter(({ status }) => status === 'IN_STOCK');
   };
   const quantities = async () =>
     (await purchases()).map(({ purchasedQuantity }) => purchasedQuantity).toSorted();
