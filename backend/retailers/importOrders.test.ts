@@ -314,7 +314,12 @@ test('an order with several lines of the same product adds each of them, and lat
     const answer = await ask<{
       invoicePurchases: {
         edges: {
-          node: { id: string; status: string; purchasedQuantity: number; availableQuantity: number };
+          node: {
+            id: string;
+            status: string;
+            purchasedQuantity: number;
+            availableQuantity: number;
+          };
         }[];
       };
     }>(

@@ -22,7 +22,9 @@ import { withEqualLines } from './recipeLines.ts';
 import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
-  added.length > 0 ? { itemIds: added } : { ...refused(ANSWERS.ingredientListed), itemIds: known };
+  added.length > 0
+    ? { itemIds: added, createdIds: added }
+    : { ...refused(ANSWERS.ingredientListed), itemIds: known };
 
 const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
@@ -41,7 +43,7 @@ type NamedItems = { success: boolean; message?: string; itemIds?: number[] | 'al
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     ShoppingListItemsPayload: NamedItems;
-    AddToShoppingListPayload: NamedItems;
+    AddToShoppingListPayload: NamedItems & { createdIds?: number[] };
     PurchasesFromShoppingListPayload: NamedItems & {
       purchaseIds: number[];
       bought: { itemId: number; purchase: Purchase }[];
@@ -77,7 +79,7 @@ const areStillListed = (householdId: number, itemIds: number[]) =>
 
 export const mutations = defineResolvers({
   ShoppingListItemsPayload: { items: namedItems },
-  AddToShoppingListPayload: { items: namedItems },
+  AddToShoppingListPayload: { items: namedItems, createdIds: answer => answer.createdIds ?? [] },
   PurchasesFromShoppingListPayload: { items: namedItems },
   Mutation: {
     checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, seenAmounts }, context) {
@@ -125,7 +127,7 @@ export const mutations = defineResolvers({
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
         : idsOf(args.productIds);
       const { added, known } = addProductsToList(user, productIds, context.changeTime);
-      if (added.length > 0) return { itemIds: [...added, ...known] };
+      if (added.length > 0) return { itemIds: [...added, ...known], createdIds: added };
       const message = productIds.length === 1 ? ANSWERS.productListed : ANSWERS.productsListed;
       return { ...refused(message), itemIds: known };
     },

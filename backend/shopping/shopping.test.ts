@@ -51,15 +51,21 @@ for (const [addition, refusal] of [
   });
 }
 
-test('whoever adds several products gets the items of those that a housemate has added before, too', async () => {
+test('whoever adds several products learns which items were there before', async () => {
   const butter = idOf('products', 'productName', 'Unsalted Butter');
   assert.ok(butter);
-  await change(ADD_MILK, 'success', sam);
+  const { itemIds: [known] = [] } = await change(ADD_MILK, 'itemIds', sam);
   const both = `addProductsToShoppingList(productIds: [${milk}, ${butter}])`;
-  const { itemIds } = await change(both, 'itemIds');
+  const { itemIds, createdIds } = await change(both, 'itemIds createdIds');
   const { items } = await readList();
   assert.deepEqual(itemIds?.toSorted(), items.map(({ id }) => id).toSorted());
   assert.equal(items.length, 2);
+  assert.deepEqual(
+    createdIds,
+    itemIds?.filter(id => id !== known),
+  );
+  const again = await change(both, 'itemIds createdIds');
+  assert.deepEqual([again.itemIds?.length, again.createdIds], [2, []]);
 });
 
 test('only members change the list', async () => {

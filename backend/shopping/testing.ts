@@ -8,7 +8,12 @@ export const [nora, sam, grace] = await Promise.all([
   signIn('Grace'),
 ]);
 
-export type Outcome = { success: boolean; message: string | null; itemIds?: string[] };
+export type Outcome = {
+  success: boolean;
+  message: string | null;
+  itemIds?: string[];
+  createdIds?: string[];
+};
 export type Item = {
   id: string;
   title: string;

@@ -9,6 +9,8 @@ export type Answer = {
   savedIds?: Readonly<Record<string, string>>;
   /** The same for a new record that has become several: "milk, eggs" are two items. */
   splitIds?: Readonly<Record<string, readonly string[]>>;
+  /** The ids of the records that the change has created, so that an "Undo" deletes only these. */
+  createdIds?: readonly string[];
 };
 
 /**

@@ -109,11 +109,18 @@ test.each([
   expect(toasts.at(-1)).toBe(told);
 });
 
-test('undoing at once removes the products from the shopping list again', async () => {
+test('undoing at once removes the products from the shopping list again, but not what was there before', async () => {
   const selectItems = jest.fn();
   await openCard({ selectItems });
   addToList.mockResolvedValueOnce({
-    addProductsToShoppingList: { success: true, items: [{ id: '500', product: { id: '7' } }] },
+    addProductsToShoppingList: {
+      success: true,
+      createdIds: ['500'],
+      items: [
+        { id: '500', product: { id: '7' } },
+        { id: '300', product: { id: '8' } },
+      ],
+    },
   });
   jest
     .mocked(ToastService.showToastWithAction)

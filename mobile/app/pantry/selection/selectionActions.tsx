@@ -79,7 +79,7 @@ async function onAddToShoppingList(card: Card) {
   undos.addToShoppingList = async () => {
     card.selectItems(ids, purchaseIds);
     // Those that were on the list before stay there.
-    const itemIds = Object.values(answer.savedIds ?? {});
+    const itemIds = answer.createdIds ?? [];
     if (!(await changeOrWait(LIST_CHANGE, { kind: 'remove', itemIds }))) return false;
     ToastService.showToast('The products were deleted from your shopping list');
     return true;

@@ -100,6 +100,7 @@ export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
     ) {
       success
       message
+      createdIds
       items {
         id
         product {

@@ -72,15 +72,17 @@ async function addProducts({ itemIds, products }: ListChangeOf<'addProducts'>, p
     return add({ kind: 'add', itemIds, name: productName ?? '' }, post);
   }
   const answer = await post(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, { productIds });
-  if (isOnListAlready(answer.message)) itemIds.forEach(keepForHousemates);
   const savedIds = answer.items.flatMap(({ id, product }) => {
     const place = productIds.indexOf(product?.id ?? '');
-    return place < 0 ? [] : [[itemIds[place], id]];
+    if (place < 0) return [];
+    if (!answer.createdIds.includes(id)) keepForHousemates(itemIds[place]);
+    return [[itemIds[place], id]];
   });
   return {
     success: answer.success || isOnListAlready(answer.message),
     message: answer.message,
     savedIds: Object.fromEntries(savedIds),
+    createdIds: answer.createdIds,
   };
 }
 
