@@ -94,7 +94,7 @@ export class Household {
   private readonly port: number;
   private readonly dataFolder = newDataFolder();
   private readonly members = new Map<string, BrowserContext>();
-  /** Screens and buttons that do nothing, wherever a test meets them. */
+  /** Screens and buttons that do nothing, and missing pictures, wherever a test meets them. */
   private readonly deadEnds: string[] = [];
   /** For tests of the invitation to import purchases. The others put it off. */
   isInvited = false;
@@ -245,6 +245,11 @@ export class Household {
     page.on('pageerror', ({ message }) => {
       if (message === DEAD_SCREEN || message.startsWith(UNHANDLED_ACTION)) {
         this.deadEnds.push(message);
+      }
+    });
+    page.on('response', answer => {
+      if (answer.status() === 404 && answer.request().resourceType() === 'image') {
+        this.deadEnds.push(`There is no picture at ${answer.url()}`);
       }
     });
     await page.goto(this.address);

@@ -306,6 +306,15 @@ test('what stands above the title of the steps is a step, too, if it is no list'
   });
 });
 
+test('emptying the text removes all steps, and an unreadable text none', () => {
+  const id = addRow('recipes', { title: 'Pancakes' });
+  replaceDirections(id, 'Fry them.');
+  assert.throws(() => replaceDirections(id, '# Sauce'), /Failed to parse/);
+  assert.equal(contentsOf(id).steps.length, 1);
+  replaceDirections(id, ' \n');
+  assert.deepEqual(contentsOf(id).steps, []);
+});
+
 test('a note among the ingredients stays there if the recipe has steps already', () => {
   const id = addRow('recipes', { title: 'Pancakes' });
   replaceSteps(id, 'Fry them.');

@@ -167,6 +167,11 @@ export function replaceIngredients(recipeId: number, text: string) {
  * Saves the steps that a user has typed, and the ingredients above them if the recipe has none yet.
  */
 export function replaceDirections(recipeId: number, text: string) {
+  // A recipe may have no steps, but not a text in which none is found.
+  if (!text.trim()) {
+    run('DELETE FROM recipeDirections WHERE recipeId = ?', recipeId);
+    return;
+  }
   const hasLines = one('SELECT 1 FROM recipeIngredients WHERE recipeId = ?', recipeId);
   const whole = hasLines ? undefined : wholeRecipe(text);
   // "Heat the oven" may also stand above the title "Method".

@@ -3,7 +3,7 @@ import {
   getIngredientUnitQuantityString,
   type MeasuredIngredient,
 } from '../core/user/ingredientAmounts';
-import { BUCKET_URL } from '../core/utils/images';
+import { getImage } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';
 import { getStepHeadings } from '../recipes/stepHeadings';
@@ -55,7 +55,7 @@ const toQrCode = (data: Maybe<string>, caption: string) =>
   html`
       <div>
         <img src="data:image/png;base64,${data}" alt="view in app qr code">${caption}
-        <img class="logo" src="${BUCKET_URL}assets/larderix_icon_green.png" alt="">
+        <img class="logo" src="${getImage('assets/larderix_icon_green.png')}" alt="">
       </div>`;
 
 /**

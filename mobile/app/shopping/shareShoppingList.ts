@@ -1,7 +1,7 @@
 import { logError } from '../core/logging/log';
 import { html, type Markup } from '../core/sharing/html';
 import { ToastService } from '../core/toast/toastService';
-import { BUCKET_URL } from '../core/utils/images';
+import { getImage } from '../core/utils/images';
 import { copyText } from '../platform/otherApps/clipboard';
 import { printPage } from '../platform/otherApps/print';
 import {
@@ -81,7 +81,7 @@ export function toShoppingListPage(list: List) {
 <html>
   <head><meta charset="utf-8"><title>Shopping List</title>${STYLE}</head>
   <body>
-    <h1><img src="${BUCKET_URL}assets/larderix_icon_green.png" alt=""> Shopping List</h1>
+    <h1><img src="${getImage('assets/larderix_icon_green.png')}" alt=""> Shopping List</h1>
     <table><tr>${toColumns(blocks).map(column => html`<th>${column}</th>`)}</tr></table>
   </body>
 </html>`.text;

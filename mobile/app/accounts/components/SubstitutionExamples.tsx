@@ -3,7 +3,7 @@ import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Explanation } from '../../components/sheets/Explanation';
 import { AppColors, GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 
 const EXAMPLES = [
   {
@@ -45,7 +45,7 @@ export const SubstitutionExamples = ({ chosenLevel, onChoose }: Props) =>
       <View key={level} style={styles.example}>
         <CustomImage
           resizeMode="contain"
-          source={{ uri: `${BUCKET_URL}assets/settings/substitutions/${picture}` }}
+          source={{ uri: getImage(`assets/settings/substitutions/${picture}`) }}
           style={styles.picture}
         />
         <Text

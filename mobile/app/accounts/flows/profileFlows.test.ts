@@ -4,6 +4,7 @@ import { answerTo } from '../../core/graphql/testing';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
+  USER_QUERY,
 } from '../../core/graphql/userCatalog';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -45,6 +46,18 @@ test('a picture is made smaller and uploaded, then its address is saved', async 
   await settled();
   expect(putFile).toHaveBeenCalledWith('file://small.jpg', 'https://put');
   expect(save).toHaveBeenCalledWith({ url: 'https://get' });
+  expect(store.getState().profile.uploadingProfilePicture).toBe(false);
+});
+
+test('the old picture doesn’t come back while the user’s record is on its way', async () => {
+  const record = Promise.withResolvers<object>();
+  answerTo(USER_QUERY).mockReturnValueOnce(record.promise);
+  const store = upload();
+  await settled();
+  expect(save).toHaveBeenCalled();
+  expect(store.getState().profile.uploadingProfilePicture).toBe(true);
+  record.resolve({});
+  await settled();
   expect(store.getState().profile.uploadingProfilePicture).toBe(false);
 });
 

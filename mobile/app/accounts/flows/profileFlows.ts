@@ -27,7 +27,8 @@ const sendPicture = (imagePath: string) =>
 
 async function saveProfilePictureUrl(url: string) {
   expectSuccess(await request(UPDATE_PROFILE_PICTURE_URL_MUTATION, { url }));
-  refetchUserQuerySilent();
+  // Until the user's record arrives, screens would show the old picture again.
+  await refetchUserQuerySilent();
 }
 
 function* uploadProfilePictureTask(imagePath: string) {

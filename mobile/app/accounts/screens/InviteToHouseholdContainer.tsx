@@ -10,10 +10,10 @@ import { shareMessage } from '../../core/sharing/shareLink';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { SettingsPage } from '../components/SettingsPage';
 
-const PICTURE = { uri: `${BUCKET_URL}assets/images/larderix_household_members.png` };
+const PICTURE = { uri: getImage('assets/images/larderix_household_members.png') };
 
 function shareInvite(household: { id: string }, inviteCode: string) {
   track('SHARE', {

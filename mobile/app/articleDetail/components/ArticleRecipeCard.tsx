@@ -6,7 +6,7 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import { Rating } from '../../components/pictures/Rating';
 import { GREEN_TEXT, GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getImageUrl } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { RecipeStatsCard } from '../../recipes/components/RecipeStatsCard';
 import { formatCount } from '../../recipes/formatCount';
 import { RecipePreview } from './RecipePreview';
@@ -41,7 +41,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
         <LinkNav accessibilityLabel={title} params={{ recipe }} route="RecipeContainer">
           <CustomImage
             resizeMode="cover"
-            source={{ uri: getImageUrl(picture) }}
+            source={{ uri: getImage(picture) }}
             style={[
               styles.picture,
               { height: pictureWidth * (isWide ? 0.9 : 0.7), width: pictureWidth },

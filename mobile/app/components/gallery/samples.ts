@@ -1,8 +1,8 @@
 import type { CurrentUser } from '../../core/graphql/userCatalog';
 import type { useUserQuery } from '../../core/user/useUser';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 
-export const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
+export const picture = (name: string) => getImage(`assets/${name}.jpg`);
 export const MISSING = picture('missing');
 
 /** Without a user, the query is still loading. */

@@ -1,10 +1,10 @@
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { FadingPlaceholder } from '../waiting/FadingPlaceholder';
 import { CustomImage, type CustomImageProps } from './CustomImage';
 
-export const DEFAULT_PROFILE_PICTURE = `${BUCKET_URL}assets/profile.png`;
+export const DEFAULT_PROFILE_PICTURE = getImage('assets/profile.png');
 
 type PictureProps = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'>;
 

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { SelectableListItem } from '../lists/SelectableListItem';
 import { renderWithStore } from '../testing';
 import { ImageSlider } from './ImageSlider';
@@ -8,7 +8,7 @@ import { ProfileImage } from './ProfileImage';
 import { PLACEHOLDER_PIXEL_IMAGE } from './placeholderPixelImage';
 import { getMarkColor } from './UserIcon';
 
-const DEFAULT = `${BUCKET_URL}assets/profile.png`;
+const DEFAULT = getImage('assets/profile.png');
 const THUMB = 'https://pictures.example/thumb.jpg';
 const FULL = 'https://pictures.example/full.jpg';
 

@@ -1,23 +1,21 @@
+import { settings } from '../../platform/settings/settings';
 import {
-  BUCKET_URL,
   getImage,
-  getImageUrl,
   getProductImages,
   getRecipeImages,
   largePicture,
   showProductUploadButton,
 } from './images';
 
-const MISSING = `${BUCKET_URL}assets/missing_icon_small.png`;
+const MISSING = `${settings.bucketUrl}assets/missing_icon_small.png`;
 const ELSEWHERE = 'https://pictures.example/milk.png';
 
 test.each([
-  [null, MISSING, MISSING],
-  ['milk.png', `${BUCKET_URL}milk.png`, `${BUCKET_URL}milk.png`],
-  [ELSEWHERE, ELSEWHERE, BUCKET_URL + ELSEWHERE],
-])('the picture %s', (path, image, imageUrl) => {
-  expect(getImage(path)).toBe(image);
-  expect(getImageUrl(path)).toBe(imageUrl);
+  [null, MISSING],
+  ['milk.png', `${settings.bucketUrl}milk.png`],
+  [ELSEWHERE, ELSEWHERE],
+])('the picture %s', (path, address) => {
+  expect(getImage(path)).toBe(address);
 });
 
 test('only the drawings that come with the application have a larger size', () => {

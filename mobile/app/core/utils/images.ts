@@ -1,17 +1,16 @@
 import { settings } from '../../platform/settings/settings';
 import type { Maybe } from './maybe';
 
-/** The address of the service's static files. Picture paths from the server are appended to it. */
-export const BUCKET_URL = settings.bucketUrl;
+const MISSING_ICON = 'assets/missing_icon_small.png';
 
-const MISSING_ICON = `${BUCKET_URL}assets/missing_icon_small.png`;
-
-export function getImage(path: Maybe<string>) {
-  if (!path) return MISSING_ICON;
-  return /^https?:/.test(path) ? path : BUCKET_URL + path;
+/**
+ * Returns the address of a picture. The service's own pictures are stored as paths below the folder
+ * of its static files, and those that people have uploaded as whole addresses.
+ */
+export function getImage(picture: Maybe<string>) {
+  const path = picture || MISSING_ICON;
+  return /^https?:/.test(path) ? path : settings.bucketUrl + path;
 }
-
-export const getImageUrl = (path: Maybe<string>) => (path ? BUCKET_URL + path : MISSING_ICON);
 
 /**
  * The drawings of foods and recipes that come with the application have a larger size, for places

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/pictures/CustomImage';
-import { getImageUrl } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { useInvoicePurchases } from '../catalog/useInvoices';
 
 const MOST_PICTURES = 10;
@@ -21,7 +21,7 @@ export function InvoiceProductsContainer({ invoice, onPress }: Props) {
                 accessibilityLabel={product.productName}
                 key={id}
                 resizeMode="contain"
-                source={{ uri: getImageUrl(product.largeImageFile) }}
+                source={{ uri: getImage(product.largeImageFile) }}
                 style={styles.picture}
               />
             ) : (

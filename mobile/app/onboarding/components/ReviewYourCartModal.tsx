@@ -11,7 +11,7 @@ import { closeSheet, openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatCity } from '../../core/utils/formatAddress';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 
 type Props = { cartId: string };
 
@@ -59,7 +59,7 @@ export function ReviewYourCartModal({ cartId }: Props) {
       <SheetTitle style={styles.title}>Review your Cart</SheetTitle>
       <CustomImage
         resizeMode="contain"
-        source={{ uri: `${BUCKET_URL}assets/images/review-your-cart.png` }}
+        source={{ uri: getImage('assets/images/review-your-cart.png') }}
         style={styles.picture}
       />
       <Explanation style={styles.explanation}>

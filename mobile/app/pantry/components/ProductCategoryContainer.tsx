@@ -5,7 +5,7 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import { Explanation } from '../../components/sheets/Explanation';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
 
 type Props = { onOpenCategory: (category: string) => void; onOpenScanner: () => void };
@@ -21,7 +21,7 @@ const CategoryItem = ({ label, category, imagePath, onOpenCategory }: ItemProps)
     <CustomImage
       priority="high"
       resizeMode="cover"
-      source={{ uri: BUCKET_URL + imagePath }}
+      source={{ uri: getImage(imagePath) }}
       style={styles.picture}
     />
     <Text style={styles.label}>{label}</Text>

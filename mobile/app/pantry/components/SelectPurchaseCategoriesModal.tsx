@@ -12,7 +12,7 @@ import { LINE_GRAY } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
-import { getImageUrl, getProductImage } from '../../core/utils/images';
+import { getImage, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
@@ -55,7 +55,7 @@ const ManyPurchases = ({ purchases }: { purchases: readonly SelectedItem[] }) =>
         <CustomImage
           key={id}
           resizeMode="cover"
-          source={{ uri: product ? getProductImage(product) : getImageUrl(recipe?.imageFile) }}
+          source={{ uri: product ? getProductImage(product) : getImage(recipe?.imageFile) }}
           style={styles.picture}
         />
       ))}

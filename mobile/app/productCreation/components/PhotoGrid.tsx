@@ -65,9 +65,13 @@ export function PhotoGrid<Photo extends GridPhoto>({
         scrollableRef={scrollArea}
         sortEnabled={!deleting}
       />
-      <ThemeButtonOutline onPress={choosePhoto} text="+ Add a photo" wide />
+      <ThemeButtonOutline onPress={choosePhoto} style={styles.add} text="+ Add a photo" wide />
     </Animated.ScrollView>
   );
 }
 
-const styles = StyleSheet.create({ cell: { height: 250 } });
+const styles = StyleSheet.create({
+  cell: { height: 250 },
+  /** Ends before the page's arrow, which floats beside it on a phone. */
+  add: { maxWidth: '56%', width: 'auto' },
+});

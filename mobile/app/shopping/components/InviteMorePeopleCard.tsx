@@ -12,7 +12,7 @@ import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 
 /**
  * Suggests inviting others to a user who is alone in the household. Once closed, it never appears
@@ -38,7 +38,7 @@ export function InviteMorePeopleCard() {
     <View style={styles.card}>
       <CustomImage
         resizeMode="contain"
-        source={{ uri: `${BUCKET_URL}assets/images/larderix_household_members.png` }}
+        source={{ uri: getImage('assets/images/larderix_household_members.png') }}
         style={styles.picture}
       />
       <Text accessibilityRole="header" style={styles.title}>

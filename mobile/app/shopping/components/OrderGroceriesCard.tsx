@@ -15,7 +15,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { BUCKET_URL } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { countToBuy, sortCarts } from '../cartCoverage';
@@ -48,7 +48,7 @@ const Invitation = ({ onPress }: { onPress: () => void }) => (
         <CustomImage
           accessibilityLabel={store}
           resizeMode="contain"
-          source={{ uri: `${BUCKET_URL}assets/stores/${store.toLowerCase()}.png` }}
+          source={{ uri: getImage(`assets/stores/${store.toLowerCase()}.png`) }}
           style={styles.logo}
         />
         <Text style={styles.seePrices}>SEE PRICES</Text>
