@@ -55,7 +55,7 @@ async function countThere(accessToken: string | null) {
 
 const connect = (username: string) =>
   addRow('storeConnections', {
-    householdId: scalar<number>('SELECT householdId FROM users WHERE id = ?', userId),
+    householdId: scalar<number>('SELECT householdId FROM users WHERE id = ?', userId) as number,
     userId,
     storeId: storeId('Albertsons'),
     username,

@@ -14,7 +14,7 @@ import { receiptOf } from '../standIns/sampleReceipt.ts';
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
 const household = one<{ householdId: number }>(
   "SELECT householdId FROM users WHERE firstName = 'Nora'",
-);
+) as { householdId: number };
 
 const sample = (name: string) => readFile(new URL(`../static/samples/${name}`, import.meta.url));
 

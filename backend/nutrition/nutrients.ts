@@ -32,7 +32,7 @@ export type NutrientName = Exclude<(typeof NUTRIENTS)[number]['name'], 'Minerals
 export type Amounts = Partial<Record<NutrientName, number>>;
 
 export const nutrientId = (name: string) =>
-  scalar<number>('SELECT id FROM nutrients WHERE name = ?', name);
+  scalar<number>('SELECT id FROM nutrients WHERE name = ?', name) as number;
 
 /** Runs at every start, so that older databases get the nutrients of this version. */
 export function updateNutrients() {

@@ -29,7 +29,7 @@ test('medical expenses leave out what others hide, and a year ends at midnight w
   for (const [price, keptPrivate] of [
     [10, false],
     [5, true],
-  ]) {
+  ] as const) {
     const invoiceId = addRow('invoices', { ...bought, importSource: 'STORE', keptPrivate });
     const purchase = { ...bought, invoiceId, productId, price, status: 'PENDING' };
     addRow('purchases', { ...purchase, purchaseDate: bought.recordedAt });

@@ -1,6 +1,7 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, column, transaction, type Value } from '../core/database/database.ts';
+import { addRow, column, transaction } from '../core/database/database.ts';
+import type { Tables } from '../core/database/tables.d.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
@@ -17,7 +18,7 @@ import type { Purchase } from './tables.ts';
 export const piecesBought = (quantity: number, unit?: string | null) =>
   unit || !Number.isInteger(quantity) ? 1 : quantity;
 
-type Details = Partial<Record<keyof Purchase, Value>>;
+type Details = Partial<Tables['purchases']>;
 type Bought = Details & Pick<Purchase, 'productId'>;
 
 function addPurchase(user: Member, { productId, ...details }: Bought) {

@@ -1,16 +1,20 @@
 import { addRow, all, column, run } from '../core/database/database.ts';
+import type { Tables } from '../core/database/tables.d.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { OF_HOUSEHOLD } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
-import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
+import type { Recipe } from './tables.ts';
 
 /** Copies rows that belong to a recipe. Returns a map from the old ids to the new ones. */
-function copyRows<Row extends { id: number; recipeId: number }>(
+function copyRows(
   table: 'recipeIngredients' | 'recipeDirections' | 'recipeImages' | 'cookingTips',
   from: number,
   to: number,
 ) {
-  const rows = all<Row>(`SELECT * FROM ${table} WHERE recipeId = ?`, from);
+  const rows = all<Tables[typeof table] & { id: number }>(
+    `SELECT * FROM ${table} WHERE recipeId = ?`,
+    from,
+  );
   return new Map(rows.map(({ id, ...row }) => [id, addRow(table, { ...row, recipeId: to })]));
 }
 
@@ -24,7 +28,7 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
     publishedById: user.id,
     loading: false,
   });
-  const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
+  const lines = copyRows('recipeIngredients', from, to);
   // This household doesn't know what is in the lines that others have typed.
   run(
     `UPDATE recipeIngredients SET isTyped = 0
@@ -33,7 +37,7 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
     from,
     user.householdId,
   );
-  const steps = copyRows<RecipeDirection>('recipeDirections', from, to);
+  const steps = copyRows('recipeDirections', from, to);
   for (const [step, copiedStep] of steps) {
     for (const line of column<number>(
       'SELECT recipeIngredientId FROM directionIngredients WHERE directionId = ?',

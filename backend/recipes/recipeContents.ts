@@ -43,7 +43,7 @@ const nextPosition = (table: 'recipeIngredients' | 'recipeDirections', recipeId:
   scalar<number>(
     `SELECT coalesce(max(position) + 1, 0) AS next FROM ${table} WHERE recipeId = ?`,
     recipeId,
-  );
+  ) as number;
 
 export const addLine = (recipeId: number, line: MatchedLine & { isTyped?: boolean }) =>
   addRow('recipeIngredients', {

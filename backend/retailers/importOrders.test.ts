@@ -45,7 +45,9 @@ test('an order is imported once, and later imports only add its new items', asyn
 
 test('an order whose receipt somebody has photographed doesn’t come a second time', async () => {
   const purchaseDate = new Date().toISOString().slice(0, 10);
-  const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+  const householdId = scalar<number>(
+    "SELECT householdId FROM users WHERE firstName = 'Grace'",
+  ) as number;
   const receipt = {
     householdId,
     importSource: 'RECEIPT_SCAN',
@@ -77,7 +79,9 @@ for (const [what, orderDate, count, fee, isSame] of [
   ['of the next week', -7, 6, 0, false],
 ] as const) {
   test(`a photographed receipt and an order ${what} are ${isSame ? 'one purchase' : 'two'}`, async () => {
-    const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+    const householdId = scalar<number>(
+      "SELECT householdId FROM users WHERE firstName = 'Grace'",
+    ) as number;
     const recordedAt = new Date().toISOString();
     const items = Array.from({ length: count }, (_, place) => ({
       name: `Thing ${place}`,
@@ -107,7 +111,9 @@ for (const [what, orderDate, count, fee, isSame] of [
 }
 
 test('an order replaces its photographed receipt if nobody reviews that', async () => {
-  const householdId = scalar<number>("SELECT householdId FROM users WHERE firstName = 'Grace'");
+  const householdId = scalar<number>(
+    "SELECT householdId FROM users WHERE firstName = 'Grace'",
+  ) as number;
   const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
   const photographed = (recordedAt: string) => {
     const receipt = { householdId, importSource: 'RECEIPT_SCAN', recordedAt, storeId: 1 };

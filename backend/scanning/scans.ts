@@ -4,7 +4,11 @@ import { plainBarcode } from '../products/barcodes.ts';
 import type { Scan } from './tables.ts';
 
 /** Records a scan. A code that is scanned again moves to the top instead of being listed twice. */
-export function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
+export function recordScan(
+  user: User,
+  text: string,
+  scan: Pick<Scan, 'scanType'> & Partial<Omit<Scan, 'id'>>,
+) {
   const scannedUpc = plainBarcode(text);
   if (!scannedUpc) return;
   run(

@@ -175,11 +175,11 @@ function seedProduct(text: string, kind: ProductKind) {
     categoryId: kind.categoryId,
     isCategoryVerified: true,
     coreIngredientId: kind.coreIngredientId,
-    weight: weight && Number(weight),
+    weight: weight ? Number(weight) : null,
     defaultUnitId: unit?.id,
     quantityInGramsOrMl,
     price: Number(price),
-    servingSizeUnit: kind.coreIngredientId && (unit?.unitType === 'VOLUME' ? 'ml' : 'g'),
+    servingSizeUnit: kind.coreIngredientId ? (unit?.unitType === 'VOLUME' ? 'ml' : 'g') : null,
     ...PACKAGE_TEXTS[productName],
   });
   changeRow('products', id, { upc: barcode(id) });

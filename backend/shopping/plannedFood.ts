@@ -79,7 +79,10 @@ export function productWish(
     productId,
     latestOldTick(),
   );
-  const title = scalar<string>('SELECT productName FROM products WHERE id = ?', productId);
+  const title = scalar<string>(
+    'SELECT productName FROM products WHERE id = ?',
+    productId,
+  ) as string;
   const listItemId =
     known ??
     addRow('shoppingListItems', {

@@ -1,4 +1,4 @@
-import { addRow, one, run } from '../database/database.ts';
+import { one, run } from '../database/database.ts';
 import { acceptChange, type ChangeTime } from './changeTimes.ts';
 
 /** What users can mark as favorites: the tables, with the column that names the marked thing. */
@@ -30,7 +30,9 @@ export function changeFavorite(
   const known = favoriteIn(table, userId, id);
   const isWanted = isFavorite ?? !known;
   const isAccepted = acceptChange(table, [id], `of user ${userId}`, changeTime).length > 0;
-  if (isAccepted && isWanted && !known) addRow(table, { userId, [COLUMNS[table]]: id });
+  if (isAccepted && isWanted && !known) {
+    run(`INSERT INTO ${table} (userId, ${COLUMNS[table]}) VALUES (?, ?)`, userId, id);
+  }
   if (isAccepted && !isWanted && known) run(`DELETE FROM ${table} WHERE rowid = ?`, known.id);
   return favoriteIn(table, userId, id) ?? null;
 }

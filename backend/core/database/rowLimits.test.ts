@@ -12,7 +12,7 @@ const updatedAt = new Date().toISOString();
 async function guestWithMuch() {
   const token = await newGuest();
   await change(token, 'addCategory(name: "Cellar", position: 0) { success }');
-  const householdId = scalar<number>('SELECT householdId FROM users ORDER BY id DESC');
+  const householdId = scalar<number>('SELECT householdId FROM users ORDER BY id DESC') as number;
   const ids = transaction(() =>
     withoutLimits(() =>
       Array.from({ length: 200 }, (_, place) =>
@@ -55,7 +55,7 @@ test('a list that is replaced by another one isn’t counted twice', () => {
 });
 
 test('what nobody misses is forgotten instead', () => {
-  const userId = scalar<number>('SELECT min(id) FROM users');
+  const userId = scalar<number>('SELECT min(id) FROM users') as number;
   transaction(() => {
     for (let scan = 0; scan < 2010; scan++) {
       addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: String(scan) });

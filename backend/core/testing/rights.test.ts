@@ -5,6 +5,7 @@ import { createUser, userByEmail, userById } from '../../accounts/accounts.ts';
 import { giveNewHousehold } from '../../accounts/households.ts';
 import { addPurchases } from '../../pantry/purchases.ts';
 import { addRow, all, changeRow, db, one, run, scalar } from '../database/database.ts';
+import type { Tables } from '../database/tables.d.ts';
 import type { User } from '../graphql/context.ts';
 import { argumentsOf, attempt, type Operation, operations } from './testingEveryOperation.ts';
 import { ARGUMENTS, nora } from './testingNora.ts';
@@ -93,7 +94,7 @@ function keepReferences(stranger: User) {
     storeConnections: ARGUMENTS.connectionId,
     plans: ARGUMENTS.planId,
   };
-  const addTo = (table: string, refersTo: (column: Column) => unknown) => {
+  const addTo = (table: keyof Tables, refersTo: (column: Column) => unknown) => {
     const columns = columnsOf(table).flatMap(column => {
       const id = column.refersTo && refersTo(column);
       const value =
@@ -101,13 +102,13 @@ function keepReferences(stranger: User) {
         (column.isRequired ? (TEXTS[column.name] ?? (column.type === 'TEXT' ? '[]' : 1)) : null);
       return value === null ? [] : [[column.name, value as number]];
     });
-    return addRow(table, Object.fromEntries(columns));
+    return addRow(table, Object.fromEntries(columns) as Tables[typeof table]);
   };
-  const keepers = ['plans', 'recipeCollections'];
+  const keepers: (keyof Tables)[] = ['plans', 'recipeCollections'];
   for (const table of keepers) own[table] = addTo(table, ({ refersTo }) => own[refersTo ?? '']);
   run("UPDATE plans SET currentState = 'TEMPLATE', householdId = NULL WHERE id = ?", own.plans);
 
-  const tables = all<{ name: string }>("SELECT name FROM sqlite_master WHERE type = 'table'");
+  const tables = all<{ name: keyof Tables }>("SELECT name FROM sqlite_master WHERE type = 'table'");
   return tables.flatMap(({ name }) => {
     const columns = columnsOf(name).map(({ refersTo }) => refersTo ?? '');
     const isKept = columns.some(table => table in own) && columns.some(table => table in hers);

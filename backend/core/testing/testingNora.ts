@@ -21,7 +21,7 @@ export const nora = userByEmail('nora@larderix.example') as User;
 const { id: userId, householdId } = nora;
 
 const idIn = (table: string, condition = `householdId = ${householdId}`) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE ${condition}`);
+  scalar<number>(`SELECT id FROM ${table} WHERE ${condition}`) as number;
 
 categoriesOf(householdId);
 const updatedAt = new Date().toISOString();
@@ -153,7 +153,7 @@ const connectedStoreId = scalar<number>(
 ) as number;
 const somebodysRating = addRow('ratings', {
   ...rating,
-  userId: userByEmail('grace@larderix.example')?.id,
+  userId: (userByEmail('grace@larderix.example') as User).id,
 });
 /** The address of a picture that Nora has uploaded. It has no file, so it can't be read. */
 export const PICTURE = 'http://localhost/files/private';
