@@ -5,12 +5,19 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { copyDatabase, databaseIn } from '../core/database/copyData.ts';
 import { one, run } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { zipCodeOf } from '../stores/nearby.ts';
 import { changeUser, createUser, deleteUser, userById } from './accounts.ts';
-import { beforeLeaving, joinHousehold, makeRoomInEarlierHouseholds } from './households.ts';
+import {
+  beforeLeaving,
+  householdById,
+  joinHousehold,
+  leaveHousehold,
+  makeRoomInEarlierHouseholds,
+} from './households.ts';
 import { hasCompleted } from './onboardingSteps.ts';
 import { undoneSeparations } from './undoneMoves.ts';
 
@@ -80,6 +87,22 @@ test('a user joins a household by its code, only the admin can remove members, a
   await ask(nora, 'mutation { leaveHouseholdMutation { message } }');
   assert.equal((await myHousehold(sam)).admin.firstName, 'Sam', 'the household is handed on');
   assert.equal((await myHousehold(nora)).admin.firstName, 'Nora');
+});
+
+test('when the admin leaves, the member who has lived there longest follows', () => {
+  const [newcomer, host, resident] = ['Ann', 'Ben', 'Cleo'].map(firstName =>
+    createUser({ firstName }),
+  );
+  for (const [member, days] of [
+    [resident, 300],
+    [newcomer, 1],
+  ] as const) {
+    joinHousehold(member, host.householdId);
+    changeUser(member.id, { joinedHouseholdAt: daysAgo(days) });
+  }
+  leaveHousehold(host);
+  const household = householdById(userById(resident.id)?.householdId ?? 0);
+  assert.equal(household?.adminId, resident.id);
 });
 
 test('who has left a household comes back only if somebody invites them again', async () => {
