@@ -39,7 +39,7 @@ const isOpen = (text: string) => text.lastIndexOf('(') > text.lastIndexOf(')');
 
 /** Splits "2 inch piece (grated)", "(2), beaten" and "18 for baking". */
 const WITH_REMARK =
-  /^([\s,;:(–-]*[^,()]+?)\)?( ?[,(].*| (?:plus|for|from|if|not|or so|please|(?:thin|thick)(?:ly)?|sliced|shaved)\b.*)$/i;
+  /^([\s,;:(–-]*[^\s,;:()–-][^,()]*?)\)?( ?[,(].*| (?:plus|for|from|if|not|or so|please|(?:thin|thick)(?:ly)?|sliced|shaved)\b.*)$/i;
 
 /** "Onions – 4 large" */
 const IS_SIZE = new RegExp(`^(?:${SIZE})$`, 'i');
@@ -82,9 +82,9 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
     .replace(/(?<=\d.*[a-wyz])(?<! (?:or|to)) ?(\d+)$/i, ' x $1');
   const isFirst = !told.count && !told.measure;
   const first = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
-  // "4 fillets about 6 oz each"
+  if (first.told === told) return undefined;
+  // "4 fillets about 6 oz each". It goes no deeper, because the first amount is known there.
   const more = isFirst && first.rest ? withTermsBehind(first) : first;
-  if (more.told === told) return undefined;
   const isPieces = isFirst && !more.told.measure && !more.told.count?.unit;
   if (isPieces && HAS_OTHER_NUMBER.test(food)) return undefined;
   const isSize = IS_SIZE.test(more.rest);

@@ -16,7 +16,11 @@ const HEADINGS = [
   /^((?:recipe |cook[’']?s )?(?:notes|tips))$/i,
 ];
 
-const headingIn = (row: string) => HEADINGS.map(way => row.match(way)?.[1]).find(Boolean);
+/** Longer rows are steps and notes, however they begin. */
+const LONGEST_HEADING = 500;
+
+const headingIn = (row: string) =>
+  row.length > LONGEST_HEADING ? undefined : HEADINGS.map(way => row.match(way)?.[1]).find(Boolean);
 
 /** Names that only a part of a recipe can have, even without a colon. */
 const PART =
@@ -45,6 +49,7 @@ const LIST_TITLES: [ListKind, RegExp][] = [
 
 /** Returns which of a recipe's lists a line begins, if any: "Method", "🥘 Ingredients ⬇️". */
 export function listBegunBy(line: string) {
+  if (line.length > LONGEST_HEADING) return undefined;
   const words = line.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}:…)]+$/gu, '');
   return LIST_TITLES.find(([, title]) => title.test(words))?.[0];
 }

@@ -23,7 +23,7 @@ export function secondsOf(value: unknown) {
     .replace(/(\d) (?=\.)/g, '$1')
     // The text before the "T" may contain years and months, of which only the days are used.
     .replace(/^P.*?(?:\d+D)?T/i, date => date.match(/\d+D/i)?.[0] ?? '');
-  const seconds = [...text.matchAll(/(\d*\.?\d+)\s*(d|h|m|s)/gi)].reduce(
+  const seconds = [...text.matchAll(/(\d+(?:\.\d+)?|\.\d+)\s*(d|h|m|s)/gi)].reduce(
     (sum, [, number, unit]) => sum + Number(number) * SECONDS[unit.toLowerCase()],
     0,
   );
@@ -47,7 +47,7 @@ export function servingsOf(value: unknown) {
     String(dozens * 12),
   );
   const [said] = [
-    /\d+(?=[-–\d ]*(?:serving|portion|people|person))/i,
+    /\d+(?!\d)(?=[-–\d ]*(?:serving|portion|people|person))/i,
     /(?<=\bserves\D{0,10})\d+/i,
     PIECES,
   ].flatMap(way => inPieces.match(way) ?? []);

@@ -84,7 +84,7 @@ function textBetween(page: string, opening: string, closing: string) {
   const end = page.indexOf(closing, content);
   return page
     .slice(content, Math.min(end < 0 ? content : end, content + LONGEST_HTML))
-    .replace(/<[^>]*>/g, ' ')
+    .replace(/<[^<>]*>/g, ' ')
     .replace(/&#(\d+);/g, (_, code) => String.fromCodePoint(Number(code)))
     .replace(/&(\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
     .replace(/\s+/g, ' ')

@@ -123,7 +123,7 @@ export const explanationsIn = (text: string) =>
     .map(([, isSaid, inside]) => ({ isExample: isSaid !== undefined, phrases: phrasesIn(inside) }))
     .filter(({ phrases }) => phrases.length > 0);
 
-const HEADING = /^\W*([^:,()\d]{1,40}?)(?::| [-–—]) */;
+const HEADING = /^[^\p{L}\p{N}]*(\p{L}[^:,()\d]{0,39}?)(?::| [-–—]) */u;
 
 /**
  * Leaves out the part of the dish for which a line is meant: "For the dressing: olive oil", "Glaze:

@@ -100,7 +100,8 @@ export function dateOn(printed: string[]) {
       ),
   );
   // Other dates, such as the end of an offer, have no time.
-  const hasTime = (row: string) => /\d[:.]\d\d/.test(row.replace(/\d+([/.-])\d+\1\d+/, ''));
+  const hasTime = (row: string) =>
+    /\d[:.]\d\d/.test(row.replace(/\d{1,4}([/.-])\d{1,2}\1\d{1,4}/, ''));
   for (const row of [...rows.filter(hasTime), ...rows]) {
     const day = dateIn(row, rows);
     if (day) return day;

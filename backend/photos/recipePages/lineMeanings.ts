@@ -9,7 +9,7 @@ export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
 
 /** Websites print "Ingredients  SCALE 1x 2x 3x". */
 const INGREDIENTS =
-  /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d ?x?\W*)*$/i;
+  /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
 const STEPS =
   /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
 export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
