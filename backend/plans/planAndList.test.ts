@@ -110,7 +110,7 @@ const DOES = {
     send(by, `syncPlanToSl(planId: ${currentPlan().id}, recipeIngredientIds: [${eggs}, ${eggs}])`),
   'copy a template over it': by => send(by, `copyPlanToPlan(planToCopyId: ${emptyTemplate})`),
   'start the next plan': by => send(by, 'startNextPlan(recipeIngredientIds: [], syncToSl: true)'),
-  'list omelet': by => send(by, `addRecipeToShoppingList(recipeId: ${omelet})`),
+  'list omelet': by => send(by, `addRecipeToShoppingList(recipeId: ${omelet}, scaleFactor: 1)`),
   'list omelet for 6': by =>
     send(by, `addRecipeToShoppingList(recipeId: ${omelet}, scaleFactor: 3)`),
   'list milk': by => send(by, `addProductsToShoppingList(productIds: [${milk}])`),

@@ -90,6 +90,22 @@ test('adding one line of a recipe again doesn’t change the others or their tic
   assert.equal(again.filter(item => item.onTheList && !item.completed).length, 1);
 });
 
+test('a recipe that is added in two parts keeps the amounts that people have changed since', async () => {
+  const add = (details = '') => change(`addRecipeToShoppingList(recipeId: ${recipe.id}${details})`);
+  await add(`, recipeIngredientIdsToAdd: [${eggLine.id}], scaleFactor: 2`);
+  const [{ id, quantity }] = (await readList()).items.filter(item => item.onTheList);
+  const amountOfEggs = async () => (await readList()).items.find(item => item.id === id)?.quantity;
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 12)`);
+  // Versions in use send all lines that were selected, also those that are on the list already.
+  for (const details of [', scaleFactor: 2', ', recipeIngredientIdsToAdd: []', '']) {
+    await add(details);
+    assert.equal(await amountOfEggs(), 12, details);
+    assert.equal((await readList()).recipes[0].scaleFactor, 2, details);
+  }
+  await add(', recipeIngredientIdsToAdd: [], scaleFactor: 4');
+  assert.equal(await amountOfEggs(), 2 * (quantity ?? 0));
+});
+
 test('a late removal of a recipe keeps the items that were added since', async () => {
   await addRecipe([eggLine.id]);
   await change(late(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`));

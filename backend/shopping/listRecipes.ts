@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime, unchangedSince } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, changeRow, run, scalar, transaction } from '../core/database/database.ts';
+import { addRow, changeRow, column, run, scalar, transaction } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/scale.ts';
@@ -15,7 +15,8 @@ const LARGEST_SCALE = 100;
 type Choice = {
   /** The ids of the lines to buy; without them, all lines of the recipe are bought. */
   lineIds?: number[];
-  scaleFactor: number;
+  /** Without it, a recipe that is on the list keeps its number of servings. */
+  scaleFactor?: number | null;
 };
 
 /**
@@ -82,53 +83,58 @@ export const separateTicked = (
 
 /**
  * Adds the chosen lines of a recipe to the list. The other lines are stored with `onTheList` off,
- * so that they can be added later. Those that are already on the list only change if the number of
- * servings does.
+ * so that they can be added later. What is already on the list keeps its amount, unless the number
+ * of servings changes.
  */
 export function addRecipeToList(
   user: Member,
   { id: recipeId, servings }: Recipe,
-  { lineIds, scaleFactor: wantedFactor }: Choice,
+  { lineIds, scaleFactor: chosenFactor }: Choice,
   changeTime = timeOfChange(),
 ) {
+  const { householdId } = user;
+  const listed = recipeOnList(householdId, recipeId);
+  const wantedFactor = chosenFactor ?? listed?.scaleFactor ?? 1;
   if (!(wantedFactor > 0 && wantedFactor <= LARGEST_SCALE)) {
     refuse(`A recipe can be scaled up to ${LARGEST_SCALE} times`);
   }
   refuseForFormerList(user, changeTime);
   const lines = linesForList([recipeId]);
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
-  const { householdId } = user;
   transaction(() => {
-    const listed = recipeOnList(householdId, recipeId);
     const id =
       listed?.id ?? addRow('listRecipes', { householdId, recipeId, ownScaleFactor: wantedFactor });
     // The number of servings that somebody has chosen later stays as it is.
-    const isLatest = acceptChange('listRecipes', [id], 'scaleFactor', changeTime).length > 0;
+    const isLatest =
+      !chosenFactor || acceptChange('listRecipes', [id], 'scaleFactor', changeTime).length > 0;
     const scaleFactor = isLatest ? wantedFactor : (listed?.ownScaleFactor ?? wantedFactor);
-    changeRow('listRecipes', id, { scaleFactor, ownScaleFactor: scaleFactor });
-    const isRescaled = listed?.ownScaleFactor !== scaleFactor;
+    // The list shows the larger of what people and plans want.
+    const isRescaled = ![listed?.ownScaleFactor, listed?.scaleFactor].includes(scaleFactor);
+    const ownScaleFactor = isRescaled ? scaleFactor : (listed?.ownScaleFactor ?? scaleFactor);
+    changeRow('listRecipes', id, { scaleFactor, ownScaleFactor });
     const exactFactor = exactScale(scaleFactor, servings);
     removeFormerItems(householdId, recipeId, chosen);
     separateTicked(householdId, chosen, changeTime);
 
     const known = new Map(
-      recipeItems(householdId, recipeId).map(item => [item.recipeIngredientId, item.id]),
+      recipeItems(householdId, recipeId).map(item => [item.recipeIngredientId, item]),
     );
-    const planned = wantedOnlyByPlans([...known.values()]);
+    const planned = wantedOnlyByPlans([...known.values()].map(item => item.id));
     const isResized = (line: ListLine) => {
-      const itemId = known.get(line.id);
-      return chosen.includes(line) || !itemId || (isRescaled && !planned.has(itemId));
+      const item = known.get(line.id);
+      if (!item) return true;
+      const isOnlyPlanned = planned.has(item.id);
+      if (!chosen.includes(line)) return isRescaled && !isOnlyPlanned;
+      return isRescaled || isOnlyPlanned || !item.onTheList || !!item.deleted;
     };
-    const resized = lines
-      .filter(isResized)
-      .map(line => ({ line, itemId: listLine(user, line, exactFactor) }));
-    putOnList(
+    const resized = lines.filter(isResized).map(line => listLine(user, line, exactFactor));
+    const wanted = column<number>(
+      'SELECT id FROM shoppingListItems WHERE householdId = ? AND recipeIngredientId IN ?',
       householdId,
-      resized.filter(({ line }) => chosen.includes(line)).map(({ itemId }) => itemId),
-      true,
-      changeTime,
+      chosen.map(line => line.id),
     );
-    alsoWantedByPeople(resized.map(({ itemId }) => itemId));
+    putOnList(householdId, wanted, true, changeTime);
+    alsoWantedByPeople(resized);
     sizeRecipes(householdId);
   });
 }

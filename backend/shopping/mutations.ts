@@ -92,7 +92,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const ids = given.recipeIngredientIdsToAdd;
       const lineIds = ids ? withEqualLines(idsOf(ids)) : undefined;
-      const choice = { lineIds, scaleFactor: scaleFactor ?? 1 };
+      const choice = { lineIds, scaleFactor };
       addRecipeToList(user, knownRecipe(user, recipeId), choice, context.changeTime);
     },
     deleteRecipeFromShoppingList(_, { recipeId }, context) {

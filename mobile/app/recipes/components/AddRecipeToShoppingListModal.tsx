@@ -7,20 +7,27 @@ import { SelectIngredientsModal } from '../../ingredients/components/SelectIngre
 import { useRecipe } from '../catalog/useRecipe';
 import { RECIPE_ON_LIST } from '../recipeOnList';
 import { exactScale, scaledServings, scaleFor } from '../scale';
+import { useListedRecipe } from '../useListedRecipe';
 import { ServingsRow } from './ServingsRow';
 import { useOfferToPantry } from './useOfferToPantry';
 
 type Props = {
   recipe: { id: string };
-  /** The factor by which the recipe's amounts are multiplied at first. */
+  /**
+   * The factor by which the recipe's amounts are multiplied at first. Without it, the one on the
+   * list holds.
+   */
   scaleFactor?: number;
 };
 
 /** Adds a recipe's ingredients to the shopping list, for the chosen number of servings. */
-export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: asked = 1 }: Props) {
+export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: given }: Props) {
   const { recipe, query } = useRecipe(id);
+  const listed = useListedRecipe(id);
+  const asked = given ?? listed?.scaleFactor ?? 1;
   const [chosenServings, chooseServings] = useState<number>();
   const scaleFactor = chosenServings ? scaleFor(chosenServings, recipe?.servings) : asked;
+  const isRescaled = !!(chosenServings || given) && scaleFactor !== listed?.scaleFactor;
   const shownScale = exactScale(scaleFactor, recipe?.servings);
   const offerToPantry = useOfferToPantry(shownScale);
 
@@ -28,8 +35,12 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: aske
     const answer = await changeOrWait(RECIPE_ON_LIST, {
       recipeId: id,
       title: recipe?.title ?? 'the recipe',
-      recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
-      scaleFactor,
+      recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds].filter(
+        // They were selected because the cart contains them.
+        lineId => !(listed?.lineIds.has(lineId) && choice.cartRecipeIngredientIds.has(lineId)),
+      ),
+      // Servings that the user hasn't changed stay as they are on the list.
+      scaleFactor: isRescaled ? scaleFactor : undefined,
     });
     if (!answer) return;
     if (answer !== 'waits') {
