@@ -42,6 +42,7 @@ export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".
 
+export { householdGoodsIn } from './inside/householdGoods.ts';
 export { categoryOfMisspeltThing } from './inside/misspeltThings.ts';
 export { categoryOfNoFood, namesNoOtherThing } from './inside/noFood.ts';
 

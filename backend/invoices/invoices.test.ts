@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { all, scalar } from '../core/database/database.ts';
+import { all, column, scalar } from '../core/database/database.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
+import { householdGoodsIn } from '../foods/whichFood.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload } from '../retailers/testing.ts';
 
 const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
@@ -103,8 +104,15 @@ test('a product that somebody has chosen for a line also counts for equal lines 
   assert.deepEqual(third.products(), [null, null, null], 'the name stands for several products');
 });
 
-test('the food in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {
-  const items = ['GRND TRKY 93/7', 'Meadow Lane Sharp Cheddar', 'Peach Surprise', 'Bath Towel'];
+test('what is in an order is recognised without barcodes, and the user is asked about uncertain items', async () => {
+  const items = [
+    'GRND TRKY 93/7',
+    'Meadow Lane Sharp Cheddar',
+    'Peach Surprise',
+    'Bath Towel',
+    'PPR TWLS 6RL',
+    'Clearbrook Toilet Tissue',
+  ];
   await upload(
     nora,
     await connect(nora),
@@ -120,7 +128,7 @@ test('the food in an order is recognised without barcodes, and the user is asked
     id: string;
     status: string;
     harvestedName: string;
-    product: { productName: string; coreIngredient: { name: string } } | null;
+    product: { productName: string; coreIngredient: { name: string } | null } | null;
     suggestedIngredient: { id: string; name: string } | null;
   };
   const lines = async () => {
@@ -133,12 +141,14 @@ test('the food in an order is recognised without barcodes, and the user is asked
     return data.invoicePurchases.edges.map(({ node }) => node);
   };
   const shown = ({ status, product, suggestedIngredient }: Line) =>
-    [status, product?.productName, product?.coreIngredient.name, suggestedIngredient?.name].join();
+    [status, product?.productName, product?.coreIngredient?.name, suggestedIngredient?.name].join();
   assert.deepEqual((await lines()).map(shown), [
     'IN_STOCK,Ground Turkey,ground turkey,',
     'IN_STOCK,Meadow Lane Sharp Cheddar,cheddar,',
     'PENDING,,,peaches',
     'PENDING,,,',
+    'IN_STOCK,Paper Towels,,',
+    'IN_STOCK,Clearbrook Toilet Tissue,,',
   ]);
 
   const unsure = (await lines())[2];
@@ -152,4 +162,13 @@ test('the food in an order is recognised without barcodes, and the user is asked
     `mutation { identifyPurchase(purchaseId: ${unsure.id}, ingredientId: 1) { success } }`,
   );
   assert.equal(data.identifyPurchase.success, true, 'a housemate may identify it, too');
+});
+
+test('receipts can name all household goods of the catalog', () => {
+  const goods = column<string>(
+    `SELECT lower(productName) AS name FROM products
+     WHERE isDefault AND coreIngredientId IS NULL AND publishedById IS NULL`,
+  );
+  assert.notEqual(goods.length, 0);
+  assert.deepEqual(goods.map(householdGoodsIn), goods);
 });

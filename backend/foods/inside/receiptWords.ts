@@ -46,7 +46,7 @@ function readVocabulary() {
      * pork means chops and not chips. Many receipts turn names around: "BEANS GRN".
      */
     neighbours: new Set(
-      NAMES.map(({ words }) => nameOf(words)).flatMap(words =>
+      [...NAMES.map(({ words }) => nameOf(words)), ...THINGS.map(wordsOf)].flatMap(words =>
         words.map((word, place) => `${words.at(place - 1)} ${word}`),
       ),
     ),

@@ -6,6 +6,7 @@ import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { allergensAmong, allIn, plantDietsFor } from './contents.ts';
 import { contentsOfLine } from './contentsOfLine.ts';
 import { contentsOfProduct } from './contentsOfProduct.ts';
+import { householdGoodsIn } from './householdGoods.ts';
 import { readLabel } from './labels.ts';
 import { categoryOfMisspeltThing } from './misspeltThings.ts';
 import { categoryOfNoFood } from './noFood.ts';
@@ -774,5 +775,21 @@ test('a thing with a misspelt name stands among its likes', () => {
     'poster board': undefined,
   };
   const read = Object.keys(cases).map(text => [text, categoryOfMisspeltThing(text)]);
+  assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('household goods are recognised on receipts, but not what is sold for them', () => {
+  const cases = {
+    'PAPER TOWELS 6RL': 'paper towels',
+    'Bounty Select-A-Size Paper Towels, 8 Double Rolls': 'paper towels',
+    'PAPER TOWEL HOLDER': undefined,
+    'DISH SOAP LEMON': 'dish soap',
+    'DISHWASHER TABS': undefined,
+    'KS BATH TISSUE': 'toilet paper',
+    'TOILET PPR 12RL': 'toilet paper',
+    'LNDRY DET': 'laundry detergent',
+    'DOG SHAMPOO': undefined,
+  };
+  const read = Object.keys(cases).map(title => [title, householdGoodsIn(title)]);
   assert.deepEqual(Object.fromEntries(read), cases);
 });
