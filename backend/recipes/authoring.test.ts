@@ -207,3 +207,21 @@ test('a title that was typed long ago doesn’t replace a newer one', async () =
   const { data } = await ask<{ recipe: object }>(nora, `{ recipe(id: ${id}) { title servings } }`);
   assert.deepEqual(data.recipe, { title: 'Sam’s pie', servings: 7 });
 });
+
+test('“salt and pepper” becomes two ingredients, which stand together and belong to the same steps', async () => {
+  const id = await newRecipe();
+  const { lineIds, stepIds } = await read(id);
+  const [apples, sugar] = lineIds;
+  await change(
+    nora,
+    `linkRecipeIngredientToDirection(recipeDirectionId: ${stepIds[1]}, recipeIngredientId: ${apples}) { success }`,
+  );
+  await change(
+    nora,
+    `editRecipeIngredient(recipeId: ${id}, recipeIngredientId: ${apples}, ingredientName: "Salt and pepper") { success }`,
+  );
+  const after = await read(id);
+  const [salt, pepper, next] = after.lineIds;
+  assert.deepEqual([salt, next], [apples, sugar]);
+  assert.deepEqual(after.usedIds[1], [salt, pepper]);
+});

@@ -25,6 +25,7 @@ import {
 import { checkedText, checkedTitle, editDetails } from './recipeDetails.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceDirections, replaceIngredients } from './recipeText.ts';
+import { separateLine } from './separateLine.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
 /** Changes a recipe of the household, and updates everything that depends on it. */
@@ -160,7 +161,8 @@ export const authoringResolvers = defineResolvers({
 
     addRecipeIngredient: (_, { recipeId, ...entered }, context) =>
       write(context, recipeId, recipe => {
-        addLine(recipe.id, { ...enteredLine(entered, null), isTyped: true });
+        const id = addLine(recipe.id, { ...enteredLine(entered, null), isTyped: true });
+        separateLine(part('recipeIngredients', recipe, String(id)));
         changeRow('recipes', recipe.id, { mayLackIngredients: false });
       }),
     editRecipeIngredient: (_, { recipeId, recipeIngredientId, ...entered }, context) =>
@@ -176,6 +178,7 @@ export const authoringResolvers = defineResolvers({
           // Whoever changes only the amount needn't know what the food is.
           isTyped: Boolean(isTyped) || line.baseIngredient !== baseIngredient,
         });
+        separateLine(part('recipeIngredients', recipe, recipeIngredientId));
       }),
     deleteRecipeIngredient: (_, { recipeId, recipeIngredientId }, context) =>
       write(context, recipeId, recipe => {

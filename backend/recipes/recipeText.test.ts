@@ -7,6 +7,7 @@ import { markDoubtfulLines } from './doubtfulLines.ts';
 import { linesOfSteps } from './linesOfSteps.ts';
 import { replaceDirections, replaceIngredients, replaceLines, replaceSteps } from './recipeText.ts';
 import { rereadImportedLines } from './rereadLines.ts';
+import { eachIngredient } from './severalIngredients.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
 replaceLines(
@@ -186,7 +187,7 @@ test('a pasted recipe is understood without titles, columns and dots', () => {
   for (const [text, lines, steps] of [
     [
       `200 g\nflour\n2\n\neggs\n3 cloves\nSalt and pepper to taste.\n☐ 1 cup milk\n${SIFT}\nFry them.\nEasy!`,
-      ['200 g flour', '2 eggs', '3 cloves', 'Salt and pepper to taste.', '1 cup milk'],
+      ['200 g flour', '2 eggs', '3 cloves', 'Salt to taste.', 'Pepper to taste.', '1 cup milk'],
       [SIFT, 'Fry them.', 'Easy!'],
     ],
     [
@@ -375,6 +376,29 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
   assert.deepEqual(textsOf('recipeDirections', 'rawDirectionString'), [
     'Beat the butter and the sugar until they are pale, then add the eggs. Bake for 30 to 35 minutes.',
   ]);
+});
+
+test('a line without an amount that names several foods belongs to each of them', () => {
+  for (const lines of [
+    ['1 tsp salt'],
+    ['Kosher salt & freshly ground pepper (optional)', 'Kosher salt', 'Freshly ground pepper'],
+    ['a pinch of salt and pepper', 'a pinch of salt', 'a pinch of pepper'],
+    ['lettuce, tomato and onion, for serving', 'lettuce', 'tomato', 'onion'],
+    ['Parsley and chives, finely chopped', 'Parsley', 'Chives'],
+    ['mac and cheese'],
+    ['red and green peppers'],
+    ['zest and juice of a lemon'],
+    ['half lemon, juice only'],
+    ['oil, olive'],
+    ['salt and vinegar chips'],
+  ]) {
+    const [line, ...foods] = lines;
+    const read = eachIngredient(line);
+    assert.deepEqual(
+      read.map(text => text.replace(/(,| \() ?(optional|for serving|finely chopped)\)?$/, '')),
+      foods.length > 0 ? foods : [line],
+    );
+  }
 });
 
 test('a text that no recipe contains is read at once', async () => {

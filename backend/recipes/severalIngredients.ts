@@ -1,5 +1,5 @@
 import { gramsOf } from '../amounts/measures.ts';
-import { foodIn } from '../foods/whichFood.ts';
+import { areSeveralThings, foodIn, isOneThing, tellsSortOf } from '../foods/whichFood.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { DONE, HOW } from './lineWords.ts';
 
@@ -60,12 +60,46 @@ function eachWithAmount(line: string) {
   return foods.length > 1 ? foods.map(food => `${amount}${of} ${food}`) : undefined;
 }
 
+/** "A pinch of salt and pepper" is one of each, and "Garnish: dill and lemon" are both for that. */
+const SAID_BEFORE_ALL =
+  /^(?:[^:]{1,40}: )?(?:(?:an?|some|few|good|generous|big|large|small| )*(?:pinch|dash|splash)(?:es)? (?:of )?)?/i;
+/** What is said at the end, or in brackets, is said of all: "salt and pepper to taste". */
+const SAID_OF_ALL =
+  /(?: ?\(| [-–—]|,? (?:as|at|for|from|if|in|on|optional|or|plus|to|with)\b|[.*]*$).*/i;
+/** "Half a lemon, juice only", "egg whites and yolks" */
+const PART_ALONE = /^(?:juice|peel|rind|white|yolk|zest)s?\b/i;
+const LISTED = /(, (?:and |& )?| and | & |, ?& ?)/i;
+
+const capitalizedLike = (line: string, text: string) =>
+  /^\p{Lu}/u.test(line) ? text.replace(/^\p{Ll}/u, letter => letter.toUpperCase()) : text;
+
+/**
+ * Returns the foods of a line that tells no amount: "salt and pepper to taste", "lettuce, tomato
+ * and onion, for serving".
+ */
+function eachWithoutAmount(line: string) {
+  const [amount = ''] = line.match(SAID_BEFORE_ALL) ?? [];
+  const [remark = ''] = line.match(SAID_OF_ALL) ?? [];
+  const list = line.slice(amount.length, line.length - remark.length);
+  if (/\p{N}/u.test(line) || !LISTED.test(list) || isOneThing(list)) return undefined;
+  const parts = list.split(LISTED);
+  const names = parts.filter((_, place) => place % 2 === 0);
+  const count = names.findIndex(name => !foodIn(name));
+  // "Parsley and chives, finely chopped"
+  const foods = count < 0 ? names : names.slice(0, count);
+  const behind = parts.slice(2 * foods.length - 1).join('') + remark;
+  if (!areSeveralThings(foods) || tellsSortOf(foods[0], foods[1])) return undefined;
+  if (foods.some(food => PART_ALONE.test(food))) return undefined;
+  return foods.map(food => capitalizedLike(line, amount + food + behind));
+}
+
 /**
  * Returns the ingredients in a line, which mostly contains one: "200 g flour, 2 eggs, 300 ml milk".
  * In "2 tbsp oil, 1 for frying" and "1 chicken, 2 kg", the second amount is about the same food.
  */
 export function eachIngredient(line: string) {
-  const listed = line.length > LONGEST_LIST ? undefined : eachWithAmount(line);
+  const listed =
+    line.length > LONGEST_LIST ? undefined : (eachWithAmount(line) ?? eachWithoutAmount(line));
   if (listed) return listed;
   const between = line.length > LONGEST_LIST ? [] : [...line.matchAll(BETWEEN)];
   const places = between.slice(0, MOST_IN_LINE).map(({ 0: sign, index }) => ({

@@ -9,6 +9,7 @@ import { coreIngredientOf } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import { rereadLines } from '../recipes/rereadLines.ts';
+import { separateLine } from '../recipes/separateLine.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
 import { showAsFood } from '../shopping/findOrCreateProduct.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
@@ -40,14 +41,17 @@ function* each(table: string, condition: string, reread: (id: number) => void) {
   }
 }
 
-function rereadRecipe(id: number) {
-  rereadLines(
-    all<RecipeIngredient>(
-      `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
-       WHERE recipeId = ? AND publishedById NOT NULL`,
-      id,
-    ),
+const linesOfUsers = (recipeId: number) =>
+  all<RecipeIngredient>(
+    `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+     WHERE recipeId = ? AND publishedById NOT NULL ORDER BY position DESC`,
+    recipeId,
   );
+
+function rereadRecipe(id: number) {
+  // The last one comes first, because those behind it move.
+  for (const line of linesOfUsers(id)) separateLine(line);
+  rereadLines(linesOfUsers(id));
   recipeChanged(id);
 }
 

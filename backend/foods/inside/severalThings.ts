@@ -58,10 +58,15 @@ export function shareTheirEnd(names: readonly string[]) {
     .map(telling);
   if (saysTaste(last) && others.some(mayBeTaste)) return true;
   if (!foodWithName(last)) return others.some(words => words.length === 1 && !foodWithName(words));
-  const hasSameEnd = (words: readonly string[]) =>
-    // "Spaghetti and tomato sauce"
-    foodWithName(words)?.section.subcategory !== 'Pasta' &&
-    last.some((_, place) => place > 0 && foodWithName([...words, ...last.slice(place)]));
+  const hasSameEnd = (words: readonly string[]) => {
+    const food = foodWithName(words);
+    const shelf = food?.section.subcategory;
+    return last.some((_, place) => {
+      const withEnd = place > 0 && foodWithName([...words, ...last.slice(place)]);
+      // "Spaghetti and tomato sauce", "pepper and garlic powder"
+      return withEnd && shelf !== 'Pasta' && !(shelf === 'Spices' && withEnd === food);
+    });
+  };
   return others.some(hasSameEnd);
 }
 
