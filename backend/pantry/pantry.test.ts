@@ -66,7 +66,8 @@ test('a search finds food in the pantry by what it is, but never another food', 
     productNames(await purchases(nora, `searchTerm: "${text}"`));
   assert.deepEqual(await searched('2% milk'), ['Whole Milk']);
   assert.deepEqual(await searched('oat milk'), []);
-  assert.deepEqual(await searched('garlic'), ['Garlic Bulbs', 'Green Onions']);
+  // Some green onions are called green garlic.
+  assert.deepEqual(await searched('garlic'), ['Garlic Bulbs']);
 });
 
 test('of a product’s purchases, the one in the pantry comes first, however many are newer', async () => {

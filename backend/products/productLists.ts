@@ -75,6 +75,9 @@ function distanceFrom(text: string, food: string): Sql {
   ];
 }
 
+/** No shop sells it, so it isn't offered to somebody who only looks for milk. */
+const IS_BREAST_MILK = `(isDefault AND ${IS_OF_FOOD})`;
+
 export function productSearch(search: Search, page: Page, user: User) {
   const [isListed, ...values]: [string, ...Value[]] = listedFor(user);
   const conditions = [isListed];
@@ -97,6 +100,7 @@ export function productSearch(search: Search, page: Page, user: User) {
   }
 
   const text = search.searchTerm?.trim();
+  if ('milk'.startsWith(text?.toLowerCase() ?? '')) where(`NOT ${IS_BREAST_MILK}`, 'breast milk');
   if (!text) return listed(`(1 - isDefault) || ${MOST_COOKED_FIRST}`, conditions, values, page);
   const isFound = (named: string, ...its: Value[]) =>
     one(

@@ -57,6 +57,23 @@ test('the food that a search names comes first, whatever else is called so', asy
   assert.deepEqual((await found(nora, 'searchTerm: "milk"')).slice(0, 2), ['Milk', 'Whole Milk']);
 });
 
+test('an unfinished or odd word finds what people mean by it, and nothing that only sounds so', async () => {
+  for (const [text, includes, lacks] of [
+    ['mil', 'Whole Milk', ['Whole Wheat Bread', 'Breast Milk', 'Steak']],
+    ['but', 'Peanut Butter', ['Strawberry Jam', 'Lettuce']],
+    ['courg', 'Zucchini', []],
+    ['sats', 'Mandarins', []],
+    ['breast m', 'Breast Milk', []],
+    ['m&m’s', 'Candy', ['Mangoes', 'Salsa']],
+    ['M&M', 'Candy', ['Mangoes', 'Salsa']],
+    ['reese’s', 'Candy', ['Salsa']],
+  ] as const) {
+    const names = await found(nora, `searchTerm: "${text}"`);
+    assert.ok(names.includes(includes), `${text}: ${names}`);
+    for (const other of lacks) assert.ok(!names.includes(other), `${text}: ${other}`);
+  }
+});
+
 test('recent searches are listed once each, the newest first', async () => {
   for (const term of ['Rice', 'beans', 'rice']) await found(grace, `searchTerm: "${term}"`);
   const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(

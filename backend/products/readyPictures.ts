@@ -30,7 +30,7 @@ const READY: Record<string, string[]> = {
   // Drinks
   '1f375': ['green tea', 'matcha', 'herbal tea', 'chai'], '2615': ['espresso', 'decaf coffee', 'hot chocolate mix'], '1f37e': ['champagne'], '1f376': ['sake', 'rice wine', 'mirin', 'soju'],
   '1f377': ['port', 'sangria', 'marsala', 'madeira', 'dessert wine'], '1f378': ['gin', 'vermouth', 'cocktail mix'], '1f37a': ['hard cider', 'nonalcoholic beer'], '1f943': ['liqueur', 'amaretto'],
-  '1f964': ['root beer', 'lemon-lime soda', 'tonic water', 'smoothies'], '1f9c3': ['juice', 'lemonade', 'grape juice', 'pineapple juice'],
+  '1f964': ['soda', 'root beer', 'lemon-lime soda', 'tonic water', 'smoothies'], '1f9c3': ['juice', 'lemonade', 'grape juice', 'pineapple juice'],
 };
 
 const groceries = Object.values(CATALOG)

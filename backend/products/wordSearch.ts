@@ -38,16 +38,20 @@ const otherForms = (word: string) =>
     .map(([ending, other]) => word.replace(ending, other))
     .filter(form => form.length >= SHORTEST_FORM);
 
+/** "M&M’s" is one word: its letters alone would find mangoes. */
+const WORD = /(?<![\p{L}\p{N}])\p{L}(?:&\p{L})+(?![\p{L}\p{N}])|[\p{L}\p{M}\p{N}]+/gu;
+
 function typedWords(text: string) {
   // An accent may be a separate character after its letter.
-  const words = text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : []);
+  const words =
+    text.replace(/(?<=\p{L})['’]s\b/gu, '').match(WORD) ?? (text.trim() ? [NO_WORD] : []);
   // Many names have "&" instead.
   const telling = words.filter(word => !/^and$/i.test(word));
   return (telling.length > 0 ? telling : words).slice(0, MOST_WORDS);
 }
 
 const anyOf = (forms: string[]) => `(${forms.join(' OR ')})`;
-const quoted = (form: string) => `"${form}"`;
+const quoted = (form: string) => `"${form.replaceAll('&', ' ')}"`;
 
 const wholeWord = (word: string) => anyOf([word, ...otherForms(word)].map(quoted));
 
@@ -80,9 +84,9 @@ export type Sql = [sql: string, ...values: Value[]];
  * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
  * of the food or its kind; or all words together must be the name of a food.
  */
-function productsCalled(text: string): Sql {
+function productsCalled(text: string, options?: Parameters<typeof foodsCalled>[1]): Sql {
   const words = typedWords(text);
-  const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed));
+  const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed, options));
   const each = words.map(() => `(${HAS_WORDS} OR ${IS_OF_FOODS})`);
   return [
     `(${each.join(' AND ') || 'TRUE'} OR ${IS_OF_FOODS})`,
@@ -120,6 +124,7 @@ export function isReceiptLine(text: string) {
  */
 export function conditionForSearch(text: string, isFound: (...named: Sql) => boolean): Sql {
   const named = productsCalled(text);
+  if (isFound(...named)) return named;
   const food = foodMeant(text);
-  return !food || isFound(...named) ? named : [IS_OF_FOOD, food.name];
+  return food ? [IS_OF_FOOD, food.name] : productsCalled(text, { withSorts: true });
 }

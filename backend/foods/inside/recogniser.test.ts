@@ -238,7 +238,7 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'FRZN RASPBERRI 1LB': 'raspberries',
     'ALMOND BU': 'almond butter',
     'Cracker Barrel Sharp Cheddar': 'cheddar',
-    'Mountain Dew Code Red': 'cola',
+    'Mountain Dew Code Red': 'soda',
     'SPRITE 12PK': 'lemon-lime soda',
     'Ready to Bake Chocolate Chip Cookie Dough': 'cookie dough',
     'Dairy-Free Cheddar Style Shreds': 'vegan cheese',

@@ -1,5 +1,6 @@
 import { type Content, FOODS, type Food, foodWithName, withKinds } from './catalog.ts';
 import { isHarmless } from './harmlessWords.ts';
+import { isFoodItself } from './wantedSort.ts';
 import { plainText, wordsOf } from './words.ts';
 
 // The words by which a food can be found: its names, and those of the more general foods. Spaghetti
@@ -31,10 +32,13 @@ const withoutHarmlessWords = (brand: string) =>
     .filter(word => !isHarmless(word))
     .join(' ');
 
-const namesAndKindsOf = (food: Food) => [
+const namesOf = (food: Food) => [
   food.name,
   ...food.otherNames,
   ...food.brands.map(withoutHarmlessWords).filter(Boolean),
+];
+
+const kindsOf = (food: Food) => [
   ...broaderNames(food),
   ...KINDS.filter(kind => kind === food.section.subcategory),
   ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
@@ -67,34 +71,43 @@ export function searchText(foodName: string) {
   const known = searchTexts.get(foodName);
   if (known !== undefined) return known;
   const food = foodWithName(foodName);
-  const words = food?.name === foodName ? namesAndKindsOf(food).flatMap(tellingWords) : [];
+  const words =
+    food?.name === foodName ? [...namesOf(food), ...kindsOf(food)].flatMap(tellingWords) : [];
   const text = [foodName, ...new Set(words)].join(' ');
   searchTexts.set(foodName, text);
   return text;
 }
 
+type SearchedName = {
+  words: readonly string[];
+  /** Set if all that is sold as the food is called so: "butter" is only one sort of lettuce. */
+  isForAll: boolean;
+};
+
 /** Leaves out names for a single kind of the food: "chicken soup" doesn't mean all soups. */
-function namesForAll(food: Food) {
+function searchedNames(food: Food): SearchedName[] {
   const own = wordsOf(food.name);
   const isSort = (words: string[]) =>
     words.length > own.length && own.every(word => words.includes(word));
-  return namesAndKindsOf(food)
-    .map(wordsOf)
-    .filter(words => !isSort(words));
+  const kinds = new Set(kindsOf(food));
+  return [...namesOf(food), ...kinds]
+    .map(name => ({ words: wordsOf(name), isForAll: kinds.has(name) || isFoodItself(name) }))
+    .filter(({ words }) => !isSort(words));
 }
 
 /** Made for the first search, so that the start doesn't wait for it. */
-let wordsOfNames: (readonly [name: string, names: string[][]])[] | undefined;
+let searched: (readonly [name: string, names: SearchedName[]])[] | undefined;
 
 /**
  * Returns the names of the foods that are called so, or that have a name with this beginning:
- * "sweet pot", "chee".
+ * "sweet pot", "chee". "But" is on the way to butter, and no fruit butter. `withSorts` also finds
+ * foods of which only a sort is called so: "sats" finds mandarins.
  */
-export function foodsCalled(typed: string) {
+export function foodsCalled(typed: string, { withSorts = false } = {}) {
   const beginnings = plainText(typed).split(/\s+/).filter(Boolean);
   const words = wordsOf(typed);
   const isFood = foodWithName(words) !== undefined;
-  const isTyped = (names: string[], place: number) => {
+  const isTyped = (names: readonly string[], place: number) => {
     // "Water" may become watermelon, but doesn't find spinach, although some is called waterleaf.
     const mayBeLonger = !isFood || place === 0;
     const beginsAsTyped = (word: string) =>
@@ -108,8 +121,12 @@ export function foodsCalled(typed: string) {
       )
     );
   };
-  wordsOfNames ??= FOODS.map(food => [food.name, namesForAll(food)]);
-  return wordsOfNames.filter(([, names]) => names.some(isTyped)).map(([name]) => name);
+  searched ??= FOODS.map(food => [food.name, searchedNames(food)]);
+  const isMeant = ({ words: all, isForAll }: SearchedName) =>
+    withSorts || isForAll || all.every(word => words.includes(word));
+  return searched
+    .filter(([, names]) => names.some((name, place) => isMeant(name) && isTyped(name.words, place)))
+    .map(([name]) => name);
 }
 
 let mainNames: { name: string; words: string[]; kinds: Food[] }[] | undefined;
