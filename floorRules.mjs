@@ -31,3 +31,14 @@ export const NO_CIRCLES = {
 
 /** Within `core`, types may name each other. */
 export const NOT_FOR_TYPES = { dependencyTypesNot: ['type-only'] };
+
+/**
+ * What lies in a folder called `inside` is only for the folder around it: `foods` and `core/data`
+ * have a few files for the others.
+ */
+export const INSIDE = {
+  name: 'import a file beside the folder `inside`, none of those in it',
+  severity: 'error',
+  from: { path: '^(?:mobile/app/core|mobile/app|backend)/([^/]+)', pathNot: '[.]test[.]|/testing' },
+  to: { path: '/inside/', pathNot: '/$1/inside/' },
+};

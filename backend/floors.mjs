@@ -1,4 +1,4 @@
-import { NO_CIRCLES, NOT_FOR_TYPES, standOn } from '../floorRules.mjs';
+import { INSIDE, NO_CIRCLES, NOT_FOR_TYPES, standOn } from '../floorRules.mjs';
 
 // The folders in their order: each one may only import from those before it in this list. Tables
 // refer to each other in the database, so `tables.ts` files are exempt.
@@ -27,17 +27,6 @@ const FLOORS = [
   'notifications',
   'seed',
 ];
-
-/**
- * What lies in a folder called `inside` is only for the folder around it: `foods` has three
- * files for the others.
- */
-const INSIDE = {
-  name: 'import a file beside the folder `inside`, none of those in it',
-  severity: 'error',
-  from: { path: '^backend/([^/]+)' },
-  to: { path: '^backend/[^/]+/inside/', pathNot: '^backend/$1/' },
-};
 
 const FLOORS_OF_CORE = [
   'refusals',

@@ -151,6 +151,6 @@ function write(path, text) {
 }
 
 const schema = readContract();
-write('../app/core/graphql/schemaTypes.d.ts', documentTypes(schema));
-write('../app/core/cache/fieldsWithArguments.ts', fieldsWithArguments(schema));
+write('../app/core/data/inside/schemaTypes.d.ts', documentTypes(schema));
+write('../app/core/data/inside/cache/fieldsWithArguments.ts', fieldsWithArguments(schema));
 write('../../backend/core/graphql/contract.d.ts', resolverTypes(schema));

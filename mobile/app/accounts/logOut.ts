@@ -1,6 +1,5 @@
 import { changeLoginState } from '../core/actions/sessionActions';
-import { countWaitingChanges } from '../core/changes/changeProgress';
-import { willBeSent } from '../core/changes/unsentChanges';
+import { countWaitingChanges, willBeSent } from '../core/data/connection';
 import { appStore } from '../core/store/appStore';
 import { alert } from '../platform/controls/alert';
 

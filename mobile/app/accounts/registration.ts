@@ -1,7 +1,7 @@
 import { ANSWERS } from 'backend/schema/answers';
 import { createAlias, track } from '../core/analytics/track';
-import { readNow } from '../core/graphql/read';
-import { request } from '../core/graphql/send';
+import { readNow } from '../core/data/read';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { refetchUserQuerySilent } from '../core/user/currentUser';
 import { updateUser } from '../core/user/updateUser';

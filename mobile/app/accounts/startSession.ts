@@ -1,11 +1,11 @@
 import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
-import type { CurrentUser } from '../core/graphql/userCatalog';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
+import type { CurrentUser } from '../core/user/userCatalog';
 import { delay } from '../core/utils/delay';
 import { crashReports } from '../platform/services/crashReports';
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { CurrentUser } from '../core/graphql/userCatalog';
 import { changeSettings } from '../core/user/changeSettings';
 import { knownUser } from '../core/user/currentUser';
+import type { CurrentUser } from '../core/user/userCatalog';
 import { useUser } from '../core/user/useUser';
 
 const FIELDS = ['firstName', 'lastName', 'profileBio', 'phoneNumber'] as const;

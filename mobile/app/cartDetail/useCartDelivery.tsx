@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { useRef } from 'react';
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { useWhen } from '../components/hooks/useWhen';
-import { useQuery } from '../core/graphql/useQuery';
+import { useQuery } from '../core/data/read';
 import { DELIVERY_ADDRESSES_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';

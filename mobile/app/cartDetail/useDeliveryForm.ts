@@ -3,8 +3,8 @@ import { Keyboard } from 'react-native';
 import { CHANGE_CART_LOCATION_MUTATION } from '../carts/catalog/cartChangesCatalog';
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { readCart } from '../carts/readCart';
-import { readNow, readOnce } from '../core/graphql/read';
-import { send } from '../core/graphql/send';
+import { readNow, readOnce } from '../core/data/read';
+import { send } from '../core/data/send';
 import {
   DELIVERY_ADDRESSES_QUERY,
   SAVE_USER_DELIVERY_ADDRESS_MUTATION,

@@ -1,11 +1,11 @@
-import { change } from '../core/changes/change';
 import {
   type Answer,
+  change,
   defineChange,
   PAUSE_AFTER_LAST_PRESS_MS,
   type Post,
-} from '../core/changes/changeKinds';
-import { useIsUnsent } from '../core/changes/useUnsent';
+} from '../core/data/change';
+import { useIsUnsent } from '../core/data/unsent';
 import { createSignal, useSignal } from '../core/store/signal';
 import type { Maybe } from '../core/utils/maybe';
 import { roundToHundredths } from '../core/utils/units';

@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
-import { change } from '../core/changes/change';
-import { readOnce } from '../core/graphql/read';
+import { change } from '../core/data/change';
+import { readOnce } from '../core/data/read';
 import { showFailure } from '../core/toast/failures';
 import {
   CART_PRODUCT,

@@ -1,10 +1,10 @@
 import { updatedShoppingCarts } from '../core/actions/cartActions';
-import { client } from '../core/graphql/client';
-import { request } from '../core/graphql/send';
-import { SET_PREFERRED_STORE_MUTATION, USER_QUERY } from '../core/graphql/userCatalog';
+import { client } from '../core/data/client';
+import { request } from '../core/data/send';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { knownUser } from '../core/user/currentUser';
+import { SET_PREFERRED_STORE_MUTATION, USER_QUERY } from '../core/user/userCatalog';
 import { CARTS_QUERY } from './catalog/cartsCatalog';
 
 const showAsPreferred = (storeId: string | null) =>

@@ -1,4 +1,4 @@
-import { readNow } from '../core/graphql/read';
+import { readNow } from '../core/data/read';
 import { CART_QUERY } from './catalog/cartsCatalog';
 
 /**

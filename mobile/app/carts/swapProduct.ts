@@ -1,5 +1,5 @@
-import type { VariablesOf } from '../core/graphql/graphql';
-import { send } from '../core/graphql/send';
+import type { VariablesOf } from '../core/data/graphql';
+import { send } from '../core/data/send';
 import { appStore } from '../core/store/appStore';
 import { swappingCartItem } from '../shoppingList/shoppingState';
 import {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
-import { useQuery } from '../core/graphql/useQuery';
+import { useQuery } from '../core/data/read';
 import { NavigationService } from '../core/navigation/navigationService';
 import { convertQuantityInGramsOrMl } from '../core/utils/units';
 import { withSlItemUnits } from './cartItems';

@@ -3,7 +3,7 @@ import { act, render, type screen } from '@testing-library/react-native';
 import { type ComponentType, createElement, type ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import type { Root } from '../core/session/configureStore';
 import { openSheet, SheetContent } from '../core/sheets';
 import type { RootState } from '../core/store/state';

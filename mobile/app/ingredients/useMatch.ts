@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
-import { client } from '../core/graphql/client';
-import { request } from '../core/graphql/send';
-import { changeOfRecords } from '../core/graphql/shownChange';
+import { changeOfRecords } from '../core/data/change';
+import { client } from '../core/data/client';
+import { request } from '../core/data/send';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';

@@ -7,7 +7,7 @@ import { Provider } from 'react-redux';
 import { takeEvery } from 'typed-redux-saga';
 import { APP_CRASHED, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
 import { changeLoginState } from '../core/actions/sessionActions';
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import { NavigationService, navToTabs } from '../core/navigation/navigationService';
 import {
   getCurrentRoute,

@@ -1,4 +1,4 @@
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { fetchUser } from '../core/user/currentUser';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/updateUser';

@@ -1,7 +1,7 @@
-import { signInForEachTest } from '../core/changes/testing';
-import { areChangesWaiting } from '../core/changes/unsentChanges';
-import { client } from '../core/graphql/client';
-import { answerTo, FAULT, OFFLINE } from '../core/graphql/testing';
+import { client } from '../core/data/client';
+import { areChangesWaiting } from '../core/data/inside/changes/unsentChanges';
+import { answerTo, FAULT, OFFLINE } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';

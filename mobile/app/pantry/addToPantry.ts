@@ -1,8 +1,6 @@
 import { useMemo } from 'react';
-import { change, changeOrWait } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { unsentChanges } from '../core/changes/unsentChanges';
-import { useUnsentChanges } from '../core/changes/useUnsent';
+import { change, changeOrWait, defineChange } from '../core/data/change';
+import { unsentChanges, useUnsentChanges } from '../core/data/unsent';
 import { ToastService } from '../core/toast/toastService';
 import {
   type AddedPurchase,

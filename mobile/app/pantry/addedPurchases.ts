@@ -1,7 +1,7 @@
-import { isSaved, newId } from '../core/changes/newIds';
-import { client } from '../core/graphql/client';
-import { graphql, type ResultOf } from '../core/graphql/graphql';
-import { knownRecords } from '../core/graphql/knownRecords';
+import { isSaved, newId } from '../core/data/change';
+import { client } from '../core/data/client';
+import { graphql, type ResultOf } from '../core/data/graphql';
+import { knownRecords } from '../core/data/read';
 import dayjs from '../core/utils/dayjs';
 import { NEW_PURCHASE } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';

@@ -1,4 +1,4 @@
-import { newId } from '../core/changes/newIds';
+import { newId } from '../core/data/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
 import { type AddedPurchase, newPurchases } from './addedPurchases';

@@ -1,6 +1,6 @@
-import { signInForEachTest } from '../core/changes/testing';
-import { client } from '../core/graphql/client';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { client } from '../core/data/client';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import {

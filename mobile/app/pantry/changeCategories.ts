@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
-import { changeOfList } from '../core/graphql/shownChange';
+import { changeOfList } from '../core/data/change';
+import { client } from '../core/data/client';
 import { type NewShelf, type Shelf, shelfChanges } from '../core/shelves/shelfChanges';
 import { shelvesAfter } from '../core/shelves/shelvesAfter';
 import {

@@ -1,6 +1,5 @@
-import { isSaved } from '../core/changes/newIds';
-import { graphql } from '../core/graphql/graphql';
-import { changeOfCache, changeOfList, type ShownChange } from '../core/graphql/shownChange';
+import { changeOfCache, changeOfList, isSaved, type ShownChange } from '../core/data/change';
+import { graphql } from '../core/data/graphql';
 import { PURCHASE_HISTORY_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 import { isInStock, type PurchaseRecord } from '../products/purchaseRecord';

@@ -1,9 +1,12 @@
-import { change } from '../core/changes/change';
-import { defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/changes/changeKinds';
-import { recordIdsOf } from '../core/changes/changeProgress';
-import { allUnsent } from '../core/changes/unsentChanges';
-import { isNotFound } from '../core/graphql/isNotFound';
-import { changeOfCache } from '../core/graphql/shownChange';
+import {
+  change,
+  changeOfCache,
+  defineChange,
+  PAUSE_AFTER_LAST_PRESS_MS,
+  type Post,
+} from '../core/data/change';
+import { isNotFound } from '../core/data/read';
+import { allUnsent, recordIdsOf } from '../core/data/unsent';
 import type { PurchaseState } from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
 import { type AddedPurchase, returnedPurchases } from './addedPurchases';

@@ -1,10 +1,10 @@
 import { login } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { rootChanges } from '../core/data/connection';
+import { adjustServerTime } from '../core/data/inside/upToDate/serverTime';
+import { answerTo, OFFLINE } from '../core/data/testing';
 import { configureStore } from '../core/session/configureStore';
 import { settled } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { adjustServerTime } from '../core/upToDate/serverTime';
 import { knowRosa } from '../core/user/testing';
 import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 import { emptyPantry } from './deletePurchases';

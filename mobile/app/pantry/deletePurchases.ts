@@ -1,9 +1,12 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { isSaved } from '../core/changes/newIds';
-import { changeOfCache, changeOfList } from '../core/graphql/shownChange';
-import { lastSeenTime } from '../core/upToDate/answerVersions';
-import { secondsSince } from '../core/upToDate/serverTime';
+import {
+  change,
+  changeOfCache,
+  changeOfList,
+  defineChange,
+  isSaved,
+  lastSeenTime,
+  secondsSince,
+} from '../core/data/change';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {

@@ -1,8 +1,5 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { isSaved } from '../core/changes/newIds';
-import { client } from '../core/graphql/client';
-import { changeOfRecords } from '../core/graphql/shownChange';
+import { change, changeOfRecords, defineChange, isSaved } from '../core/data/change';
+import { client } from '../core/data/client';
 import type { CategoryEdge } from '../products/purchaseRecord';
 import { cacheIdOf, shownPurchases } from './catalog/cachedPurchases';
 import { SET_PURCHASE_CATEGORIES_MUTATION } from './catalog/pantryCategoriesCatalog';

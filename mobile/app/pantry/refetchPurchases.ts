@@ -1,7 +1,6 @@
-import { sendChanges } from '../core/changes/sendChanges';
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
+import { invalidateAnswers, noteWholeChange, sendChanges } from '../core/data/connection';
 import { logError } from '../core/logging/log';
-import { invalidateAnswers, noteWholeChange } from '../core/upToDate/newestAnswers';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 

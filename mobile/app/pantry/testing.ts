@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import {
   NEW_PURCHASE,
   PURCHASE_FRAGMENT,

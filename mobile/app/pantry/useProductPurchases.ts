@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { sendChangesNow } from '../core/changes/sendChanges';
+import { sendChangesNow } from '../core/data/connection';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import type { StoredPurchase } from '../products/purchaseRecord';

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { NEVER_SAVED } from '../core/changes/newIds';
-import { settledChange } from '../core/changes/unsentChanges';
+import { NEVER_SAVED } from '../core/data/change';
+import { settledChange } from '../core/data/inside/changes/unsentChanges';
 import { configureStore } from '../core/session/configureStore';
 import { appStore } from '../core/store/appStore';
 import type { PurchaseRecord } from '../products/purchaseRecord';

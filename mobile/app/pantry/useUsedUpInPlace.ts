@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { NEVER_SAVED } from '../core/changes/newIds';
-import { useSavedIds } from '../core/changes/useUnsent';
+import { NEVER_SAVED } from '../core/data/change';
+import { useSavedIds } from '../core/data/unsent';
 import { isConsumed, type StoredPurchase } from '../products/purchaseRecord';
 
 type Row = { node: StoredPurchase };

@@ -1,7 +1,7 @@
-import { newId } from '../core/changes/newIds';
-import { client } from '../core/graphql/client';
-import type { VariablesOf } from '../core/graphql/graphql';
-import { knownRecords } from '../core/graphql/knownRecords';
+import { newId } from '../core/data/change';
+import { client } from '../core/data/client';
+import type { VariablesOf } from '../core/data/graphql';
+import { knownRecords } from '../core/data/read';
 import {
   type PlanItemNode,
   plannedProductGQL,

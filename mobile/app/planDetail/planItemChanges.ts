@@ -1,9 +1,6 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { withDeviceId } from '../core/changes/newIds';
-import type { VariablesOf } from '../core/graphql/graphql';
-import { changeOfList } from '../core/graphql/shownChange';
+import { change, changeOfList, defineChange, withDeviceId } from '../core/data/change';
+import type { VariablesOf } from '../core/data/graphql';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { shortenTitleWithDots } from '../core/utils/text';

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ComponentType, ReactElement } from 'react';
 import { renderWithStore, SheetHost } from '../components/testing';
-import { client } from '../core/graphql/client';
-import { answerTo } from '../core/graphql/testing';
+import { client } from '../core/data/client';
+import { answerTo } from '../core/data/testing';
 import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { topModal } from '../core/store/slices/modal';

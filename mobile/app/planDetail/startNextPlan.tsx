@@ -1,7 +1,7 @@
 import { useWhen } from '../components/hooks/useWhen';
 import { LoadingModal, LoadingOverlay } from '../components/sheets/LoadingModal';
 import { QuestionSheet } from '../components/sheets/QuestionSheet';
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import { closeSheet, openSheet, openSheetAbove, useSheet } from '../core/sheets';
 import { showFailure } from '../core/toast/failures';
 import dayjs from '../core/utils/dayjs';

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { CARTS_QUERY } from '../carts/catalog/cartsCatalog';
 import { pass, renderWithStore } from '../components/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { topModal } from '../core/store/slices/modal';
 import { knowRosa, rosasHousehold } from '../core/user/testing';
 import { useStoreToSearch } from './useStoreToSearch';

@@ -1,5 +1,5 @@
-import type { VariablesOf } from '../core/graphql/graphql';
-import { send } from '../core/graphql/send';
+import type { VariablesOf } from '../core/data/graphql';
+import { send } from '../core/data/send';
 import { COPY_PLAN_MUTATION } from '../plans/catalog/planMutations';
 
 type Copy = Omit<VariablesOf<typeof COPY_PLAN_MUTATION>, 'keepItemsOnCurrentPlan'>;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import { ToastService } from '../core/toast/toastService';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';

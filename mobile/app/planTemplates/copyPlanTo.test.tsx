@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost } from '../components/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { NavigationService } from '../core/navigation/navigationService';
 import { settled } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';

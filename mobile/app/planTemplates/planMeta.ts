@@ -1,9 +1,8 @@
 import { openDatePicker } from '../components/pickers/openPickers';
 import { readPickedDate } from '../components/pickers/pickedDate';
 import { track } from '../core/analytics/track';
-import { changeOrWait } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import type { VariablesOf } from '../core/graphql/graphql';
+import { changeOrWait, defineChange } from '../core/data/change';
+import type { VariablesOf } from '../core/data/graphql';
 import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { refetchPlan } from '../plans/refetchPlan';

@@ -1,5 +1,5 @@
-import { sendChanges } from '../core/changes/sendChanges';
-import { request } from '../core/graphql/send';
+import { sendChanges } from '../core/data/connection';
+import { request } from '../core/data/send';
 import { changeSettings } from '../core/user/changeSettings';
 import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
 import { type AnswerField, changeAnswers, QUESTIONS } from '../plans/dietAnswers';

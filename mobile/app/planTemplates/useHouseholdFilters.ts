@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { allergenFilterAdded, allergenFilterRemoved } from '../core/actions/recipeFilterActions';
-import { useQuery } from '../core/graphql/useQuery';
+import { useQuery } from '../core/data/read';
 import { changeSettings } from '../core/user/changeSettings';
 import { useUser } from '../core/user/useUser';
 import {

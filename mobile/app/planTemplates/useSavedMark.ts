@@ -1,6 +1,4 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { changeOfCache } from '../core/graphql/shownChange';
+import { change, changeOfCache, defineChange } from '../core/data/change';
 import { FAVORITE_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { FAVORITE_PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { useFavoritePlan } from '../plans/catalog/usePlans';

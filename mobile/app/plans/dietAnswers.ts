@@ -1,8 +1,6 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { client } from '../core/graphql/client';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { changeOfCache } from '../core/graphql/shownChange';
+import { change, changeOfCache, defineChange } from '../core/data/change';
+import { client } from '../core/data/client';
+import { refetchQuerySilent } from '../core/data/read';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,

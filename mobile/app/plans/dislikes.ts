@@ -1,8 +1,6 @@
 import type { DislikedIngredient } from '../core/actions/recipeFilterActions';
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { changeOfCache } from '../core/graphql/shownChange';
+import { change, changeOfCache, defineChange } from '../core/data/change';
+import { refetchQuerySilent } from '../core/data/read';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,

@@ -1,4 +1,4 @@
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
 import { refetchPlan } from './refetchPlan';
 import { planWith } from './testing';

@@ -1,4 +1,4 @@
-import { readNow } from '../core/graphql/read';
+import { readNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import type { PlanKind } from './catalog/planFields';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { expectSuccess } from '../core/toast/failures';
 import type { readCategories, readProduct } from './catalog/editedProduct';
 import { EDIT_PRODUCT_DETAILS_MUTATION } from './catalog/productEditingCatalog';

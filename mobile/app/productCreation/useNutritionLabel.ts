@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { getProductImages } from '../core/utils/images';
 import { useProduct } from '../products/catalog/useProducts';

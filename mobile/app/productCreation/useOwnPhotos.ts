@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { useUserQuery } from '../core/user/useUser';
 import { getProductImages } from '../core/utils/images';

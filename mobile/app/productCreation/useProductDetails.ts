@@ -1,7 +1,7 @@
 import { NONE } from 'backend/schema/words';
 import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import type { RouteParams } from '../core/navigation/routeParams';
 import { expectSuccess } from '../core/toast/failures';
 import { getProductQuantityObj } from '../core/utils/productSize';

@@ -1,4 +1,4 @@
-import { readOnce } from '../core/graphql/read';
+import { readOnce } from '../core/data/read';
 import { shareLink } from '../core/sharing/shareLink';
 import { PRODUCT_DYNAMIC_LINK_QUERY } from '../products/catalog/productsCatalog';
 

@@ -1,5 +1,4 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
+import { change, defineChange } from '../core/data/change';
 import { triggerHapticFeedback } from '../platform/screen/haptics';
 import { FAVORITE_PRODUCT_MUTATION, type Product } from '../products/catalog/productsCatalog';
 

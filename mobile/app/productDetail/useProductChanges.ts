@@ -2,7 +2,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
 import { track } from '../core/analytics/track';
-import { sendChangesNow } from '../core/changes/sendChanges';
+import { sendChangesNow } from '../core/data/connection';
 import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { delay } from '../core/utils/delay';

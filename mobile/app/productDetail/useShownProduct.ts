@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { isNotFound } from '../core/graphql/isNotFound';
+import { isNotFound } from '../core/data/read';
 import type { HeldProduct, ScreenParams } from '../core/navigation/routeParams';
 import { showFailure, whyUnread } from '../core/toast/failures';
 import { useFollowedPurchase } from '../pantry/catalog/useCurrentPurchase';

@@ -1,4 +1,4 @@
-import type { ResultOf } from '../core/graphql/graphql';
+import type { ResultOf } from '../core/data/graphql';
 import type { pantryProductGQL, productSummaryGQL } from './catalog/productFields';
 import type { purchaseCategoriesGQL, purchaseStateGQL } from './catalog/purchaseFields';
 

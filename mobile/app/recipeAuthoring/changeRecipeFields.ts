@@ -1,6 +1,5 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import type { VariablesOf } from '../core/graphql/graphql';
+import { change, defineChange } from '../core/data/change';
+import type { VariablesOf } from '../core/data/graphql';
 import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 
 type Edit = Omit<VariablesOf<typeof EDIT_RECIPE_MUTATION>, 'recipeId'>;

@@ -1,6 +1,6 @@
 import type { ResultOf } from 'gql.tada';
-import { graphql } from '../core/graphql/graphql';
-import { request } from '../core/graphql/send';
+import { graphql } from '../core/data/graphql';
+import { request } from '../core/data/send';
 import { expectSuccess } from '../core/toast/failures';
 import {
   BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,

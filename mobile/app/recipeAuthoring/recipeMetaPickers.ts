@@ -1,5 +1,5 @@
 import { openPicker, openTimePicker } from '../components/pickers/openPickers';
-import { readOnce } from '../core/graphql/read';
+import { readOnce } from '../core/data/read';
 import { pluralize } from '../core/utils/units';
 import { COURSES_QUERY, CUISINES_QUERY } from '../recipes/catalog/classificationsCatalog';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';

@@ -1,5 +1,5 @@
 import { keptPhotos } from '../components/camera/keptPhotos';
-import { defineChange } from '../core/changes/changeKinds';
+import { defineChange } from '../core/data/change';
 import {
   GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
   SAVE_RECIPE_BY_IMAGE_MUTATION,

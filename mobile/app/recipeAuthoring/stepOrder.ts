@@ -1,6 +1,4 @@
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
-import { changeOfList } from '../core/graphql/shownChange';
+import { change, changeOfList, defineChange } from '../core/data/change';
 import { EDIT_RECIPE_DIRECTION_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import { RECIPE_QUERY, type RecipeDirectionEdge } from '../recipes/catalog/recipesCatalog';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
 import { useIsOpen } from '../components/sheets/useIsOpen';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { refetchQuerySilent } from '../core/data/read';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 
 /** Saves the form for one entry of a recipe, and closes it after a success. */

@@ -1,7 +1,7 @@
 import { NONE } from 'backend/schema/words';
 import { useState } from 'react';
 import { openPicker } from '../components/pickers/openPickers';
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import { readAmount } from '../core/utils/units';
 import { nameOfLine } from '../ingredients/recipeLine';
 import {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useOneAtATime } from '../components/hooks/useOneAtATime';
-import { client } from '../core/graphql/client';
-import { request, send } from '../core/graphql/send';
+import { client } from '../core/data/client';
+import { request, send } from '../core/data/send';
 import type { HeldRecipe } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';

@@ -1,6 +1,4 @@
-import { readNow } from '../core/graphql/read';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { useQuery } from '../core/graphql/useQuery';
+import { readNow, refetchQuerySilent, useQuery } from '../core/data/read';
 import { Refusal, reasonOf } from '../core/toast/failures';
 import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../recipes/catalog/recipesCatalog';
 import { RECIPE_LISTS, type RecipeListName, writeList } from './recipeLists';

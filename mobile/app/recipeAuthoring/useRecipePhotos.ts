@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { send } from '../core/graphql/send';
-import { sendImage } from '../core/graphql/uploadImage';
+import { refetchQuerySilent } from '../core/data/read';
+import { send } from '../core/data/send';
+import { sendImage } from '../core/data/uploadImage';
 import { showFailure } from '../core/toast/failures';
 import { getRecipeImages } from '../core/utils/images';
 import type { GridPhoto } from '../productCreation/components/PhotoGrid';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import {
   ADD_RECIPE_DIRECTION_MUTATION,
   DELETE_RECIPE_DIRECTION_MUTATION,

@@ -1,4 +1,4 @@
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import * as share from '../platform/otherApps/share';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 import { shareRecipe } from './shareRecipe';

@@ -1,4 +1,4 @@
-import { readOnce } from '../core/graphql/read';
+import { readOnce } from '../core/data/read';
 import { shareLink } from '../core/sharing/shareLink';
 import type { Maybe } from '../core/utils/maybe';
 import { isWebAddress } from '../core/utils/webAddress';

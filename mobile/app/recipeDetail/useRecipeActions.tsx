@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { LoadingModal } from '../components/sheets/LoadingModal';
 import { track } from '../core/analytics/track';
-import { send } from '../core/graphql/send';
+import { send } from '../core/data/send';
 import { closeScreen } from '../core/navigation/closeScreen';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';

@@ -1,6 +1,6 @@
 import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
 import { RANGE_FILTERS, RANGES } from '../core/actions/rangeFilters';
-import type { ResultOf } from '../core/graphql/graphql';
+import type { ResultOf } from '../core/data/graphql';
 import type { RECENT_RECIPE_FILTER_SEARCHES } from '../core/searches/searchesCatalog';
 import { type FilterType, type FilterValue, optionsOf } from './filterKinds';
 import {

@@ -2,12 +2,12 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
-import { client } from '../core/graphql/client';
-import { answerTo } from '../core/graphql/testing';
-import { USER_QUERY } from '../core/graphql/userCatalog';
+import { client } from '../core/data/client';
+import { answerTo } from '../core/data/testing';
 import { startFlow } from '../core/store/testing';
 import { rosa } from '../core/user/testing';
 import { UPDATE_USER_MUTATION } from '../core/user/updateUser';
+import { USER_QUERY } from '../core/user/userCatalog';
 import { useRememberDiets } from './useRememberDiets';
 
 const store = startFlow(function* nothing() {});

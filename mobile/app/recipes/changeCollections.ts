@@ -1,5 +1,5 @@
 import type { ApolloCache } from '@apollo/client';
-import { changeOfCache } from '../core/graphql/shownChange';
+import { changeOfCache } from '../core/data/change';
 import { type NewShelf, type ShelfChange, shelfChanges } from '../core/shelves/shelfChanges';
 import { shelvesAfter } from '../core/shelves/shelvesAfter';
 import {

@@ -1,4 +1,4 @@
-import { defineChange } from '../core/changes/changeKinds';
+import { defineChange } from '../core/data/change';
 import { COOKED_RECIPE_MUTATION } from './catalog/cookedRecipesCatalog';
 
 type Cooking = {

@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
-import { answerTo } from '../core/graphql/testing';
+import { client } from '../core/data/client';
+import { answerTo } from '../core/data/testing';
 import {
   RECIPE_COLLECTIONS,
   RECIPE_COLLECTIONS_META_QUERY,

@@ -1,4 +1,4 @@
-import { readNow } from '../core/graphql/read';
+import { readNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import {
   ALL_RECIPE_COLLECTIONS_QUERY,

@@ -1,5 +1,5 @@
-import { client } from '../core/graphql/client';
-import type { ResultOf } from '../core/graphql/graphql';
+import { client } from '../core/data/client';
+import type { ResultOf } from '../core/data/graphql';
 import {
   ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,

@@ -1,7 +1,5 @@
 import type { Reference } from '@apollo/client';
-import { defineChange } from '../core/changes/changeKinds';
-import { isSaved } from '../core/changes/newIds';
-import { changeOfCache, changeOfRecords } from '../core/graphql/shownChange';
+import { changeOfCache, changeOfRecords, defineChange, isSaved } from '../core/data/change';
 import {
   ADD_TO_RECIPE_COLLECTION_MUTATION,
   DELETE_FROM_RECIPE_COLLECTION_MUTATION,

@@ -1,6 +1,6 @@
-import { change } from '../core/changes/change';
-import { signInForEachTest } from '../core/changes/testing';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { change } from '../core/data/change';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import {

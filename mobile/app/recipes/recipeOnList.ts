@@ -1,5 +1,5 @@
-import { defineChange } from '../core/changes/changeKinds';
-import type { VariablesOf } from '../core/graphql/graphql';
+import { defineChange } from '../core/data/change';
+import type { VariablesOf } from '../core/data/graphql';
 import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 
 type Addition = VariablesOf<typeof ADD_RECIPE_TO_SHOPPING_LIST_MUTATION> & { title: string };

@@ -1,5 +1,5 @@
-import { sendChanges } from '../core/changes/sendChanges';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { sendChanges } from '../core/data/connection';
+import { answerTo, OFFLINE } from '../core/data/testing';
 import { settled, startFlow } from '../core/store/testing';
 import { COOKED_RECIPE_MUTATION } from './catalog/cookedRecipesCatalog';
 import { recordCooking } from './recordCooking';

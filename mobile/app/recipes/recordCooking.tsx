@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { track } from '../core/analytics/track';
-import { change } from '../core/changes/change';
+import { change } from '../core/data/change';
 import { openSheet } from '../core/sheets';
 import { PromptUpdatePantryRecipe } from '../pantry/components/PromptUpdatePantryRecipe';
 import { COOKING } from './cookings';

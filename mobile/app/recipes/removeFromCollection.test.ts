@@ -1,5 +1,5 @@
-import { signInForEachTest } from '../core/changes/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
 import {
   ALL_RECIPE_COLLECTIONS_QUERY,
   DELETE_FROM_RECIPE_COLLECTION_MUTATION,

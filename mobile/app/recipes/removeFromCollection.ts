@@ -1,4 +1,4 @@
-import { change } from '../core/changes/change';
+import { change } from '../core/data/change';
 import { ToastService } from '../core/toast/toastService';
 import { alert } from '../platform/controls/alert';
 import { getImportedCollectionId } from './getImportedCollectionId';

@@ -1,9 +1,9 @@
-import { newId } from '../core/changes/newIds';
-import { sendChanges } from '../core/changes/sendChanges';
-import { signInForEachTest } from '../core/changes/testing';
-import { madeChange } from '../core/changes/unsentChanges';
-import { client } from '../core/graphql/client';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { newId } from '../core/data/change';
+import { client } from '../core/data/client';
+import { sendChanges } from '../core/data/connection';
+import { madeChange } from '../core/data/inside/changes/unsentChanges';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
 import { appStore } from '../core/store/appStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';

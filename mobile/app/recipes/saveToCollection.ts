@@ -1,6 +1,5 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
-import { change } from '../core/changes/change';
-import { newId } from '../core/changes/newIds';
+import { change, newId } from '../core/data/change';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { collectionChanges } from './changeCollections';

@@ -2,14 +2,13 @@ import { ANSWERS } from 'backend/schema/answers';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useIsOpen } from '../components/sheets/useIsOpen';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { Refusal, showFailure } from '../core/toast/failures';
 import { readCopiedText } from '../platform/otherApps/clipboard';
 import { appState } from '../platform/services/appState';
-import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
-import { IMPORT_RECIPE_MUTATION } from './catalog/recipeChangesCatalog';
+import { IMPORT_RECIPE_MUTATION, type ImportedRecipe } from './catalog/recipeChangesCatalog';
 
 const E_MAIL = /^[^/]+@/;
 

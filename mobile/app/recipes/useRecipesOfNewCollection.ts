@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import { isSaved } from '../core/changes/newIds';
-import { useUnsentChanges } from '../core/changes/useUnsent';
-import { knownRecords } from '../core/graphql/knownRecords';
+import { isSaved } from '../core/data/change';
+import { knownRecords } from '../core/data/read';
+import { useUnsentChanges } from '../core/data/unsent';
 import { recipeCardGQL } from './catalog/recipeFields';
 import type { UserRecipes } from './catalog/recipeListsCatalog';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';

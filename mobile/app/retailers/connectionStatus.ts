@@ -1,5 +1,5 @@
 import { importedRetailerOf } from 'backend/stores/retailerList';
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import { knownUser } from '../core/user/currentUser';
 import dayjs from '../core/utils/dayjs';
 import { uniqueBy } from '../core/utils/uniqueBy';

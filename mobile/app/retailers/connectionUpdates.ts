@@ -1,6 +1,5 @@
-import { readNow } from '../core/graphql/read';
-import { refetch } from '../core/graphql/refetchQuerySilent';
-import { request } from '../core/graphql/send';
+import { readNow, refetch } from '../core/data/read';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
 import {

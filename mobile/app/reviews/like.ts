@@ -1,6 +1,5 @@
 import { promptToRegister } from '../accounts/promptToRegister';
-import { change } from '../core/changes/change';
-import { defineChange } from '../core/changes/changeKinds';
+import { change, defineChange } from '../core/data/change';
 import { LIKE_UNLIKE_RATING_MUTATION, type Review } from './catalog/reviewsCatalog';
 
 type Like = Pick<Review, 'id' | 'liked' | 'totalLikes'>;

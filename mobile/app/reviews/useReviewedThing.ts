@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
-import { readOnce } from '../core/graphql/read';
+import { readOnce } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
 import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';

@@ -1,4 +1,4 @@
-import type { ResultOf } from '../core/graphql/graphql';
+import type { ResultOf } from '../core/data/graphql';
 import { calendarDay, dateOf } from '../invoices/invoiceDates';
 import type { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { isConsumed, type PurchaseEdge } from '../products/purchaseRecord';

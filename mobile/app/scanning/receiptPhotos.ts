@@ -1,5 +1,5 @@
 import { keptPhotos } from '../components/camera/keptPhotos';
-import { defineChange } from '../core/changes/changeKinds';
+import { defineChange } from '../core/data/change';
 import {
   GET_RECEIPT_UPLOAD_URL_MUTATION,
   SAVE_BLINK_RECEIPT_MUTATION,

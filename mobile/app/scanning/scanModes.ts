@@ -1,8 +1,7 @@
 import { track } from '../core/analytics/track';
-import { answerOrWait, change } from '../core/changes/change';
-import type { Answer, ChangeKind } from '../core/changes/changeKinds';
-import { client } from '../core/graphql/client';
-import { readNow } from '../core/graphql/read';
+import { type Answer, answerOrWait, type ChangeKind, change } from '../core/data/change';
+import { client } from '../core/data/client';
+import { readNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { completeOnce } from '../core/onboarding/onboardingProgress';

@@ -1,5 +1,5 @@
-import { sendChanges } from '../core/changes/sendChanges';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { sendChanges } from '../core/data/connection';
+import { refetchQuerySilent } from '../core/data/read';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';

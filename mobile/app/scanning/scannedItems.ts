@@ -1,4 +1,4 @@
-import type { ResultOf } from '../core/graphql/graphql';
+import type { ResultOf } from '../core/data/graphql';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import type { BARCODE_SCANS_QUERY } from './catalog/barcodesCatalog';
 

@@ -1,8 +1,8 @@
-import { change } from '../core/changes/change';
-import { signInForEachTest } from '../core/changes/testing';
-import { unsentChanges } from '../core/changes/unsentChanges';
-import { client } from '../core/graphql/client';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { change } from '../core/data/change';
+import { client } from '../core/data/client';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { unsentChanges } from '../core/data/unsent';
+import { signInForEachTest } from '../core/session/testing';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { shownPurchases } from '../pantry/catalog/cachedPurchases';

@@ -1,11 +1,8 @@
 import { areOfSameProduct } from 'backend/schema/barcodes';
 import { useSyncExternalStore } from 'react';
-import type { CachedRecord } from '../core/cache/recordsInAnswers';
-import { type ChangeKind, defineChange, NotYet } from '../core/changes/changeKinds';
-import { giveUp } from '../core/changes/changeProgress';
-import { NEVER_SAVED, newId } from '../core/changes/newIds';
-import { allUnsent } from '../core/changes/unsentChanges';
-import { client } from '../core/graphql/client';
+import { type ChangeKind, defineChange, NEVER_SAVED, NotYet, newId } from '../core/data/change';
+import { type CachedRecord, client } from '../core/data/client';
+import { allUnsent, giveUp } from '../core/data/unsent';
 import { appStore } from '../core/store/appStore';
 import { type AddedPurchase, newCategoryIn, newPurchases } from '../pantry/addedPurchases';
 import { changeOfPantry } from '../pantry/changeOfPantry';

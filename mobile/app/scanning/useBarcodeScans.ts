@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useWhen } from '../components/hooks/useWhen';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { send } from '../core/graphql/send';
-import { usePages } from '../core/graphql/usePages';
+import { refetchQuerySilent, usePages } from '../core/data/read';
+import { send } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import type { ScanType } from './barcode';

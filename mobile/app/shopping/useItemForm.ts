@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { change } from '../core/changes/change';
+import { change } from '../core/data/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { LIST_CHANGE } from '../shoppingList/changes/listChange';
 import { type ItemForm, toEdit } from './editedItem';

@@ -1,8 +1,7 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { change } from '../core/changes/change';
-import { newId } from '../core/changes/newIds';
-import { unsentChanges } from '../core/changes/unsentChanges';
-import { client } from '../core/graphql/client';
+import { change, newId } from '../core/data/change';
+import { client } from '../core/data/client';
+import { unsentChanges } from '../core/data/unsent';
 import { capitalize } from '../core/utils/text';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE } from './changes/listChange';

@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import { getShoppingListItemQuantity, groupSlItems, type SlItemEdge } from './listItems';
 
 const cup = { name: 'cup', pluralName: 'cups', unitType: 'VOLUME' };

@@ -1,6 +1,5 @@
-import { change } from '../core/changes/change';
-import { newId } from '../core/changes/newIds';
-import { knownRecords } from '../core/graphql/knownRecords';
+import { change, newId } from '../core/data/change';
+import { knownRecords } from '../core/data/read';
 import { ToastService } from '../core/toast/toastService';
 import { newListProductGQL } from './catalog/listFields';
 import { LIST_CHANGE } from './changes/listChange';

@@ -1,6 +1,6 @@
 import type { UnknownAction } from 'redux';
 import { updatedShoppingCarts } from '../core/actions/cartActions';
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import { rootReducer } from '../core/store/rootReducer';
 import { getShoppingState, loadingCarts } from './shoppingState';
 

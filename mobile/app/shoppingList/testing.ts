@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { client } from '../core/data/client';
 import { newListProductGQL } from './catalog/listFields';
 import { SHOPPING_LIST_QUERY, type ShoppingListItemNode } from './catalog/shoppingListCatalog';
 

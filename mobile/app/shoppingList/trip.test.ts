@@ -1,7 +1,7 @@
 import { login, logUserOut } from '../core/actions/sessionActions';
-import { rootChanges } from '../core/changes/changesFlow';
-import { client, forgetServerData } from '../core/graphql/client';
-import { ageOfLast, answerTo, OFFLINE } from '../core/graphql/testing';
+import { client, forgetServerData } from '../core/data/client';
+import { rootChanges } from '../core/data/connection';
+import { ageOfLast, answerTo, OFFLINE } from '../core/data/testing';
 import { appStore } from '../core/store/appStore';
 import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';

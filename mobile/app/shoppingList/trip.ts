@@ -1,10 +1,9 @@
-import { changeOrWait } from '../core/changes/change';
-import { client } from '../core/graphql/client';
-import { request } from '../core/graphql/send';
+import { changeOrWait, lastSeenTime } from '../core/data/change';
+import { client } from '../core/data/client';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
-import { lastSeenTime } from '../core/upToDate/answerVersions';
 import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
 import { COMPLETE_SHOPPING_TRIP_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { pantry } from './changes/boughtPurchases';

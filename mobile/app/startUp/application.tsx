@@ -10,7 +10,7 @@ import '../platform/screen/scrollFromAnywhere';
 import '../platform/keysAndFocus/tabKey';
 import './kindsOfChanges';
 
-import { sendChangesInBackground } from '../core/changes/changesFlow';
+import { sendChangesInBackground } from '../core/data/connection';
 import { logError } from '../core/logging/log';
 import { extendStore } from '../core/session/configureStore';
 import { firstStore } from '../core/store/appStore';

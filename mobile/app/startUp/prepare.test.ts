@@ -1,4 +1,4 @@
-import { client, persistor } from '../core/graphql/client';
+import { client, persistor } from '../core/data/client';
 import { saveToken, signOut } from '../core/storage/sessionToken';
 import { settled, startFlow } from '../core/store/testing';
 import { recordOf } from '../core/store/unsentRecords';

@@ -4,7 +4,7 @@ import { rootLocation } from '../accounts/flows/locationFlows';
 import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
 import { rootTutorials } from '../core/analytics/trackingFlows';
-import { rootChanges } from '../core/changes/changesFlow';
+import { rootChanges } from '../core/data/connection';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/session/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';

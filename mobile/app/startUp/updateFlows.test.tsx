@@ -1,5 +1,5 @@
 import { appReady } from '../core/actions/sessionActions';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { settled, startFlow } from '../core/store/testing';
 import { isOlderVersion, MIN_VERSION_QUERY, rootUpdate } from './updateFlows';
 

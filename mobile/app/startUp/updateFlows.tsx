@@ -1,8 +1,8 @@
 import { call, put, take } from 'typed-redux-saga';
 import { APP_READY } from '../core/actions/actionTypes';
 import { openModal } from '../core/actions/modalActions';
-import { graphql } from '../core/graphql/graphql';
-import { readNow } from '../core/graphql/read';
+import { graphql } from '../core/data/graphql';
+import { readNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import { applicationVersion } from '../platform/settings/applicationVersion';
 

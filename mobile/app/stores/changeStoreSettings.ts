@@ -1,7 +1,6 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { defineChange } from '../core/changes/changeKinds';
-import { getDeviceUUID } from '../core/graphql/deviceUuid';
-import { changeOfCache, changeOfRecords } from '../core/graphql/shownChange';
+import { changeOfCache, changeOfRecords, defineChange } from '../core/data/change';
+import { getDeviceUUID } from '../core/data/connection';
 import { logError } from '../core/logging/log';
 import { ToastService } from '../core/toast/toastService';
 import {

@@ -1,6 +1,6 @@
-import { client } from '../core/graphql/client';
-import { readOnce } from '../core/graphql/read';
-import { request } from '../core/graphql/send';
+import { client } from '../core/data/client';
+import { readOnce } from '../core/data/read';
+import { request } from '../core/data/send';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { logError } from '../core/logging/log';
 import { FIND_STORES_BY_ZIP_CODE_QUERY } from './catalog/storesCatalog';

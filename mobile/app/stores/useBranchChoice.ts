@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useIsOpen } from '../components/sheets/useIsOpen';
-import { changeOrWait } from '../core/changes/change';
+import { changeOrWait } from '../core/data/change';
 import { closeScreen } from '../core/navigation/closeScreen';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';

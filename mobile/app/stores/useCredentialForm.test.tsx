@@ -1,12 +1,12 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../components/testing';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
-import { USER_QUERY } from '../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../core/data/testing';
 import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
 import { getUserStoreCredentials } from '../core/storage/records';
 import { ToastService } from '../core/toast/toastService';
 import { knowRosa, rosa } from '../core/user/testing';
+import { USER_QUERY } from '../core/user/userCatalog';
 import {
   CONNECT_STORE_MUTATION,
   STORE_CONNECTIONS_QUERY,

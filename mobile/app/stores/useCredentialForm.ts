@@ -2,7 +2,7 @@ import { ANSWERS } from 'backend/schema/answers';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { track } from '../core/analytics/track';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';

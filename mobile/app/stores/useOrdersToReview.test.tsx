@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { appStore } from '../core/store/appStore';
 import type { GeneralChannelListener } from '../core/websocket/listenToGeneralChannel';
 import * as channel from '../core/websocket/listenToGeneralChannel';

@@ -1,7 +1,7 @@
 import { importedRetailerOf } from 'backend/stores/retailerList';
 import { useRef, useState } from 'react';
 import { useOnMount } from '../components/hooks/useOnMount';
-import { readNow } from '../core/graphql/read';
+import { readNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { listenToGeneralChannel } from '../core/websocket/listenToGeneralChannel';

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../components/testing';
-import { answerTo } from '../core/graphql/testing';
+import { answerTo } from '../core/data/testing';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
 import { useStoreRefresh } from './useStoreRefresh';

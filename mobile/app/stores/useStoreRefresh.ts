@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { readNow } from '../core/graphql/read';
-import { request } from '../core/graphql/send';
+import { readNow } from '../core/data/read';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 import { shownStatusOf } from '../retailers/connectionStatus';

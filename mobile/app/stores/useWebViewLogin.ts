@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
-import { request } from '../core/graphql/send';
+import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { closeScreen } from '../core/navigation/closeScreen';
 import type { ScreenProps } from '../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { ANSWERS } from 'backend/schema/answers';
 import { pass, renderWithStore, SheetHost } from '../components/testing';
-import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { answerTo, OFFLINE } from '../core/data/testing';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const DELETE_ACCOUNT_MUTATION = graphql(`
   mutation DeleteAccountMutation {

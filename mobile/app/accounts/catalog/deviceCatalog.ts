@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const FCM_DEVICE_MUTATION = graphql(`
   mutation fcmDeviceMutation(

@@ -1,7 +1,7 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { request } from '../../core/graphql/send';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { graphql, type ResultOf } from '../../core/data/graphql';
+import { refetchQuerySilent } from '../../core/data/read';
+import { request } from '../../core/data/send';
+import { USER_QUERY } from '../../core/user/userCatalog';
 
 export const CHECK_HOUSEHOLD_INVITE_CODE_MUTATION = graphql(`
   mutation checkHouseholdInviteCodeMutation($inviteCode: String!) {

@@ -1,4 +1,4 @@
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { alert } from '../../platform/controls/alert';
 import { appleLogin } from '../../platform/services/appleLogin';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const LOGIN_USER_MUTATION = graphql(`
   mutation loginUser($email: String!, $password: String!) {

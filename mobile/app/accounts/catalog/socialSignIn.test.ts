@@ -1,9 +1,9 @@
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
 import * as records from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/controls/alert';
 import { appleLogin } from '../../platform/services/appleLogin';
 import { facebookLogin } from '../../platform/services/facebookLogin';

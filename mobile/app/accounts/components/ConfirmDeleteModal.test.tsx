@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 import { ConfirmDeleteModal } from './ConfirmDeleteModal';
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderSheet } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { preferencesOf } from '../../core/user/changeSettings';
 import { knowRosa, rosa } from '../../core/user/testing';

@@ -1,7 +1,7 @@
 import { isValidElement } from 'react';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { settled, startFlow } from '../../core/store/testing';
 import { promptToSignUpFlow } from './authFlows';
 

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import * as push from '../../platform/services/pushRegistration';
 import { FCM_DEVICE_MUTATION } from '../catalog/deviceCatalog';

@@ -1,6 +1,6 @@
 import { call } from 'typed-redux-saga';
-import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
-import { request } from '../../core/graphql/send';
+import { initializeDeviceUUID } from '../../core/data/connection';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { untilReturn } from '../../core/session/untilReturn';
 import { duringSession } from '../../core/store/duringSession';

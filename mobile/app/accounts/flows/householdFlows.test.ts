@@ -1,6 +1,6 @@
 import { LOGIN } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {

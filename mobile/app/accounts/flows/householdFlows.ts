@@ -1,12 +1,10 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { all, call, delay, take } from 'typed-redux-saga';
-import { client } from '../../core/graphql/client';
-import { followAnswer } from '../../core/graphql/followAnswer';
-import { readOnce } from '../../core/graphql/read';
+import { client } from '../../core/data/client';
+import { followAnswer, isUpToDate, readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/store/duringSession';
 import { ToastService } from '../../core/toast/toastService';
-import { isUpToDate } from '../../core/upToDate/cachedAnswers';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,

@@ -1,5 +1,5 @@
 import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import * as navigationState from '../../core/navigation/navigationState';
 import { settled, startFlow } from '../../core/store/testing';

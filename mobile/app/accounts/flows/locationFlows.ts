@@ -1,6 +1,6 @@
 import { call, delay, take } from 'typed-redux-saga';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { report } from '../../core/graphql/send';
+import { report } from '../../core/data/send';
 import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { isTabNav } from '../../core/navigation/navigationState';
 import { duringSession } from '../../core/store/duringSession';

@@ -1,13 +1,13 @@
 import { LOGOUT } from '../../core/actions/actionTypes';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
   USER_QUERY,
-} from '../../core/graphql/userCatalog';
-import { settled, startFlow } from '../../core/store/testing';
-import { ToastService } from '../../core/toast/toastService';
+} from '../../core/user/userCatalog';
 import * as pictureUpload from '../../platform/pictures/pictureUpload';
 import * as resizing from '../../platform/pictures/resizePicture';
 import { rootProfile } from './profileFlows';

@@ -5,14 +5,14 @@ import {
   uploadProfilePictureFailed,
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
-import { request } from '../../core/graphql/send';
-import { sendImage } from '../../core/graphql/uploadImage';
+import { request } from '../../core/data/send';
+import { sendImage } from '../../core/data/uploadImage';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
-} from '../../core/graphql/userCatalog';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { refetchUserQuerySilent } from '../../core/user/currentUser';
+} from '../../core/user/userCatalog';
 
 const PICTURE_SIZE = 1000;
 

@@ -1,7 +1,7 @@
 import { FETCH_RECENT_FILTERS, LOGIN, LOGOUT } from '../../core/actions/actionTypes';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,

@@ -1,8 +1,8 @@
 import { all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
-import { client } from '../../core/graphql/client';
-import { readNow } from '../../core/graphql/read';
+import { client } from '../../core/data/client';
+import { readNow } from '../../core/data/read';
 import { forgetNewSearches, newestOf, noteSearch } from '../../core/searches/newSearches';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,

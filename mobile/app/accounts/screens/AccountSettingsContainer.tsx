@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
-import { persistor } from '../../core/graphql/client';
+import { persistor } from '../../core/data/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { fetchUser } from '../../core/user/currentUser';

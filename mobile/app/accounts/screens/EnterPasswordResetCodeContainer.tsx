@@ -1,5 +1,5 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PASSWORD_RESET_CODE_MUTATION } from '../catalog/signInCatalog';
 import { OneFieldForm } from '../components/OneFieldForm';

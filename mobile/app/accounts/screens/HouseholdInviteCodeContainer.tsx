@@ -1,4 +1,4 @@
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { knownUser } from '../../core/user/currentUser';
 import { CHECK_HOUSEHOLD_INVITE_CODE_MUTATION } from '../catalog/householdCatalog';

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { Explanation } from '../../components/sheets/Explanation';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';

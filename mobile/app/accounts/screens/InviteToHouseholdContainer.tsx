@@ -2,7 +2,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { Explanation } from '../../components/sheets/Explanation';
 import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce, ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';

@@ -2,10 +2,10 @@ import { ApolloLink, Observable } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { client } from '../../core/graphql/client';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
 import { configureStore } from '../../core/session/configureStore';
 import { knowRosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { startSession } from '../startSession';
 import LoggedInContainer from './LoggedInContainer';
 

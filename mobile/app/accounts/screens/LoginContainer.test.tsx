@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
 import * as alerts from '../../platform/controls/alert';

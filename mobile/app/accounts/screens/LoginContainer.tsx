@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/controls/alert';

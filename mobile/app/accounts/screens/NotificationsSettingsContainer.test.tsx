@@ -1,12 +1,12 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/updateUser';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as permissions from '../../core/utils/notificationPermissions';
 import NotificationsSettingsContainer from './NotificationsSettingsContainer';
 

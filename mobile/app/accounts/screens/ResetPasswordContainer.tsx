@@ -1,5 +1,5 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/controls/alert';
 import { RESET_PASSWORD_REQUEST_MUTATION } from '../catalog/signInCatalog';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { useWhen } from '../../components/hooks/useWhen';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { UPDATE_HOUSEHOLD_MUTATION, USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { UPDATE_HOUSEHOLD_MUTATION, USER_QUERY } from '../../core/user/userCatalog';
 import SubstitutionSettingsContainer from './SubstitutionSettingsContainer';
 
 // The steps of the slider are animated.

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { countWaitingChanges } from '../../core/changes/changeProgress';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/graphql/userCatalog';
+import { countWaitingChanges } from '../../core/data/connection';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_USER_MUTATION } from '../../core/user/updateUser';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
 import ChangePasswordContainer from './ChangePasswordContainer';
 import EditEmailContainer from './EditEmailContainer';
 import EditProfileContainer from './EditProfileContainer';

@@ -2,12 +2,12 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/sheets/ModalOptions';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import * as navigationService from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/controls/alert';
 import {
   ADD_USER_TO_HOUSEHOLD_MUTATION,

@@ -1,5 +1,4 @@
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages, useQuery } from '../../core/data/read';
 import {
   ARTICLE_LIST_QUERY,
   ARTICLE_QUERY,

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CHANGE_CART_LOCATION_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import {
   DELIVERY_ADDRESSES_QUERY,
   SAVE_USER_DELIVERY_ADDRESS_MUTATION,

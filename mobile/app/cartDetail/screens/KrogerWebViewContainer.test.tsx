@@ -7,7 +7,7 @@ import {
 } from '../../carts/catalog/cartsCatalog';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import KrogerWebViewContainer from './KrogerWebViewContainer';
 

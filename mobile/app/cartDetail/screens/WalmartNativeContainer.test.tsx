@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import * as otherApps from '../../platform/otherApps/openOutside';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';

@@ -1,7 +1,7 @@
 import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { existingCart } from '../../carts/readCart';
 import { useOnMount } from '../../components/hooks/useOnMount';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import { openSheetAbove } from '../../core/sheets';

@@ -3,7 +3,7 @@ import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY, RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { removeUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';

@@ -5,7 +5,7 @@ import {
   type ShoppingCartNode,
 } from '../../carts/catalog/cartsCatalog';
 import { pass, renderSheet } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { TransferingCartModal, type TransferResult } from './TransferingCartModal';
 
 const SLOW = 'The transfer is taking longer than expected.';

@@ -1,4 +1,4 @@
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION } from '../../retailers/catalog/orderImportCatalog';
 import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';

@@ -5,8 +5,8 @@ import {
   type ShoppingCartNode,
 } from '../../carts/catalog/cartsCatalog';
 import { track } from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
-import type { ResultOf } from '../../core/graphql/graphql';
+import { client } from '../../core/data/client';
+import type { ResultOf } from '../../core/data/graphql';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { reasonOf } from '../../core/toast/failures';

@@ -1,5 +1,5 @@
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { inScript, isInPageOf } from '../../core/utils/pageScripts';
 import { extractRootDomain } from '../../core/utils/webAddress';

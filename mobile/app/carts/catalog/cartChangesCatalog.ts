@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const EDIT_CART_ITEM_MUTATION = graphql(`
   mutation editShoppingCartItemMutation(

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 
 // Keep these operation names: `interceptRequestResponse` copies the answers into the store by name.
 

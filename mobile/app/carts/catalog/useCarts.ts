@@ -1,5 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_AT_REST, useQuery } from '../../core/data/read';
 import {
   CART_QUERY,
   CARTS_DETAILS_QUERY,

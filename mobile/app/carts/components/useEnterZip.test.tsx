@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { renderWithStore, SheetHost } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

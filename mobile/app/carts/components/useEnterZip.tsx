@@ -8,10 +8,9 @@ import {
   openOptionsModal,
 } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
-import { readNow } from '../../core/graphql/read';
-import { request } from '../../core/graphql/send';
-import { useQuery } from '../../core/graphql/useQuery';
+import { client } from '../../core/data/client';
+import { readNow, useQuery } from '../../core/data/read';
+import { request } from '../../core/data/send';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { expectSuccess, showFailure } from '../../core/toast/failures';

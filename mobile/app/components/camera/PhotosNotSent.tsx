@@ -1,4 +1,4 @@
-import { sendChanges } from '../../core/changes/sendChanges';
+import { sendChanges } from '../../core/data/connection';
 import { ThemeButtonText } from '../buttons/ThemeButton';
 import { ReadingFailure } from '../waiting/ReadingFailure';
 

@@ -1,10 +1,15 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { useState } from 'react';
-import { answerOrWait, change } from '../../core/changes/change';
-import type { Answer, ChangeKind, Post } from '../../core/changes/changeKinds';
-import { sendImage, type UploadAddresses } from '../../core/graphql/uploadImage';
+import {
+  type Answer,
+  answerOrWait,
+  type ChangeKind,
+  change,
+  type Post,
+} from '../../core/data/change';
+import { serverTime } from '../../core/data/connection';
+import { sendImage, type UploadAddresses } from '../../core/data/uploadImage';
 import { ToastService } from '../../core/toast/toastService';
-import { serverTime } from '../../core/upToDate/serverTime';
 import { useOnMount } from '../hooks/useOnMount';
 
 // Photos of paper are kept until they have arrived, even if the user leaves the screen or closes the

@@ -1,4 +1,4 @@
-import type { CurrentUser } from '../../core/graphql/userCatalog';
+import type { CurrentUser } from '../../core/user/userCatalog';
 import type { useUserQuery } from '../../core/user/useUser';
 import { getImage } from '../../core/utils/images';
 

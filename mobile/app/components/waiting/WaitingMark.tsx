@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { useIsWaiting } from '../../core/changes/useUnsent';
+import { useIsWaiting } from '../../core/data/unsent';
 import { TEXT_SOFT } from '../../core/theme/colors';
 
 type Props = { of: readonly string[]; style?: StyleProp<TextStyle> };

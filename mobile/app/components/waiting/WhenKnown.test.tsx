@@ -1,10 +1,10 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { client } from '../../core/graphql/client';
-import { graphql } from '../../core/graphql/graphql';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { usePages } from '../../core/graphql/usePages';
+import { client } from '../../core/data/client';
+import { graphql } from '../../core/data/graphql';
+import { usePages } from '../../core/data/read';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { delay } from '../../core/utils/delay';
 import { pass, renderWithStore } from '../testing';
 import { WhenKnown } from './WhenKnown';

@@ -1,4 +1,4 @@
-import { graphql } from '../graphql/graphql';
+import { graphql } from '../data/graphql';
 
 export const NOTIFICATIONS_ENABLED_MUTATION = graphql(`
   mutation notificationsEnabledMutation($enabled: Boolean) {

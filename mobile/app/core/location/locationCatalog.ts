@@ -1,4 +1,4 @@
-import { graphql } from '../graphql/graphql';
+import { graphql } from '../data/graphql';
 
 export const LOCATION_QUERY = graphql(`
   query locationQuery {

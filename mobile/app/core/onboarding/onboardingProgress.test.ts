@@ -1,7 +1,7 @@
 import { login, logUserOut } from '../actions/sessionActions';
-import { rootChanges } from '../changes/changesFlow';
-import { persistor } from '../graphql/client';
-import { answerTo, OFFLINE } from '../graphql/testing';
+import { persistor } from '../data/client';
+import { rootChanges } from '../data/connection';
+import { answerTo, OFFLINE } from '../data/testing';
 import { configureStore } from '../session/configureStore';
 import { appStore } from '../store/appStore';
 import { pass } from '../store/testing';

@@ -1,10 +1,9 @@
 import { track } from '../analytics/track';
-import { changeOrWait } from '../changes/change';
-import { defineChange } from '../changes/changeKinds';
-import { unsentChanges } from '../changes/unsentChanges';
-import { persistor } from '../graphql/client';
-import { graphql } from '../graphql/graphql';
-import { request } from '../graphql/send';
+import { changeOrWait, defineChange } from '../data/change';
+import { persistor } from '../data/client';
+import { graphql } from '../data/graphql';
+import { request } from '../data/send';
+import { unsentChanges } from '../data/unsent';
 import { logError } from '../logging/log';
 import { fetchUser, knownUser } from '../user/currentUser';
 import {

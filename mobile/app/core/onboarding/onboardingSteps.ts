@@ -1,4 +1,4 @@
-import type { CurrentUser } from '../graphql/userCatalog';
+import type { CurrentUser } from '../user/userCatalog';
 
 /** Maps each step, as the back end names it, to its field in `OnboardingStatus`. */
 export const ONBOARDING_STEPS_MAPPING = {

@@ -1,6 +1,5 @@
-import { changeOrWait } from '../changes/change';
-import { defineChange } from '../changes/changeKinds';
-import { client } from '../graphql/client';
+import { changeOrWait, defineChange } from '../data/change';
+import { client } from '../data/client';
 import { CREATE_REPORT, type Report } from './reportCatalog';
 import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
 

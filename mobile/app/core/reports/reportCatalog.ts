@@ -1,4 +1,4 @@
-import { graphql, type VariablesOf } from '../graphql/graphql';
+import { graphql, type VariablesOf } from '../data/graphql';
 
 export const CREATE_REPORT = graphql(`
   mutation CreateReportMutation(

@@ -1,4 +1,4 @@
-import { graphql } from '../graphql/graphql';
+import { graphql } from '../data/graphql';
 
 const searches = graphql(`
   fragment searches on SearchQueryNodeConnection {

@@ -1,4 +1,4 @@
-import { useQuery } from '../graphql/useQuery';
+import { useQuery } from '../data/read';
 import { RECENT_RECIPE_FILTER_SEARCHES, RECENT_SEARCHES_QUERY } from './searchesCatalog';
 
 /** The user's last searches of one type. */

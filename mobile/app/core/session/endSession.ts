@@ -1,7 +1,7 @@
 import { call, delay, fork, take } from 'typed-redux-saga';
 import { LOGOUT } from '../actions/actionTypes';
-import { client } from '../graphql/client';
-import { graphql } from '../graphql/graphql';
+import { client } from '../data/client';
+import { graphql } from '../data/graphql';
 import { logError } from '../logging/log';
 import { getSessionToEnd, removeSessionToEnd, saveSessionToEnd } from '../storage/records';
 import { getToken } from '../storage/sessionToken';

@@ -1,9 +1,12 @@
-import { changeOrWait } from '../changes/change';
-import { defineChange, type Post } from '../changes/changeKinds';
-import { newId } from '../changes/newIds';
-import type { ShownChange } from '../graphql/shownChange';
-import { lastSeenTime } from '../upToDate/answerVersions';
-import { secondsSince } from '../upToDate/serverTime';
+import {
+  changeOrWait,
+  defineChange,
+  lastSeenTime,
+  newId,
+  type Post,
+  type ShownChange,
+  secondsSince,
+} from '../data/change';
 
 /** Something that a household sorts its things into, such as a pantry category. */
 export type Shelf = {

@@ -1,17 +1,15 @@
-import { change } from '../changes/change';
-import { defineChange, type Post } from '../changes/changeKinds';
-import type { VariablesOf } from '../graphql/graphql';
-import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
-import { changeOfCache, changeOfRecords } from '../graphql/shownChange';
+import { change, changeOfCache, changeOfRecords, defineChange, type Post } from '../data/change';
+import type { VariablesOf } from '../data/graphql';
+import { refetchQuerySilent } from '../data/read';
+import { knownUser } from './currentUser';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION, UPDATE_USER_MUTATION } from './updateUser';
 import {
   type CurrentUser,
   SOCIAL_PROFILE_QUERY,
   UPDATE_HOUSEHOLD_MUTATION,
   USER_QUERY,
   USER_SETTING_MUTATION,
-} from '../graphql/userCatalog';
-import { knownUser } from './currentUser';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION, UPDATE_USER_MUTATION } from './updateUser';
+} from './userCatalog';
 
 type Household = NonNullable<CurrentUser['household']>;
 type Preferences = NonNullable<CurrentUser['notificationpreferencesSet']>['edges'][number]['node'];

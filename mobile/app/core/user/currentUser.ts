@@ -1,8 +1,7 @@
-import { client } from '../graphql/client';
-import { readNow } from '../graphql/read';
-import { refetch } from '../graphql/refetchQuerySilent';
-import { USER_QUERY } from '../graphql/userCatalog';
+import { client } from '../data/client';
+import { readNow, refetch } from '../data/read';
 import { logError } from '../logging/log';
+import { USER_QUERY } from './userCatalog';
 
 /**
  * The signed-in user as the screens show them, read from the cache; undefined or null while

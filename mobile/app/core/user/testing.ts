@@ -1,5 +1,5 @@
-import { client } from '../graphql/client';
-import { type CurrentUser, USER_QUERY } from '../graphql/userCatalog';
+import { client } from '../data/client';
+import { type CurrentUser, USER_QUERY } from './userCatalog';
 
 export const rosa: CurrentUser = {
   id: '1',

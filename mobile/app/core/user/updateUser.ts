@@ -1,7 +1,7 @@
-import { graphql, type VariablesOf } from '../graphql/graphql';
-import { refetchQuerySilent } from '../graphql/refetchQuerySilent';
-import { request } from '../graphql/send';
-import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../graphql/userCatalog';
+import { graphql, type VariablesOf } from '../data/graphql';
+import { refetchQuerySilent } from '../data/read';
+import { request } from '../data/send';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 export const UPDATE_USER_MUTATION = graphql(`
   mutation updateUserMutation($input: UpdateUserInput!) {

@@ -1,5 +1,5 @@
-import { FOLLOWS_AT_REST, useQuery } from '../graphql/useQuery';
-import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../graphql/userCatalog';
+import { FOLLOWS_AT_REST, useQuery } from '../data/read';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 /** Also contains totals of the pantry, so that it changes with every purchase. */
 export const useUserQuery = () => useQuery(USER_QUERY, { context: FOLLOWS_AT_REST });

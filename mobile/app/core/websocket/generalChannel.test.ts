@@ -9,7 +9,7 @@ import {
   WEBSOCKET_EVENT_PLAN,
   WEBSOCKET_EVENT_SHOPPING_LIST,
 } from '../actions/actionTypes';
-import { client, forgetServerData } from '../graphql/client';
+import { client, forgetServerData } from '../data/client';
 import { saveToken } from '../storage/sessionToken';
 import { settled, startFlow } from '../store/testing';
 import { rootWebsockets } from './generalChannel';

@@ -10,12 +10,10 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
-import { giveUpStuckChanges } from '../changes/patience';
+import { giveUpStuckChanges, type News, receiveNews, resendStuckQueries } from '../data/connection';
 import { logError } from '../logging/log';
 import { untilReturn } from '../session/untilReturn';
 import { duringSession } from '../store/duringSession';
-import { type News, receiveNews } from '../upToDate/answerVersions';
-import { resendStuckQueries } from '../upToDate/newestAnswers';
 import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel';
 
 export const RECONNECT_AFTER_MS = 3000;

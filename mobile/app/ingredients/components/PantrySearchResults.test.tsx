@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { PURCHASE_QUERY_WITH_FILTER } from '../../pantry/catalog/purchasesCatalog';
 import { PantrySearchResults } from './PantrySearchResults';
 

@@ -1,5 +1,5 @@
-import { readNow } from '../../core/graphql/read';
-import { send } from '../../core/graphql/send';
+import { readNow } from '../../core/data/read';
+import { send } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { EDIT_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { INVOICE_WITH_PURCHASES_QUERY } from '../catalog/invoicesCatalog';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 // `data` contains JSON. Up to two characters, such as "[]", mean that it is empty.
 

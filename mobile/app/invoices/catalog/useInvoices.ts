@@ -1,5 +1,4 @@
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages, useQuery } from '../../core/data/read';
 import {
   INVOICE_LIST_QUERY,
   INVOICE_PURCHASE_QUERY,

@@ -1,4 +1,4 @@
-import { useQuery } from '../../core/graphql/useQuery';
+import { useQuery } from '../../core/data/read';
 import {
   INVOICE_INFO_PAST_MONTH_QUERY,
   INVOICE_SUMMARY_QUERY,

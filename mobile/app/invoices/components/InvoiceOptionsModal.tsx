@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { alert } from '../../platform/controls/alert';

@@ -1,5 +1,5 @@
 import { Text, TouchableOpacity } from 'react-native';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { IDENTIFY_PURCHASE_MUTATION, type InvoicePurchaseEdge } from '../catalog/invoicesCatalog';

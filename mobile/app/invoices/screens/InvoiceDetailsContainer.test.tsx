@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost, screenWith } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { refreshStoreConnectionsCache } from '../../retailers/connectionUpdates';
 import { INVOICE_PURCHASE_QUERY, INVOICE_QUERY } from '../catalog/invoicesCatalog';

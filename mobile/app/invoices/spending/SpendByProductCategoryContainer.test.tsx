@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { SPEND_BY_PRODUCT_CATEOGRY_QUERY } from '../catalog/spendingCatalog';
 import { SpendByProductCategoryContainer } from './SpendByProductCategoryContainer';
 

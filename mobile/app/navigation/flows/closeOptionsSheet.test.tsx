@@ -6,7 +6,7 @@ import { pass, renderSheet } from '../../components/testing';
 import { HANDLE_RECIPE_LINK } from '../../core/actions/actionTypes';
 import type { openRecipeLink } from '../../core/actions/linkActions';
 import { openModal } from '../../core/actions/modalActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { appStore } from '../../core/store/appStore';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';

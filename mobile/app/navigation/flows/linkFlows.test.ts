@@ -12,8 +12,8 @@ import {
   receivedResetPassword,
 } from '../../core/actions/linkActions';
 import { login } from '../../core/actions/sessionActions';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

@@ -27,7 +27,7 @@ import type {
 } from '../../core/actions/linkActions';
 import { track } from '../../core/analytics/track';
 import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
-import { report, send } from '../../core/graphql/send';
+import { report, send } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';

@@ -1,7 +1,7 @@
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { login, logUserOut } from '../../core/actions/sessionActions';
 import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { NavigationService } from '../../core/navigation/navigationService';
 import * as navigationState from '../../core/navigation/navigationState';
 import { settled, startFlow } from '../../core/store/testing';

@@ -6,8 +6,8 @@ import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
 } from '../../core/analytics/usageCatalog';
-import { readNow } from '../../core/graphql/read';
-import { report } from '../../core/graphql/send';
+import { readNow } from '../../core/data/read';
+import { report } from '../../core/data/send';
 import { logError, logger } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/store/duringSession';

@@ -1,7 +1,7 @@
 import { openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { readOnce } from '../../core/graphql/read';
-import { request } from '../../core/graphql/send';
+import { readOnce } from '../../core/data/read';
+import { request } from '../../core/data/send';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';

@@ -1,6 +1,5 @@
 import type { ResultOf } from 'gql.tada';
-import { graphql } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { graphql, pageInfoGQL } from '../../core/data/graphql';
 
 const PRODUCT_SEARCH_QUERY = graphql(
   `

@@ -6,8 +6,7 @@ import {
   RECEIVED_HOUSEHOLD_INVIATION,
 } from '../../core/actions/householdInvitationActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
-import { client } from '../../core/graphql/client';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -19,6 +18,7 @@ import {
 } from '../../core/onboarding/onboardingProgress';
 import { onEach } from '../../core/store/onEach';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import type { StepAction } from './askUser';
 import { isPantrySetUp } from './pantrySetUpFlows';
 

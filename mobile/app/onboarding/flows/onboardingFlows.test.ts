@@ -6,9 +6,8 @@ import {
   receivedHouseholdInvitation,
 } from '../../core/actions/householdInvitationActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { resetShowcase } from '../../core/onboarding/showcase';
@@ -16,6 +15,7 @@ import { configureStore } from '../../core/session/configureStore';
 import { settled } from '../../core/store/testing';
 import { Refusal } from '../../core/toast/failures';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
 import { getPlanState } from '../../plans/planState';

@@ -7,7 +7,7 @@ import {
   planIntroGetStartedModalVisible,
   startOnboardingStep,
 } from '../../core/actions/onboardingActions';
-import { readOnce } from '../../core/graphql/read';
+import { readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';

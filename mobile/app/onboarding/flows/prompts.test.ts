@@ -4,8 +4,7 @@ import { LOGIN, LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { lockShowcaseModal, openOptionsModal } from '../../core/actions/modalActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/showcase';
@@ -14,6 +13,7 @@ import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { rootOnboarding } from './onboardingFlows';
 
 jest.useFakeTimers();

@@ -3,7 +3,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import {
   completeOnboardingMutation,

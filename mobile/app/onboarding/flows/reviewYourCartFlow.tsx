@@ -2,7 +2,7 @@ import { call, delay, select } from 'typed-redux-saga';
 import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { readOnce } from '../../core/graphql/read';
+import { readOnce } from '../../core/data/read';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {

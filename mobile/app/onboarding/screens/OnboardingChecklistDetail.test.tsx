@@ -1,10 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { knowRosa, rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import OnboardingChecklistDetail from './OnboardingChecklistDetail';
 
 test('after a late answer, the card closes, and no other screen that is open by then', async () => {

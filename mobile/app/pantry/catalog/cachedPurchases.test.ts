@@ -1,5 +1,6 @@
 import { UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from '../../core/actions/actionTypes';
-import { cache, client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
+import { cache } from '../../core/data/inside/requests/client';
 import { type AppStore, setAppStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { listedPurchase, ONLY_PAGE } from '../testing';

@@ -1,7 +1,7 @@
 import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
-import { client } from '../../core/graphql/client';
-import type { VariablesOf } from '../../core/graphql/graphql';
+import { client } from '../../core/data/client';
+import type { VariablesOf } from '../../core/data/graphql';
 import { appStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';

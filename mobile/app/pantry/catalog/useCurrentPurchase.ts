@@ -1,8 +1,8 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { isSaved } from '../../core/changes/newIds';
-import { useIdsOf } from '../../core/changes/useUnsent';
-import { useQuery } from '../../core/graphql/useQuery';
+import { isSaved } from '../../core/data/change';
+import { useQuery } from '../../core/data/read';
+import { useIdsOf } from '../../core/data/unsent';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
 import { type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';

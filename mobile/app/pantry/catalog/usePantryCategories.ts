@@ -1,8 +1,6 @@
 import { useMemo } from 'react';
-import { isSaved } from '../../core/changes/newIds';
-import { isNotFound } from '../../core/graphql/isNotFound';
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { isSaved } from '../../core/data/change';
+import { isNotFound, usePages, useQuery } from '../../core/data/read';
 import { isConsumed } from '../../products/purchaseRecord';
 import {
   type EditableCategoryEdge,

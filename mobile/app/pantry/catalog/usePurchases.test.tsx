@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 import { usePurchaseHistory } from './usePurchases';
 

@@ -1,6 +1,4 @@
-import { readOnce } from '../../core/graphql/read';
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { readOnce, usePages, useQuery } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import {
   HOUSEHOLD_PURCHASE_QUERY,

@@ -2,9 +2,9 @@ import { CombinedGraphQLErrors } from '@apollo/client';
 import { fireEvent, screen } from '@testing-library/react-native';
 import * as pickers from '../../components/pickers/openPickers';
 import { pass, renderSheet, renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { invalidateAnswers } from '../../core/data/connection';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,

@@ -6,7 +6,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { track } from '../../core/analytics/track';
-import { isSaved } from '../../core/changes/newIds';
+import { isSaved } from '../../core/data/change';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';

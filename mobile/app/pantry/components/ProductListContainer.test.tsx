@@ -1,13 +1,12 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { sendChangesNow } from '../../core/changes/sendChanges';
-import { client } from '../../core/graphql/client';
-import type { ResultOf } from '../../core/graphql/graphql';
-import { answerTo, type Fields } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { invalidateAnswers, sendChangesNow } from '../../core/data/connection';
+import type { ResultOf } from '../../core/data/graphql';
+import { answerTo, type Fields } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';

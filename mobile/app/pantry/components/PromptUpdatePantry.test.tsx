@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { invalidateAnswers } from '../../core/data/connection';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
-import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { HOUSEHOLD_PURCHASE_QUERY } from '../catalog/purchasesCatalog';

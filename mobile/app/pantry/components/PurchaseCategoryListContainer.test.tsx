@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
+import { invalidateAnswers } from '../../core/data/connection';
+import { answerTo } from '../../core/data/testing';
 import { knowRosasSettings } from '../../core/user/testing';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
 import { getVisibleOptions } from '../selection/productOptionsCards';

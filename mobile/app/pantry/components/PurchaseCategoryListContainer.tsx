@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWhen } from '../../components/hooks/useWhen';
 import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
-import { isNotFound } from '../../core/graphql/isNotFound';
+import { isNotFound } from '../../core/data/read';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { COLUMN } from '../../core/theme/rows';

@@ -3,8 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/testing';
-import { sendChangesNow } from '../../core/changes/sendChanges';
-import { answerTo } from '../../core/graphql/testing';
+import { sendChangesNow } from '../../core/data/connection';
+import { answerTo } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
 import {
   UPDATE_PURCHASE_QUANTITY_MUTATION,

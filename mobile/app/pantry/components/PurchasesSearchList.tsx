@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { LongList } from '../../components/lists/LongList';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import type { Pages } from '../../core/graphql/usePages';
+import type { Pages } from '../../core/data/read';
 import { openSheet } from '../../core/sheets';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';

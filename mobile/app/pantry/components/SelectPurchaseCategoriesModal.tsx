@@ -6,7 +6,7 @@ import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { useCloseOnBack } from '../../components/sheets/useCloseOnBack';
 import { Loading } from '../../components/waiting/Loading';
-import { useSavedIds } from '../../core/changes/useUnsent';
+import { useSavedIds } from '../../core/data/unsent';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';

@@ -1,7 +1,7 @@
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { pass, startFlow } from '../../core/store/testing';
 import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';

@@ -1,6 +1,6 @@
 import { call, take } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
 import { waitToPrompt } from '../../core/session/waitToPrompt';

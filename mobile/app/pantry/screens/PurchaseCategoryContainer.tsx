@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
-import { useIdsOf } from '../../core/changes/useUnsent';
+import { useIdsOf } from '../../core/data/unsent';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

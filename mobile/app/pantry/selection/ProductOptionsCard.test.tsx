@@ -5,8 +5,8 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as dialogs from '../../platform/controls/alert';
 import { SHOPPING_LIST_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';

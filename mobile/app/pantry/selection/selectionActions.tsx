@@ -1,5 +1,5 @@
 import { track } from '../../core/analytics/track';
-import { changeOrWait } from '../../core/changes/change';
+import { changeOrWait } from '../../core/data/change';
 import { openSheetAbove } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';

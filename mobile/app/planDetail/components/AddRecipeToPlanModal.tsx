@@ -1,4 +1,4 @@
-import type { VariablesOf } from '../../core/graphql/graphql';
+import type { VariablesOf } from '../../core/data/graphql';
 import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useWhen } from '../../components/hooks/useWhen';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { useLayoutOption } from '../../planEditing/useLayoutOption';

@@ -5,8 +5,8 @@ import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog'
 import { CART_QUERY, CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { pass } from '../../components/testing';
 import { login } from '../../core/actions/sessionActions';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';

@@ -6,7 +6,7 @@ import type { KeptPlace } from '../../components/lists/useKeptPlace';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import type { Pages } from '../../core/graphql/usePages';
+import type { Pages } from '../../core/data/read';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import { useProductColumns } from '../../products/useProductColumns';
 import { ProductTile, type TileProduct } from '../../recipeSearch/components/ProductTile';

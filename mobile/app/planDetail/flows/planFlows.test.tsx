@@ -1,8 +1,8 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { LOGIN } from '../../core/actions/actionTypes';
-import { sendChangesNow } from '../../core/changes/sendChanges';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { sendChangesNow } from '../../core/data/connection';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import type { PlanItemNode } from '../../plans/catalog/planFields';

@@ -1,7 +1,7 @@
 import { all, call, put, select, takeEvery } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
-import { readOnce } from '../../core/graphql/read';
+import { readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';

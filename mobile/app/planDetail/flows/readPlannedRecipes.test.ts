@@ -1,5 +1,5 @@
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo, FAULT, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, FAULT, OFFLINE } from '../../core/data/testing';
 import { pass, startFlow } from '../../core/store/testing';
 import type { PlanItemNode } from '../../plans/catalog/planFields';
 import { PLAN_CATEGORIES_QUERY, PLAN_QUERY } from '../../plans/catalog/plansCatalog';

@@ -1,7 +1,6 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { call, delay, join, takeLatest } from 'typed-redux-saga';
-import { followAnswer } from '../../core/graphql/followAnswer';
-import { readOnce } from '../../core/graphql/read';
+import { followAnswer, readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { isOffline } from '../../core/utils/offline';
 import type { PlanNode } from '../../plans/catalog/planFields';

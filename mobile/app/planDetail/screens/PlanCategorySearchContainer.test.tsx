@@ -1,6 +1,6 @@
 import { screen, userEvent } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { QUERY_USER_RECIPES } from '../../recipes/catalog/recipeListsCatalog';
 import PlanCategorySearchContainer from './PlanCategorySearchContainer';
 

@@ -5,7 +5,7 @@ import { SearchHeader } from '../../components/headers/SearchHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { useWhen } from '../../components/hooks/useWhen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { joinQueries } from '../../core/graphql/joinQueries';
+import { joinQueries } from '../../core/data/read';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { put, takeEvery } from 'typed-redux-saga';
 import { renderSheet } from '../../components/testing';
-import { allUnsent, settledChange } from '../../core/changes/unsentChanges';
-import { answerTo } from '../../core/graphql/testing';
+import { settledChange } from '../../core/data/inside/changes/unsentChanges';
+import { answerTo } from '../../core/data/testing';
+import { allUnsent } from '../../core/data/unsent';
 import { settled } from '../../core/store/testing';
 import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import type { PlanItemNode } from '../../plans/catalog/planFields';

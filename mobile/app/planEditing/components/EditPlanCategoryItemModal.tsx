@@ -5,7 +5,7 @@ import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { EnterTextModal } from '../../components/sheets/EnterTextModal';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { track } from '../../core/analytics/track';
-import { useIdsOf } from '../../core/changes/useUnsent';
+import { useIdsOf } from '../../core/data/unsent';
 import { useSheet } from '../../core/sheets';
 import type { PlanItemEdge, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';

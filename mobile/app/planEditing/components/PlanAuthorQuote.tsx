@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { PressableIfUseful } from '../../components/buttons/PressableIfUseful';
 import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { EnterTextModal } from '../../components/sheets/EnterTextModal';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';

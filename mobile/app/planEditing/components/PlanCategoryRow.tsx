@@ -1,6 +1,6 @@
 import { openPicker } from '../../components/pickers/openPickers';
 import { SheetRow } from '../../components/sheets/SheetRow';
-import { readOnce } from '../../core/graphql/read';
+import { readOnce } from '../../core/data/read';
 import { PLAN_CATEGORIES_QUERY, type PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
 
 type Props = { name?: string; onChoose: (category: PlanCategoryEdge['node']) => void };

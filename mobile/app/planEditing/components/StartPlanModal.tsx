@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image } from 'react-native';
 import { LoadingModal } from '../../components/sheets/LoadingModal';
 import { QuestionSheet } from '../../components/sheets/QuestionSheet';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import type { PlanKind, PlanNode } from '../../plans/catalog/planFields';

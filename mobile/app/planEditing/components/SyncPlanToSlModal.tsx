@@ -1,5 +1,5 @@
 import { LoadingModal } from '../../components/sheets/LoadingModal';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { PlanKind } from '../../plans/catalog/planFields';

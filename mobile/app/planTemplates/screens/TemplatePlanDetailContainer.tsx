@@ -5,7 +5,7 @@ import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const ALL_DIET_PREFERENCES_QUERY = graphql(`
   query allDietPreferencesQuery {

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 import { nutrientGQL } from '../../products/catalog/productFields';
 
 export const plannedProductGQL = graphql(

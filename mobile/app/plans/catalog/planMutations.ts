@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 import { planStateGQL } from './planFields';
 
 export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`

@@ -1,6 +1,5 @@
 import { useSelector } from 'react-redux';
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages, useQuery } from '../../core/data/read';
 import { getPlanState } from '../planState';
 import { TABS, type TemplatesTab } from '../routes';
 import type { PlanKind } from './planFields';

@@ -1,6 +1,6 @@
 import { useOnMount } from '../../components/hooks/useOnMount';
-import { client } from '../../core/graphql/client';
-import { whenUpToDate } from '../../core/upToDate/cachedAnswers';
+import { client } from '../../core/data/client';
+import { whenUpToDate } from '../../core/data/read';
 import type { PlanNode } from './planFields';
 import { PLAN_QUERY } from './plansCatalog';
 

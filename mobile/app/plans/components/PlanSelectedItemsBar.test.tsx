@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import type { PlanItemNode } from '../catalog/planFields';
 import { PLAN_QUERY } from '../catalog/plansCatalog';
 import { planItem, planWith } from '../testing';

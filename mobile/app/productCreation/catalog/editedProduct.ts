@@ -1,5 +1,5 @@
-import { readNow, readOnce } from '../../core/graphql/read';
-import { uploadImage } from '../../core/graphql/uploadImage';
+import { readNow, readOnce } from '../../core/data/read';
+import { uploadImage } from '../../core/data/uploadImage';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const CREATE_PRODUCT_MUTATION = graphql(`
   mutation createProductMutation(

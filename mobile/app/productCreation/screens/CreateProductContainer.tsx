@@ -4,7 +4,7 @@ import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { offerToLeaveUnsaved } from '../../components/sheets/offerToLeaveUnsaved';
 import { useAskBeforeLeaving } from '../../components/sheets/useAskBeforeLeaving';
 import { Loading } from '../../components/waiting/Loading';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ImportedRecipeRowContainer } from '../../profile/components/ImportedRecipeRowContainer';
 import {
   FILTERED_RECIPE_SET_QUERY,

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { OptionsModal } from '../../components/sheets/OptionsModal';
-import { answerOrWait } from '../../core/changes/change';
+import { answerOrWait } from '../../core/data/change';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { takeEvery } from 'typed-redux-saga';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { ProductTile } from '../../recipeSearch/components/ProductTile';
 import { ProductsRow } from './ProductsRow';

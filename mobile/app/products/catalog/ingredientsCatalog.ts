@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 import { productSummaryGQL } from './productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 

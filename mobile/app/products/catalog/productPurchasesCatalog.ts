@@ -1,5 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { productSummaryGQL } from './productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 

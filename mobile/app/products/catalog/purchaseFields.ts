@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 
 /** The fields of a purchase that can change while it is on screen. */
 export const PURCHASE_FRAGMENT = graphql(`

@@ -1,5 +1,4 @@
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { useQuery } from '../../core/graphql/useQuery';
+import { refetchQuerySilent, useQuery } from '../../core/data/read';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,

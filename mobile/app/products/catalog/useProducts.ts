@@ -1,8 +1,5 @@
-import type { VariablesOf } from '../../core/graphql/graphql';
-import { isNotFound } from '../../core/graphql/isNotFound';
-import { readOnce } from '../../core/graphql/read';
-import { usePages } from '../../core/graphql/usePages';
-import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
+import type { VariablesOf } from '../../core/data/graphql';
+import { FOLLOWS_AT_REST, isNotFound, readOnce, usePages, useQuery } from '../../core/data/read';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
   PRODUCT_QUERY,

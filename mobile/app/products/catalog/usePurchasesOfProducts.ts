@@ -1,4 +1,4 @@
-import { FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/data/read';
 import {
   PURCHASE_HISTORY_QUERY,
   PURCHASES_BY_IDS_QUERY,

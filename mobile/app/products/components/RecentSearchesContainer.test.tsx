@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { forgetNewSearches, noteSearch } from '../../core/searches/newSearches';
 import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
 import { QUERY_CORE_INGREDIENTS } from '../catalog/ingredientsCatalog';

@@ -1,11 +1,11 @@
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import type { ResultOf } from '../../core/graphql/graphql';
-import { answerTo, type Fields } from '../../core/graphql/testing';
-import { type CurrentUser, SOCIAL_PROFILE_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
+import type { ResultOf } from '../../core/data/graphql';
+import { answerTo, type Fields } from '../../core/data/testing';
 import { knowRosa } from '../../core/user/testing';
+import { type CurrentUser, SOCIAL_PROFILE_QUERY } from '../../core/user/userCatalog';
 import { INVOICE_INFO_PAST_MONTH_QUERY } from '../../invoices/catalog/spendingCatalog';
 import { SAVED_RECIPE_COUNT_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';

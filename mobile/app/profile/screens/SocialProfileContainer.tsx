@@ -8,7 +8,7 @@ import { MyProfileImage } from '../../components/pictures/MyProfileImage';
 import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
-import { persistor } from '../../core/graphql/client';
+import { persistor } from '../../core/data/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { answerTo } from '../../core/graphql/testing';
+import { refetchQuerySilent } from '../../core/data/read';
+import { answerTo } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import {

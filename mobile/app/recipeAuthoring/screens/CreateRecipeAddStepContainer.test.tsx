@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Fragment, useState } from 'react';
 import { Text } from 'react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import {
   ADD_RECIPE_DIRECTION_MUTATION,

@@ -4,7 +4,7 @@ import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
 import { Loading } from '../../components/waiting/Loading';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';

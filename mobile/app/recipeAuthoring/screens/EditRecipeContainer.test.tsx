@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import EditRecipeContainer from './EditRecipeContainer';

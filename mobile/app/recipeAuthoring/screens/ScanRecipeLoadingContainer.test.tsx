@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
-import * as uploads from '../../core/graphql/uploadImage';
+import { answerTo } from '../../core/data/testing';
+import * as uploads from '../../core/data/uploadImage';
 import { saveToken } from '../../core/storage/sessionToken';
 import { SAVE_RECIPE_BY_IMAGE_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
 import ScanRecipeLoadingContainer from './ScanRecipeLoadingContainer';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import * as navigation from '../../core/navigation/navigationState';
 import { appStore } from '../../core/store/appStore';

@@ -2,8 +2,8 @@ import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { useSelector } from 'react-redux';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { send } from '../../core/graphql/send';
+import { refetchQuerySilent } from '../../core/data/read';
+import { send } from '../../core/data/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';

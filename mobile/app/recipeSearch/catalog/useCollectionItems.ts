@@ -1,4 +1,4 @@
-import { usePages } from '../../core/graphql/usePages';
+import { usePages } from '../../core/data/read';
 import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
 
 type CollectionItemsProps = {

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { COLLECTION_ITEMS_QUERY, type CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { CollectionRowContainer, CollectionRowContainerPure } from './CollectionRowContainer';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import type { Pages } from '../../core/graphql/usePages';
+import type { Pages } from '../../core/data/read';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { IngredientsAtHand } from './IngredientsAtHand';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';

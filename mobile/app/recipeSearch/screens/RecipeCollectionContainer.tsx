@@ -5,7 +5,7 @@ import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { useWhen } from '../../components/hooks/useWhen';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
-import { useIdsOf } from '../../core/changes/useUnsent';
+import { useIdsOf } from '../../core/data/unsent';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';

@@ -4,7 +4,7 @@ import { act } from 'react';
 import { renderWithStore, screenWith } from '../../components/testing';
 import { listFilterActions } from '../../core/actions/listFilters';
 import { dietFilterAdded, setFilteredRecipeCount } from '../../core/actions/recipeFilterActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const COOKED_RECIPE_QUERY = graphql(`
   query userCookedRecipesQuery(

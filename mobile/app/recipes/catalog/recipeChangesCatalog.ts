@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 
 export const IMPORT_RECIPE_MUTATION = graphql(`
   mutation importRecipe($sourceUrl: String) {

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 
 /** The visible collections, with the pictures of their first recipes. */
 export const RECIPE_COLLECTIONS_QUERY = graphql(`

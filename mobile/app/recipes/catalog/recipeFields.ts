@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 
 /** The fields that a recipe card needs. */
 export const recipeCardGQL = graphql(`

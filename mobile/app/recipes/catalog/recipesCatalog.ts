@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 import { nutrientFamilyGQL } from '../../products/catalog/productFields';
 import { recipeAmountGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
 

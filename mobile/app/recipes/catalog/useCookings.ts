@@ -1,4 +1,4 @@
-import { useQuery } from '../../core/graphql/useQuery';
+import { useQuery } from '../../core/data/read';
 import { COOKED_RECIPE_QUERY } from './cookedRecipesCatalog';
 
 /**

@@ -1,4 +1,4 @@
-import { useQuery } from '../../core/graphql/useQuery';
+import { useQuery } from '../../core/data/read';
 import {
   IMPORT_RECIPE_PREVIEW_QUERY,
   MOST_COMMON_MISSING_INGREDIENTS_QUERY,

@@ -1,4 +1,4 @@
-import { useQuery } from '../../core/graphql/useQuery';
+import { useQuery } from '../../core/data/read';
 import {
   ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,

@@ -1,5 +1,5 @@
-import type { VariablesOf } from '../../core/graphql/graphql';
-import { usePages } from '../../core/graphql/usePages';
+import type { VariablesOf } from '../../core/data/graphql';
+import { usePages } from '../../core/data/read';
 import {
   COMBINED_USER_RECIPE_SET_QUERY,
   FILTERED_RECIPE_SET_QUERY,

@@ -1,8 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { startFlow } from '../../core/store/testing';
 import { QUERY_USER_RECIPES } from './recipeListsCatalog';
 import { useUserRecipes } from './useUserRecipes';

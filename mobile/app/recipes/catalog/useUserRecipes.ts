@@ -5,8 +5,8 @@ import {
   setFilteredRecipeCountForCollection,
 } from '../../core/actions/recipeFilterActions';
 import type { RecipeFilterState } from '../../core/actions/recipeFilterState';
-import type { VariablesOf } from '../../core/graphql/graphql';
-import { usePages } from '../../core/graphql/usePages';
+import type { VariablesOf } from '../../core/data/graphql';
+import { usePages } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderSheet } from '../../components/testing';
 import { changeLoginState } from '../../core/actions/sessionActions';
-import { sendChanges } from '../../core/changes/sendChanges';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { sendChanges } from '../../core/data/connection';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

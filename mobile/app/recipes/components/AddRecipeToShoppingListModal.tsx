@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
-import { changeOrWait } from '../../core/changes/change';
+import { changeOrWait } from '../../core/data/change';
 import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';

@@ -2,7 +2,7 @@ import { Image, StyleSheet } from 'react-native';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
 import { QuestionSheet } from '../../components/sheets/QuestionSheet';
 import { useIsOpen } from '../../components/sheets/useIsOpen';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { useSheet } from '../../core/sheets';
 import { DELETE_RECIPE_MUTATION } from '../catalog/recipeChangesCatalog';
 import { leaveRecipe } from '../leaveRecipe';

@@ -1,5 +1,5 @@
 import { ShelfForm } from '../../components/lists/ShelfForm';
-import { newId } from '../../core/changes/newIds';
+import { newId } from '../../core/data/change';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { collectionChanges } from '../changeCollections';
 

@@ -4,7 +4,7 @@ import { act } from 'react';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { renderWithStore } from '../../components/testing';
 import { openModal } from '../../core/actions/modalActions';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { NavigationService } from '../../core/navigation/navigationService';
 import * as onboarding from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';

@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderSheet } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 import { PromptConfirmRecipe } from './PromptConfirmRecipe';
 

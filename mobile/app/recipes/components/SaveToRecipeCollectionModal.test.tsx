@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { renderSheet, renderWithStore } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';

@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/recipeActions';
 import { login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/store/duringSession';
 import { settled, startFlow } from '../../core/store/testing';

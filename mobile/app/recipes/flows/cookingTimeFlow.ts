@@ -8,7 +8,7 @@ import {
   type startTrackingRecipe,
 } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
-import { report } from '../../core/graphql/send';
+import { report } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { getOpenRoute } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';

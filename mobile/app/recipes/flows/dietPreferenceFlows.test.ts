@@ -9,12 +9,12 @@ import {
   dislikedIngredientsFilterRemoved,
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
-import { client } from '../../core/graphql/client';
-import type { VariablesOf } from '../../core/graphql/graphql';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { invalidateAnswers } from '../../core/data/connection';
+import type { VariablesOf } from '../../core/data/graphql';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { duringSession } from '../../core/store/duringSession';
 import { pass, settled, startFlow } from '../../core/store/testing';
-import { invalidateAnswers } from '../../core/upToDate/newestAnswers';
 import { knowRosasSettings } from '../../core/user/testing';
 import {
   ALL_DIET_PREFERENCES_QUERY,

@@ -21,9 +21,8 @@ import {
   REFRESH_ALLERGENS_DIETS,
   refreshAllergensDiets,
 } from '../../core/actions/recipeFilterActions';
-import { followAnswer } from '../../core/graphql/followAnswer';
-import type { ResultOf } from '../../core/graphql/graphql';
-import { readNow } from '../../core/graphql/read';
+import type { ResultOf } from '../../core/data/graphql';
+import { followAnswer, readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import type { RootState } from '../../core/store/state';
 import { showFailure } from '../../core/toast/failures';

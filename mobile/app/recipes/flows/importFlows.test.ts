@@ -1,6 +1,6 @@
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
 import { login } from '../../core/actions/sessionActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { RECIPE_COLLECTIONS_META_QUERY } from '../catalog/recipeCollectionsCatalog';

@@ -6,13 +6,13 @@ import {
   applyRecipeFilters,
   type applyRecipeFiltersFromFilterReducer,
 } from '../../core/actions/recipeFilterActions';
-import { client } from '../../core/graphql/client';
-import { readOnce } from '../../core/graphql/read';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { client } from '../../core/data/client';
+import { readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/store/duringSession';
 import type { RootState } from '../../core/store/state';
 import { knownUser, refetchUserQuerySilent } from '../../core/user/currentUser';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/useIngredients';

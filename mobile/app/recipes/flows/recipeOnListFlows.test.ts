@@ -1,5 +1,5 @@
 import { login } from '../../core/actions/sessionActions';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';

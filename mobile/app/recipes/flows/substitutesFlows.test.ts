@@ -1,8 +1,8 @@
 import { disableSubstitutesToggled } from '../../core/actions/recipeFilterActions';
-import { answerTo } from '../../core/graphql/testing';
-import { USER_SETTING_MUTATION } from '../../core/graphql/userCatalog';
+import { answerTo } from '../../core/data/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
+import { USER_SETTING_MUTATION } from '../../core/user/userCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { substitutesFlow } from './substitutesFlows';
 

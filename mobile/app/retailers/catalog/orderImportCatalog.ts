@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION = graphql(`
   mutation setStoreConnectionScrapeStatusMutation(

@@ -1,4 +1,4 @@
-import { type FragmentOf, graphql } from '../../core/graphql/graphql';
+import { type FragmentOf, graphql } from '../../core/data/graphql';
 
 /** The fields of a retailer that lists and connections need. */
 export const storeGQL = graphql(`

@@ -1,5 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useQuery } from '../../core/graphql/useQuery';
+import { useQuery } from '../../core/data/read';
 import { STORE_CONNECTIONS_QUERY } from './storeConnectionsCatalog';
 
 /** Reads the household's accounts at retailers. */

@@ -1,6 +1,6 @@
 import { call, delay, select } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';

@@ -1,6 +1,6 @@
 import { LOGIN, LOGOUT, WEBSOCKET_EVENT_STORE_CONNECTION } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import {
   getCookies,
   saveCookies,

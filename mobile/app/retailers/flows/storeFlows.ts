@@ -4,7 +4,7 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../../core/actions/actionTypes';
-import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
+import { initializeDeviceUUID } from '../../core/data/connection';
 import { logError, logMessage } from '../../core/logging/log';
 import {
   getLastUserInvoicesChecked,

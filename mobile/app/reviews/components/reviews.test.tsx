@@ -2,7 +2,7 @@ import { CombinedGraphQLErrors } from '@apollo/client';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
 import { renderSheet, renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';

@@ -3,7 +3,7 @@ import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { promptToRateCookedRecipe } from '../../core/actions/recipeActions';
 import { changeLoginState, login, logUserOut } from '../../core/actions/sessionActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';

@@ -6,7 +6,7 @@ import {
   PROMPT_TO_RATE_COOKED_RECIPE,
   type promptToRateCookedRecipe,
 } from '../../core/actions/recipeActions';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { FIRST_SIGHT_MS, waitToPrompt } from '../../core/session/waitToPrompt';
 import { closeSheet, openSheet } from '../../core/sheets';

@@ -1,5 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../core/graphql/pageInfo';
+import { graphql, pageInfoGQL } from '../../core/data/graphql';
 import { productSummaryGQL } from '../../products/catalog/productFields';
 import { productCardGQL } from '../../products/catalog/productsCatalog';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 
 export const GET_RECEIPT_UPLOAD_URL_MUTATION = graphql(`
   mutation getReceiptUploadUrlMutation($position: Int) {

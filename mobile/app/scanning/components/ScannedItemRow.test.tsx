@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { isReachable, renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { knownPurchase } from '../../pantry/testing';
 import { SHOPPING_LIST_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import type { ScannedItem } from '../scannedItems';

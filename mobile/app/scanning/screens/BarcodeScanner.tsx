@@ -7,7 +7,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { ThemeTabs } from '../../components/headers/ThemeTabs';
 import { Loading } from '../../components/waiting/Loading';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { useIdsOf } from '../../core/changes/useUnsent';
+import { useIdsOf } from '../../core/data/unsent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

@@ -6,7 +6,7 @@ import { useToday } from '../../components/hooks/useToday';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';

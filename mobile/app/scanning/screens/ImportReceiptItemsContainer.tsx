@@ -5,7 +5,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useWhen } from '../../components/hooks/useWhen';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, SheetHost, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import * as closing from '../../core/navigation/closeScreen';
 import * as navigationState from '../../core/navigation/navigationState';
 import { settled } from '../../core/store/testing';

@@ -6,7 +6,7 @@ import { useDeviceBack } from '../../components/hooks/useDeviceBack';
 import { useWhen } from '../../components/hooks/useWhen';
 import { InfoBanner } from '../../components/pictures/InfoBanner';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import * as uploads from '../../core/graphql/uploadImage';
+import { answerTo, OFFLINE } from '../../core/data/testing';
+import * as uploads from '../../core/data/uploadImage';
 import { Refusal } from '../../core/toast/failures';
 import { CREATE_PRODUCT_FROM_IMAGES_MUTATION } from '../../productCreation/catalog/productEditingCatalog';
 import ScanProductLoadingContainer from './ScanProductLoadingContainer';

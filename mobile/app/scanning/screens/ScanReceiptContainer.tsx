@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ScanImagesContainer } from '../../components/camera/ScanImagesContainer';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import * as uploads from '../../core/graphql/uploadImage';
+import { answerTo, OFFLINE } from '../../core/data/testing';
+import * as uploads from '../../core/data/uploadImage';
 import { saveToken } from '../../core/storage/sessionToken';
 import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
 import { pass } from '../../core/store/testing';

@@ -10,7 +10,7 @@ import { LoadingSwiper, type Slide } from '../../components/waiting/LoadingSwipe
 import { ReadingFailure } from '../../components/waiting/ReadingFailure';
 import { useProgress } from '../../components/waiting/useProgress';
 import { setTooltipAsSeen } from '../../core/actions/modalActions';
-import { readNow } from '../../core/graphql/read';
+import { readNow } from '../../core/data/read';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RECEIPT_SCANNER_TOOLTIP } from '../../core/store/slices/tooltip';
 import { ToastService } from '../../core/toast/toastService';

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { pass } from '../../core/store/testing';
 import * as alerts from '../../platform/controls/alert';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { renderSheet, renderWithStore } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ALL_PRODUCT_CATEGORIES_QUERY } from '../../products/catalog/productsCatalog';
 import {

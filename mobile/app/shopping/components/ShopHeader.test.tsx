@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
 import { renderWithStore, SheetHost } from '../../components/testing';
-import { answerTo } from '../../core/graphql/testing';
+import { answerTo } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';

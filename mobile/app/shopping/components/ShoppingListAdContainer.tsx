@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorBoundary } from '../../components/waiting/ErrorBoundary';
 import { track } from '../../core/analytics/track';
-import { request } from '../../core/graphql/send';
+import { request } from '../../core/data/send';
 import { logError } from '../../core/logging/log';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';

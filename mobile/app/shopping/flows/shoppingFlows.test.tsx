@@ -2,7 +2,7 @@ import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/cat
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { login } from '../../core/actions/sessionActions';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';

@@ -8,7 +8,7 @@ import {
   WEBSOCKET_EVENT_SHOPPING_CART,
 } from '../../core/actions/actionTypes';
 import { openModal } from '../../core/actions/modalActions';
-import { readNow, readOnce } from '../../core/graphql/read';
+import { readNow, readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';

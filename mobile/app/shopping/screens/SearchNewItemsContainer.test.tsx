@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { QUERY_CORE_INGREDIENTS } from '../../products/catalog/ingredientsCatalog';
 import { listed, setList } from '../../shoppingList/testing';
 import SearchNewItemsContainer from './SearchNewItemsContainer';

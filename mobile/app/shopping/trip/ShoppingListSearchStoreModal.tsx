@@ -1,5 +1,5 @@
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/data/graphql';
 import { shoppingListGQL } from './listFields';
 
 /** Has no variables, so that all callers share one cache entry. */

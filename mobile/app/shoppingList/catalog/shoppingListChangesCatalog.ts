@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql } from '../../core/data/graphql';
 import { productSummaryGQL } from '../../products/catalog/productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
 

@@ -1,8 +1,12 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useIdsOf } from '../../core/changes/useUnsent';
-import { readOnce } from '../../core/graphql/read';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
+import {
+  FOLLOWS_AT_REST,
+  FOLLOWS_BETWEEN_TAPS,
+  readOnce,
+  refetchQuerySilent,
+  useQuery,
+} from '../../core/data/read';
+import { useIdsOf } from '../../core/data/unsent';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { groupSlItems } from '../listItems';
 import {

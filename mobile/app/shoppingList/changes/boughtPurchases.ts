@@ -1,5 +1,4 @@
-import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
-import type { ShownChange } from '../../core/graphql/shownChange';
+import { isSaved, NEVER_SAVED, type ShownChange } from '../../core/data/change';
 import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
 
 type NewPurchase = {

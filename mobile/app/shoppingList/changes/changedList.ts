@@ -1,5 +1,5 @@
-import { withDeviceId } from '../../core/changes/newIds';
-import { client } from '../../core/graphql/client';
+import { withDeviceId } from '../../core/data/change';
+import { client } from '../../core/data/client';
 import { ALL_PRODUCT_CATEGORIES_QUERY } from '../../products/catalog/productsCatalog';
 import {
   type ShoppingListItemNode,

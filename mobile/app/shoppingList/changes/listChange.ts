@@ -1,18 +1,19 @@
 import { NONE } from 'backend/schema/words';
-import { change } from '../../core/changes/change';
 import {
   type Answer,
   type ChangeKind,
+  change,
+  changeOfList,
+  changeOfRecords,
   defineChange,
+  isSaved,
+  NEVER_SAVED,
   PAUSE_AFTER_LAST_PRESS_MS,
   type Post,
-} from '../../core/changes/changeKinds';
-import { giveUp } from '../../core/changes/changeProgress';
-import { isSaved, NEVER_SAVED } from '../../core/changes/newIds';
-import { allUnsent } from '../../core/changes/unsentChanges';
-import { changeOfList, changeOfRecords } from '../../core/graphql/shownChange';
+  secondsSince,
+} from '../../core/data/change';
+import { allUnsent, giveUp } from '../../core/data/unsent';
 import { ToastService } from '../../core/toast/toastService';
-import { secondsSince } from '../../core/upToDate/serverTime';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,

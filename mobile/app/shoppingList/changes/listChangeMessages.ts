@@ -1,6 +1,6 @@
 import { ANSWERS } from 'backend/schema/answers';
 import { track } from '../../core/analytics/track';
-import type { Answer } from '../../core/changes/changeKinds';
+import type { Answer } from '../../core/data/change';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';

@@ -2,8 +2,8 @@ import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { pass } from '../../components/testing';
-import { client } from '../../core/graphql/client';
-import { answerTo } from '../../core/graphql/testing';
+import { client } from '../../core/data/client';
+import { answerTo } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
 import {

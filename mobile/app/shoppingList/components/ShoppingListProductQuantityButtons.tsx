@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
-import { change } from '../../core/changes/change';
+import { change } from '../../core/data/change';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useProductsOnList } from '../catalog/useProductsOnList';

@@ -1,7 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { client } from '../../core/graphql/client';
+import { client } from '../../core/data/client';
 import { listed, setList } from '../testing';
 import { withBadge } from './withBadge';
 

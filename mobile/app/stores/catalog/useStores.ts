@@ -1,5 +1,4 @@
-import { usePages } from '../../core/graphql/usePages';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages, useQuery } from '../../core/data/read';
 import {
   ALL_STORES_QUERY,
   FIND_STORES_BY_ZIP_CODE_QUERY,

@@ -4,7 +4,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { SearchHeader } from '../../components/headers/SearchHeader';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { joinQueries } from '../../core/graphql/joinQueries';
+import { joinQueries } from '../../core/data/read';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/controls/RefreshControl';

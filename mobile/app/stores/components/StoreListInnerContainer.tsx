@@ -4,7 +4,7 @@ import { useDefaultCart } from '../../carts/defaultCart';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { joinQueries } from '../../core/graphql/joinQueries';
+import { joinQueries } from '../../core/data/read';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { whyUnread } from '../../core/toast/failures';

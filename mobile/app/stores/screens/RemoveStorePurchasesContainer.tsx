@@ -4,7 +4,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Explanation } from '../../components/sheets/Explanation';
 import { Loading } from '../../components/waiting/Loading';
-import { send } from '../../core/graphql/send';
+import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';

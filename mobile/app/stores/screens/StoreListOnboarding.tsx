@@ -3,7 +3,7 @@ import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeB
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { FadeIn } from '../../components/waiting/FadeIn';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { joinQueries } from '../../core/graphql/joinQueries';
+import { joinQueries } from '../../core/data/read';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';

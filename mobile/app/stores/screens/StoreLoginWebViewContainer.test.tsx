@@ -1,8 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/testing';
-import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import { USER_QUERY } from '../../core/graphql/userCatalog';
+import { answerTo, OFFLINE } from '../../core/data/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import {
   getCookies,
@@ -12,6 +11,7 @@ import {
 } from '../../core/storage/records';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/controls/alert';
 import type { WebPageProps } from '../../platform/controls/WebPage.types';
 import {

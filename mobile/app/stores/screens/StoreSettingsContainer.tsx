@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOnMount } from '../../components/hooks/useOnMount';
-import { change } from '../../core/changes/change';
+import { change } from '../../core/data/change';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';

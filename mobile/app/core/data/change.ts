@@ -1,0 +1,30 @@
+// To change what the household shares: the change is stored on the device, shown on all screens at
+// once, and sent as soon as there is a connection.
+
+export { answerOrWait, change, changeOrWait } from './inside/changes/change';
+
+// Each kind of change tells which records it changes, what screens show, and how it is sent.
+
+export {
+  type Answer,
+  type ChangeKind,
+  defineChange,
+  NotYet,
+  PAUSE_AFTER_LAST_PRESS_MS,
+  type Post,
+} from './inside/changes/changeKinds';
+export {
+  changeOfCache,
+  changeOfList,
+  changeOfRecords,
+  type ShownChange,
+} from './inside/requests/shownChange';
+
+// New records have an id of this device until they are saved.
+
+export { isSaved, NEVER_SAVED, newId, withDeviceId } from './inside/changes/newIds';
+
+// Up to when the user has seen what others did, for changes that must not concern what came later.
+
+export { lastSeenTime } from './inside/upToDate/answerVersions';
+export { secondsSince } from './inside/upToDate/serverTime';

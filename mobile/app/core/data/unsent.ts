@@ -1,0 +1,12 @@
+// What the user has changed, and the back end hasn't answered yet.
+
+export { giveUp, recordIdsOf } from './inside/changes/changeProgress';
+export { allUnsent, unsentChanges } from './inside/changes/unsentChanges';
+export {
+  useIdsOf,
+  useIsUnsent,
+  useIsWaiting,
+  useSavedIds,
+  useUnsentChanges,
+  useWhyWaiting,
+} from './inside/changes/useUnsent';
