@@ -35,9 +35,10 @@ function putProductsOnList(user: User, items: PlanItem[], chosen?: number[]) {
   for (const item of items) {
     const { id, productId, quantity } = item;
     if (!productId) continue;
-    const isLeftOut = chosen !== undefined && !chosen.includes(productId);
+    // A housemate who has started the same plan a moment before may have chosen it.
+    if (chosen && !chosen.includes(productId)) continue;
     const units = chosen ? (quantity ?? 1) : (unitsOf.get(id) ?? 0);
-    if (units > 0 && !isLeftOut) wishes.push(productWish(user, id, productId, units));
+    if (units > 0) wishes.push(productWish(user, id, productId, units));
     else notWanted.push(id);
   }
   if (wishes.length > 0) planWishes(wishes);

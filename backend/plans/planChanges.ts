@@ -164,6 +164,15 @@ function endPlan(user: User, { id, syncToSl }: Plan) {
   });
 }
 
+/** What was planned for no day can still be cooked when the plan is over. Returns these items. */
+const keepUndated = (from: Plan, to: Plan) =>
+  column<number>(
+    `UPDATE planItems SET planId = ?
+     WHERE planId = ? AND scheduledDays = '[]' AND status <> 'CONSUMED' RETURNING id`,
+    to.id,
+    from.id,
+  );
+
 /**
  * Ends the plan if its last day has passed, and returns the one that the household follows instead.
  * Otherwise, a week that is copied into it would be planned for days that are over.
@@ -171,24 +180,21 @@ function endPlan(user: User, { id, syncToSl }: Plan) {
 export function followAnewIfOver(user: User, plan: Plan) {
   if (plan.currentState !== 'FOLLOWING' || isEmpty(user, plan) || !isOver(user, plan)) return plan;
   endPlan(user, plan);
-  const { id } = planOfHousehold(user, 'FOLLOWING');
-  changeRow('plans', id, { syncToSl: plan.syncToSl });
-  // What was planned for no day can still be cooked.
-  run(
-    "UPDATE planItems SET planId = ? WHERE planId = ? AND scheduledDays = '[]' AND status <> 'CONSUMED'",
-    id,
-    plan.id,
-  );
+  const followed = planOfHousehold(user, 'FOLLOWING');
+  changeRow('plans', followed.id, { syncToSl: plan.syncToSl });
+  keepUndated(plan, followed);
   return planOfHousehold(user, 'FOLLOWING');
 }
 
 /**
  * Ends the current plan, which it returns, starts the next one, and creates a new one to prepare.
+ * `kept` are the items that the next plan takes over.
  */
 export function startNext(user: User) {
   const current = planOfHousehold(user, 'FOLLOWING');
   const next = planOfHousehold(user, 'NEXT');
   const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
+  const isCurrentOver = isOver(user, current);
   endPlan(user, current);
   changeRow('plans', next.id, {
     currentState: 'FOLLOWING',
@@ -196,5 +202,5 @@ export function startNext(user: User) {
     planningToStartAt,
   });
   planOfHousehold(user, 'NEXT');
-  return current;
+  return { ended: current, kept: isCurrentOver ? keepUndated(current, next) : [] };
 }

@@ -6,6 +6,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { withEqualLines } from '../shopping/recipeLines.ts';
+import { leaveToPeople } from '../shopping/wishes.ts';
 import {
   followPlanPutOff,
   putFoodOnList,
@@ -132,9 +133,12 @@ const planChanges = defineResolvers({
     startNextPlan(_, { planId, syncToSl, ...choice }, context) {
       const user = context.requireUser();
       const state = planId ? ownPlan(user, planId).currentState : 'NEXT';
+      let keptIds: number[] = [];
       if (state === 'NEXT') {
         const updateProducts = watchMissingProducts(user);
-        takePlanOffList(user, startNext(user));
+        const { ended, kept } = startNext(user);
+        takePlanOffList(user, ended);
+        keptIds = kept;
         updateProducts();
       }
       // A housemate may have started it a moment before. Then only the food is missing that
@@ -144,7 +148,10 @@ const planChanges = defineResolvers({
       // If the list already follows this plan, the application hasn't asked what to buy.
       if (started.syncToSl) return;
       if (syncToSl) changeRow('plans', started.id, { syncToSl });
-      putFoodOnList(user, itemsToBuyFor(user, started), chosenFood(choice));
+      // Otherwise, nothing would take their food off the list with them.
+      else leaveToPeople(keptIds);
+      const toBuy = itemsToBuyFor(user, started).filter(({ id }) => !keptIds.includes(id));
+      putFoodOnList(user, toBuy, chosenFood(choice));
     },
     syncPlanToSl(_, { planId, ...choice }, context) {
       const user = context.requireUser();
