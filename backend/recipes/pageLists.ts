@@ -60,6 +60,32 @@ const names = (row: string) =>
 export const NO_INGREDIENT =
   /\b(?:calories|\d+ ?(?:kj|kcal)|kcal|kj|carbs|carbohydrates?|glucides|lipides|kohlenhydrate|carboidrati|cholesterol)\b|^[$£€] ?\d|^add to (?:cart|basket)/i;
 
+/** "30 minutes", "Serves 4", "1 loaf": these stand above or below the ingredients. */
+const FACT =
+  /^(?:(?:about|ca\.?) )?[\d½¼¾][\d ./½¼¾–-]*(?:min(?:ut\p{L}*|s)?|h(?:rs?|ours?)?|std|stunden?|heures?|horas?|ore|uur|servings?|portion\p{L}*|people|persons?|loaf|loaves)\b\.?(?: \d.*)?$|^(?:serves|makes|yields?)\b.*\d/iu;
+
+const BAKED_OR_MADE =
+  /^(?:muffin|cupcake|cookie|biscuit|scone|pancake|waffle|brownie|blondie|bar|bun|roll|bagel|donut|doughnut|pie|tart|cake|burger|taco|burrito|wrap|sandwich|truffle|ball|meatball|bite|pizza|quiche|dumpling|skewer)$/;
+
+const singular = (word: string) => word.replace(/(?<=ch|sh)es$|s$/, '');
+
+/**
+ * Returns a function that finds the number of pieces: "12 muffins" on a page about "Blueberry
+ * muffins".
+ */
+function piecesOn(lines: readonly Line[]) {
+  const dishes = lines
+    .filter(({ rank }) => rank < LOWEST_RANK)
+    .map(({ text }) => wordsOf(text.replace(/ recipes?$/i, '')).map(singular))
+    .filter(words => BAKED_OR_MADE.test(words.at(-1) ?? ''));
+  return (row: string) => {
+    const words = names(row).map(singular);
+    return dishes.some(
+      dish => words.at(-1) === dish.at(-1) && words.every(word => dish.includes(word)),
+    );
+  };
+}
+
 /** The only heading of a list is its title, and names no part of the dish. */
 function withoutTitle(rows: string[]) {
   const headings = rows.filter(row => row.startsWith('# '));
@@ -85,8 +111,12 @@ export function ingredientListsIn(lines: readonly Line[], isEnd: (line: Line) =>
     list = [];
     between = undefined;
   };
-  for (const line of withWholeRows(lines.slice(0, MOST_LINES))) {
-    if (isEnd(line) || NO_INGREDIENT.test(line.text)) end();
+  const read = lines.slice(0, MOST_LINES);
+  const arePieces = piecesOn(read);
+  const isOutside = (text: string) =>
+    NO_INGREDIENT.test(text) || FACT.test(text) || (/^\d/.test(text) && arePieces(text));
+  for (const line of withWholeRows(read)) {
+    if (isEnd(line) || isOutside(line.text)) end();
     else if (line.rank === LOWEST_RANK && isIngredient(line.text)) {
       if (between && (list.length > 0 || between.rank < LOWEST_RANK)) list.push(asPart(between));
       between = undefined;

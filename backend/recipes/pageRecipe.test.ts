@@ -202,6 +202,22 @@ test('what a page shows below its ingredients, or in front of them, is none of t
   }
 });
 
+test('how long a dish takes, and how much it makes, are no ingredients', () => {
+  const rows = ['2 cups flour', '2 eggs', '1 cup milk', '1 chocolate bar', '1 cup muffin mix'];
+  const list = rows.map(row => `<li>${row}</li>`).join('');
+  for (const facts of [
+    ['12 muffins', '30 minutes'],
+    ['Prep', '1 hr 10 min', 'Yield', '12 chocolate muffins'],
+    ['1 loaf', '45 Minuten'],
+  ]) {
+    for (const tag of ['li', 'p']) {
+      const above = facts.map(fact => `<${tag}>${fact}</${tag}>`).join('');
+      const page = `<h1>Best Chocolate Muffins Recipe</h1>${above}${list}<h2>Method</h2><li>Bake.</li>`;
+      assert.equal(recipeOfPage(page, address)?.ingredients, rows.join('\n'), page);
+    }
+  }
+});
+
 test('amounts and remarks that a program has written are written as cooks do', () => {
   const lines = [
     'Salt ((to taste))',
