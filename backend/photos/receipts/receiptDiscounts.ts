@@ -8,6 +8,9 @@ import type { ReceiptLine } from './receiptProducts.ts';
 const VOID = /\bv[o0][i1l]d(ed)?\b/i;
 export const isVoid = (text: string) => VOID.test(text);
 
+/** "RETURN AVOCADO -1.49" is about another day's purchase. */
+const RETURNED = /\b(return|refund)(ed|s)?\b/i;
+
 /** Returns the line that was cancelled. Other flavours often have the same price. */
 function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
   const name = nameIn(text.replace(VOID, ''));
@@ -43,6 +46,7 @@ function isAmongCoupons(place: number, entries: Entry[]) {
  */
 export function subtract(lines: ReceiptLine[], entries: Entry[], place: number) {
   const { text } = entries[place];
+  if (RETURNED.test(text)) return;
   const amount = -Math.abs(entries[place].amount ?? 0);
   const cancelled = cancelledLine(lines, text, amount);
   if (cancelled) {
