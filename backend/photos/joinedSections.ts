@@ -1,27 +1,211 @@
+import { columnsOf } from './letters/columns.ts';
+import { boundsOf, middleOf, type Place } from './letters/places.ts';
+import { median } from './letters/statistics.ts';
 import { textSimilarity } from './letters/textSimilarity.ts';
 import { type Row, textOf } from './letters/words.ts';
+import { typeSizeOf } from './recipePages/typeSize.ts';
 
-const MOST_OVERLAP = 40;
+// Joins the photos of a long paper. Each may repeat rows of the one before it, and may be taken from
+// another distance.
 
-/** Joins two photos of a long receipt. The second one repeats some rows of the first. */
-function joined(before: Row[], next: Row[]): Row[] {
-  const texts = before.map(textOf);
-  const nextTexts = next.map(textOf);
-  let best = { likeness: 1.5, end: before.length, start: 0 };
-  for (let end = Math.max(0, before.length - MOST_OVERLAP); end < before.length; end++) {
-    for (let start = 0; start < Math.min(3, next.length); start++) {
-      const pairs = texts
-        .slice(end)
-        .map((text, index) => textSimilarity(text, nextTexts[start + index] ?? ''));
-      // Even different rows are a little similar, so this much doesn't count.
-      const likeness = pairs.reduce((sum, pair) => sum + pair - 0.6, 0);
-      if (likeness > best.likeness) best = { likeness, end, start };
-    }
-  }
-  // The first rows of the second photo may be cut, and the last ones of the first.
-  const half = Math.ceil((before.length - best.end) / 2);
-  return [...before.slice(0, best.end + half), ...next.slice(best.start + half)];
+type PrintedRow = Row & Place & { text: string; letterHeight: number };
+
+function printed(row: Row): PrintedRow {
+  const place = boundsOf(row.words);
+  return { ...row, ...place, text: textOf(row), letterHeight: place.bottom - place.top };
 }
 
-/** Returns the rows of a paper of which each photo shows a section. */
-export const joinedSections = (sections: Row[][]) => sections.reduce(joined, []);
+const fromTop = (one: Place, other: Place) => middleOf(one) - middleOf(other);
+
+const areInOneColumn = (one: Place, other: Place) =>
+  one.left < other.right && other.left < one.right;
+
+/** Returns how far rows usually are below each other. */
+const pitchOf = (rows: PrintedRow[]) =>
+  median(
+    rows.flatMap((row, place) => {
+      const below = rows.slice(place + 1).find(other => areInOneColumn(row, other));
+      return below ? middleOf(below) - middleOf(row) : [];
+    }),
+  ) || 1.5 * median(rows.map(({ letterHeight }) => letterHeight));
+
+/** Tells where the places on one photo are on the photo before it. */
+type Fit = { scale: number; right: number; down: number };
+
+const movedPlace = <Moved extends Place>(place: Moved, { scale, right, down }: Fit): Moved => ({
+  ...place,
+  left: scale * place.left + right,
+  right: scale * place.right + right,
+  top: scale * place.top + down,
+  bottom: scale * place.bottom + down,
+});
+
+const movedRow = (row: PrintedRow, fit: Fit): PrintedRow => ({
+  ...movedPlace(row, fit),
+  words: row.words.map(word => movedPlace(word, fit)),
+  letterHeight: fit.scale * row.letterHeight,
+});
+
+/** A way to join two photos: rows above the seam are taken from the first, the others from the next. */
+type Join = { fit: Fit; seam: number; likeness: number };
+
+const MOST_OVERLAP = 40;
+/** A text that is read twice is at least so similar. */
+const SAME = 0.8;
+/** Even different rows are a little similar, so this much doesn't count. */
+const USUAL = 0.75;
+/** A single row may be repeated. */
+const LEAST_LIKENESS = 0.12;
+
+/** Returns the joins at which both photos show the same rows, the most likely first. */
+function overlapsOf(before: PrintedRow[], next: PrintedRow[]): Join[] {
+  const above = before.slice(-MOST_OVERLAP);
+  const below = next.slice(0, MOST_OVERLAP);
+  const end = middleOf(above[above.length - 1]);
+  const near = pitchOf(above) / 2;
+  const likenesses = above.map(row => below.map(other => textSimilarity(row.text, other.text)));
+  const pairs = above.flatMap((row, i) =>
+    below.flatMap((same, j) => (likenesses[i][j] >= SAME ? { row, same } : [])),
+  );
+  const scale = median(
+    pairs.map(({ row, same }) => (row.right - row.left) / (same.right - same.left)),
+  );
+
+  const joinAt = ({ row, same }: (typeof pairs)[number]): Join => {
+    const fit = {
+      scale,
+      right: row.left - scale * same.left,
+      down: middleOf(row) - scale * middleOf(same),
+    };
+    const moved = below.map(other => movedPlace(other, fit));
+    const start = middleOf(moved[0]);
+    const repeated = above.flatMap((shown, i) => {
+      const middle = middleOf(shown);
+      if (middle < start - near) return [];
+      const likeness = Math.max(
+        0,
+        ...moved.map((other, j) =>
+          Math.abs(middleOf(other) - middle) < near && areInOneColumn(shown, other)
+            ? likenesses[i][j]
+            : 0,
+        ),
+      );
+      // At the edges of both photos, rows may be cut.
+      const isCut = likeness < USUAL && (middle > end - near || middle < start + near);
+      return isCut ? [] : { middle, likeness };
+    });
+    const sure = repeated.filter(({ likeness }) => likeness >= SAME);
+    return {
+      fit,
+      seam: sure[Math.floor(sure.length / 2)].middle + near,
+      likeness: repeated.reduce((sum, { likeness }) => sum + likeness - USUAL, 0),
+    };
+  };
+  return pairs
+    .map(joinAt)
+    .filter(({ likeness }) => likeness >= LEAST_LIKENESS)
+    .sort((one, other) => other.likeness - one.likeness)
+    .filter(
+      ({ fit }, place, joins) =>
+        !joins.slice(0, place).some(other => Math.abs(other.fit.down - fit.down) < near),
+    );
+}
+
+/** The size of letters tells only roughly from which distance a photo was taken. */
+const SAME_DISTANCE = 0.15;
+
+/**
+ * Returns how far the next photo is moved sideways, so that its rows begin and end where those of
+ * the photo before do. Rows near the seam tell it best: others may belong to another list.
+ */
+function shiftBetween(above: PrintedRow[], below: PrintedRow[], scale: number, pitch: number) {
+  const end = middleOf(above[above.length - 1]);
+  const start = middleOf(below[0]);
+  const shifts = above.flatMap(row =>
+    below.flatMap(other => {
+      const rowsAway = 1 + (end - middleOf(row)) / pitch;
+      const otherRowsAway = 1 + (scale * (middleOf(other) - start)) / pitch;
+      const weight = 1 / (rowsAway * otherRowsAway);
+      return [row.left - scale * other.left, row.right - scale * other.right].map(shift => ({
+        shift,
+        weight,
+      }));
+    }),
+  );
+  const near = above[0].letterHeight / 2;
+  const agreement = shifts.map(({ shift }) =>
+    shifts.reduce(
+      (sum, other) => (Math.abs(other.shift - shift) < near ? sum + other.weight : sum),
+      0,
+    ),
+  );
+  return shifts[agreement.indexOf(Math.max(...agreement))].shift;
+}
+
+/** Returns the join of two photos of which the next one begins where the first one ends. */
+function withoutOverlap(before: PrintedRow[], next: PrintedRow[]): Join {
+  const [above, below] = [before.slice(-15), next.slice(0, 15)];
+  // Farther away, rows may be printed in another size.
+  const sizeOf = (rows: PrintedRow[]) => median(rows.map(({ words }) => typeSizeOf(words)));
+  const ratio = sizeOf(above.slice(-3)) / sizeOf(below.slice(0, 3));
+  const scale = Math.abs(ratio - 1) < SAME_DISTANCE ? 1 : ratio;
+  const pitch = pitchOf(above);
+  const end = middleOf(above[above.length - 1]);
+  return {
+    fit: {
+      scale,
+      right: shiftBetween(above, below, scale, pitch),
+      down: end + pitch - scale * middleOf(next[0]),
+    },
+    seam: end + pitch / 2,
+    likeness: 0,
+  };
+}
+
+function joinedAt({ fit, seam }: Join, before: PrintedRow[], next: PrintedRow[]) {
+  const near = pitchOf(before) / 2;
+  const above = before.filter(row => middleOf(row) < seam);
+  const isRepeated = (row: PrintedRow) =>
+    above.some(
+      other =>
+        Math.abs(middleOf(other) - middleOf(row)) < near &&
+        areInOneColumn(row, other) &&
+        textSimilarity(row.text, other.text) > USUAL,
+    );
+  // In another column, a row may stand on the seam.
+  const below = next
+    .map(row => movedRow(row, fit))
+    .filter(row => middleOf(row) > seam - near / 2 && !isRepeated(row));
+  return [...above, ...below].sort(fromTop);
+}
+
+/** The rows of pages are in the order in which their columns are read. */
+const inColumns = (rows: PrintedRow[]): Row[] =>
+  rows.some(({ block }) => block !== undefined)
+    ? columnsOf(rows).flatMap((column, block) => column.map(({ words }) => ({ words, block })))
+    : rows.map(({ words }) => ({ words }));
+
+const MOST_WAYS = 6;
+
+/**
+ * Returns the rows of a paper of which each photo shows a section. There may be several ways to join
+ * them, of which the most likely comes first.
+ */
+export function waysToJoin(sections: Row[][]): Row[][] {
+  const [first = [], ...others] = sections.filter(rows => rows.length > 0);
+  if (others.length === 0) return [first];
+  let ways = [{ rows: first.map(printed).sort(fromTop), likeness: 0 }];
+  for (const section of others) {
+    const next = section.map(printed).sort(fromTop);
+    ways = ways
+      .flatMap(({ rows, likeness }) =>
+        [...overlapsOf(rows, next), withoutOverlap(rows, next)].map(join => ({
+          rows: joinedAt(join, rows, next),
+          likeness: likeness + join.likeness,
+        })),
+      )
+      .sort((one, other) => other.likeness - one.likeness)
+      .slice(0, MOST_WAYS);
+  }
+  return ways.map(({ rows }) => inColumns(rows));
+}

@@ -1,7 +1,7 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
 import { reportStep } from '../core/processes/reportStep.ts';
-import { joinedSections } from './joinedSections.ts';
+import { waysToJoin } from './joinedSections.ts';
 import { labelIn } from './labels/label.ts';
 import { packageBackIn } from './labels/packageBack.ts';
 import type { Photo } from './letters/picture.ts';
@@ -21,23 +21,25 @@ function isLegible(rows: Row[]) {
   return median(words.map(({ confidence = 100 }) => confidence)) >= LEGIBLE;
 }
 
-/** Joins the photos of one paper, unless one of them is too blurred or dark to be read. */
-function legibleRows(sections: Row[][]) {
-  const isEmpty = sections.every(rows => rows.length === 0);
-  return isEmpty || sections.every(isLegible) ? joinedSections(sections) : undefined;
-}
+/** Returns whether each photo of a paper can be read, or none shows any text. */
+const areLegible = (sections: Row[][]) =>
+  sections.every(rows => rows.length === 0) || sections.every(isLegible);
 
-/** Several photos show the sections of one long receipt. */
+/**
+ * Several photos show the sections of one long receipt. Its sum tells whether a row on two photos
+ * was bought twice.
+ */
 export function receiptIn(sections: Row[][]) {
   reportStep('Finding the products');
-  const rows = legibleRows(sections);
-  return rows && receipts.receiptIn(rows);
+  if (!areLegible(sections)) return undefined;
+  const [likeliest, ...others] = waysToJoin(sections);
+  const receipt = receipts.receiptIn(likeliest);
+  if (!receipt.isIncomplete) return receipt;
+  return others.map(receipts.receiptIn).find(({ isIncomplete }) => !isIncomplete) ?? receipt;
 }
 
-export function recipeIn(sections: Row[][]) {
-  const rows = legibleRows(sections);
-  return rows && recipes.recipeIn(rows);
-}
+export const recipeIn = (sections: Row[][]) =>
+  areLegible(sections) ? recipes.recipeIn(waysToJoin(sections)[0]) : undefined;
 
 export const labelOnPhoto = async (photo: Photo) =>
   labelIn((await pageRows(photo)).flatMap(({ words }) => words));
