@@ -49,7 +49,7 @@ const dinnerWeekdaysOf = (userId: number): number[] =>
   );
 
 /** Returns the switches that are on for new accounts, but off. */
-const switchesOff = () =>
+export const switchesOff = () =>
   Object.fromEntries(
     column<string>(
       "SELECT name FROM pragma_table_info('notificationPreferences') WHERE dflt_value = '1'",

@@ -1,5 +1,6 @@
 import type { Preferences } from '../accounts/userSettings.ts';
 import type { Value } from '../core/database/database.ts';
+import type { Tables } from '../core/database/tables.d.ts';
 import type { LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Letter } from '../messages/letter.ts';
@@ -39,7 +40,9 @@ export type Kind = {
 );
 
 /** For a mail that comes until the user switches it off. */
-export const untilSwitchedOff = (preference: keyof typeof MAILS & keyof Preferences) => ({
+export const untilSwitchedOff = (
+  preference: keyof typeof MAILS & keyof Preferences & keyof Tables['notificationPreferences'],
+) => ({
   isWanted: preference,
   setting: { name: MAILS[preference], off: { [preference]: false } },
 });

@@ -1,5 +1,6 @@
 import { changeUser, userByEmail } from '../accounts/accounts.ts';
-import { changeRow, run } from '../core/database/database.ts';
+import { switchesOff } from '../accounts/userSettings.ts';
+import { addRow, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { settings } from '../core/settings.ts';
 import { address } from '../core/testing/testing.ts';
@@ -22,19 +23,8 @@ export async function at(time: string) {
 
 /** Switches on nothing but these. */
 export function wantOnly(user: User, preferences: Record<string, string | number>) {
-  run('INSERT OR IGNORE INTO notificationPreferences (id) VALUES (?)', user.id);
-  changeRow('notificationPreferences', user.id, {
-    expiringPurchases: 0,
-    newPurchasesEnabled: 0,
-    newPurchasesEmailEnabled: 0,
-    dinnerNowWeekdays: '[]',
-    scheduleMealPlanDayOfWeek: null,
-    scheduleMealPlanHour: null,
-    onboardingTipsEmailEnabled: 0,
-    productUpdatesEmailEnabled: 0,
-    expiringPurchasesEmailEnabled: 0,
-    ...preferences,
-  });
+  run('DELETE FROM notificationPreferences WHERE id = ?', user.id);
+  addRow('notificationPreferences', { id: user.id, ...switchesOff(), ...preferences });
 }
 
 run('DELETE FROM notificationPreferences');

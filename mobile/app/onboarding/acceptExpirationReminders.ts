@@ -1,7 +1,7 @@
 import { send } from '../core/data/send';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { fetchUser } from '../core/user/currentUser';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/updateUser';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/userCatalog';
 
 /** Turns on reminders of expiring food. Called once the user has allowed notifications. */
 export async function acceptExpirationReminders() {

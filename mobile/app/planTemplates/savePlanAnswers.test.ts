@@ -1,6 +1,8 @@
 import { answerTo } from '../core/data/testing';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/updateUser';
-import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
+import {
+  UPDATE_HOUSEHOLD_MUTATION,
+  UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
+} from '../core/user/userCatalog';
 import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
 import { describeDiets, describePeople } from './components/PlanAnswersSummary';
 import { DIETS_QUESTION, GOAL_QUESTION, toggleAnswer } from './planQuestions';

@@ -4,7 +4,7 @@ import { answerTo } from '../../core/data/testing';
 import { settled } from '../../core/store/testing';
 import { preferencesOf } from '../../core/user/changeSettings';
 import { knowRosa, rosa } from '../../core/user/testing';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/updateUser';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/userCatalog';
 import { DinnerTonightModal } from './DinnerTonightModal';
 
 const save = answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION);

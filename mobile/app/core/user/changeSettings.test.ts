@@ -5,8 +5,12 @@ import { ToastService } from '../toast/toastService';
 import { changeSettings, preferencesOf } from './changeSettings';
 import { knownUser } from './currentUser';
 import { knowRosa, knowRosasSettings, rosasHousehold } from './testing';
-import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from './updateUser';
-import { UPDATE_HOUSEHOLD_MUTATION, USER_QUERY, USER_SETTING_MUTATION } from './userCatalog';
+import {
+  UPDATE_HOUSEHOLD_MUTATION,
+  UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
+  USER_QUERY,
+  USER_SETTING_MUTATION,
+} from './userCatalog';
 
 const save = answerTo(USER_SETTING_MUTATION, { userSettingMutation: { success: true } });
 const saveHousehold = answerTo(UPDATE_HOUSEHOLD_MUTATION);

@@ -19,46 +19,6 @@ export const UPDATE_USER_MUTATION = graphql(`
   }
 `);
 
-export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
-  mutation updateNotificationPreferencesMutation(
-    $newPurchasesEnabled: Boolean
-    $expiringPurchases: Boolean
-    $newPurchasesEmailEnabled: Boolean
-    $addedWeekdays: [Int!]
-    $removedWeekdays: [Int!]
-    $scheduleMealPlanDayOfWeek: Int
-    $scheduleMealPlanHour: Int
-    $expiringPurchasesEmailEnabled: Boolean
-    $productUpdatesEmailEnabled: Boolean
-    $onboardingTipsEmailEnabled: Boolean
-  ) {
-    updateNotificationPreferencesMutation(
-      newPurchasesEnabled: $newPurchasesEnabled
-      expiringPurchases: $expiringPurchases
-      newPurchasesEmailEnabled: $newPurchasesEmailEnabled
-      addedWeekdays: $addedWeekdays
-      removedWeekdays: $removedWeekdays
-      scheduleMealPlanDayOfWeek: $scheduleMealPlanDayOfWeek
-      scheduleMealPlanHour: $scheduleMealPlanHour
-      expiringPurchasesEmailEnabled: $expiringPurchasesEmailEnabled
-      productUpdatesEmailEnabled: $productUpdatesEmailEnabled
-      onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
-    ) {
-      notificationPreferences {
-        expiringPurchases
-        dinnerNowWeekdays
-        newPurchasesEnabled
-        newPurchasesEmailEnabled
-        scheduleMealPlanDayOfWeek
-        scheduleMealPlanHour
-        expiringPurchasesEmailEnabled
-        productUpdatesEmailEnabled
-        onboardingTipsEmailEnabled
-      }
-    }
-  }
-`);
-
 /**
  * Changes the account's names, address or password. Texts of the profile can wait:
  * `changeSettings`.

@@ -133,6 +133,46 @@ export const USER_SETTING_MUTATION = graphql(`
   }
 `);
 
+export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
+  mutation updateNotificationPreferencesMutation(
+    $newPurchasesEnabled: Boolean
+    $expiringPurchases: Boolean
+    $newPurchasesEmailEnabled: Boolean
+    $addedWeekdays: [Int!]
+    $removedWeekdays: [Int!]
+    $scheduleMealPlanDayOfWeek: Int
+    $scheduleMealPlanHour: Int
+    $expiringPurchasesEmailEnabled: Boolean
+    $productUpdatesEmailEnabled: Boolean
+    $onboardingTipsEmailEnabled: Boolean
+  ) {
+    updateNotificationPreferencesMutation(
+      newPurchasesEnabled: $newPurchasesEnabled
+      expiringPurchases: $expiringPurchases
+      newPurchasesEmailEnabled: $newPurchasesEmailEnabled
+      addedWeekdays: $addedWeekdays
+      removedWeekdays: $removedWeekdays
+      scheduleMealPlanDayOfWeek: $scheduleMealPlanDayOfWeek
+      scheduleMealPlanHour: $scheduleMealPlanHour
+      expiringPurchasesEmailEnabled: $expiringPurchasesEmailEnabled
+      productUpdatesEmailEnabled: $productUpdatesEmailEnabled
+      onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
+    ) {
+      notificationPreferences {
+        expiringPurchases
+        dinnerNowWeekdays
+        newPurchasesEnabled
+        newPurchasesEmailEnabled
+        scheduleMealPlanDayOfWeek
+        scheduleMealPlanHour
+        expiringPurchasesEmailEnabled
+        productUpdatesEmailEnabled
+        onboardingTipsEmailEnabled
+      }
+    }
+  }
+`);
+
 export const UPDATE_HOUSEHOLD_MUTATION = graphql(`
   mutation updateHouseholdMutation($adultCount: Int, $childCount: Int, $substitutionLevel: Int) {
     updateHouseholdMutation(
