@@ -23,6 +23,7 @@ export { foodIn } from './inside/recogniser.ts';
 export { withoutErrand } from './inside/remarksInNotes.ts';
 export {
   areSeveralThings,
+  areTastesOf,
   isDescription,
   isOneThing,
   isThing,
@@ -30,6 +31,7 @@ export {
   tellsSortOf,
 } from './inside/severalThings.ts';
 export { foodOfNote } from './inside/typedTexts.ts';
+export { thingsWithoutSigns } from './inside/unseparatedList.ts';
 
 // A shop's title, or a short text on a receipt: "Tillamook Medium Cheddar, 2 lb", "ORG WHL MLK".
 

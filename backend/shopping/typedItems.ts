@@ -1,10 +1,12 @@
 import {
   areSeveralThings,
+  areTastesOf,
   isDescription,
   isOneThing,
   isThing,
   shareTheirEnd,
   tellsSortOf,
+  thingsWithoutSigns,
   withoutErrand,
 } from '../foods/whichFood.ts';
 import { withoutNumber } from '../recipes/listRows.ts';
@@ -41,9 +43,11 @@ function itemsJoinedByAnd(text: string): Item[] {
 /** Neither "1,5 l milk" nor "peppers (red, green)" */
 const COMMA = /(?:(?<!\d)[,;]|[,;](?!\d))(?![^(]*\))/;
 
-/** "Eggs, large" and "garlic, 3 cloves", but not "milk, 3 eggs" */
+/** "Eggs, large", "garlic, 3 cloves" and "chips, salt and vinegar", but not "milk, 3 eggs" */
 const describes = (part: string, name: string) =>
-  isDescription(part) || typedTerms(`${name}, ${part}`).rest === typedTerms(name).rest;
+  isDescription(part) ||
+  areTastesOf(name, part) ||
+  typedTerms(`${name}, ${part}`).rest === typedTerms(name).rest;
 
 /** Puts "chocolate, vanilla and strawberry ice cream" together again. */
 function withSharedEnd(things: readonly string[]): readonly string[] {
@@ -55,11 +59,18 @@ function withSharedEnd(things: readonly string[]): readonly string[] {
     : things;
 }
 
+/** Writes the commas into "milk eggs and bread", which many people leave out. */
+const withCommas = (line: string) =>
+  line
+    .split(/(,| (?:and|&) )/i)
+    .map(part => thingsWithoutSigns(part)?.join(', ') ?? part)
+    .join('');
+
 /**
  * Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one.
  */
 function itemsInLine(line: string): Item[] {
-  const parts = withoutErrand(line)
+  const parts = withCommas(withoutErrand(line))
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
     .flatMap(part => part.trim() || []);

@@ -10,6 +10,8 @@ const CATEGORIES = new Map(
   ),
 );
 
+export const isNameOfThing = (words: readonly string[]) => CATEGORIES.has(words.join(' '));
+
 /** The number of words in the longest name of a thing. */
 const LONGEST = 3;
 

@@ -25,7 +25,7 @@ function nameIn(text: string) {
  * Returns whether a name has a taste in front: "tomato soup", but neither "ice cream" nor "burger
  * buns".
  */
-function saysTaste(name: readonly string[]) {
+export function saysTaste(name: readonly string[]) {
   const whole = foodWithName(name);
   return name.some((_, place) => {
     const [taste, product] = [name.slice(0, place), name.slice(place)].map(foodWithName);
@@ -127,6 +127,16 @@ function tellsTasteOf(name: string, taste: string) {
   const product = foodOfNote(name);
   const isTaste = food.name === 'vanilla extract' || BOUGHT_BY_THE_BAG.test(food.name);
   return isTaste && product !== undefined && comesInTastes(product);
+}
+
+/** "Chips, sour cream and onion" */
+const JOINED_TASTES =
+  /^(?:(?:sour cream|cheese|cheddar) (?:and|&|n) (?:onions?|chives?)|cheddar (?:and|&|n) sour cream|(?:sea )?salt (?:and|&|n) (?:vinegar|malt vinegar)|cookies (?:and|&|n) cream|peaches (?:and|&|n) cream)$/i;
+
+/** Returns whether a text names two tastes that makers join, behind something that has a taste. */
+export function areTastesOf(name: string, tastes: string) {
+  const product = JOINED_TASTES.test(tastes) ? foodOfNote(name) : undefined;
+  return product !== undefined && comesInTastes(product);
 }
 
 /**

@@ -1,0 +1,103 @@
+import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
+import { comesInTastes } from './flavors.ts';
+import { isHarmlessInFront } from './harmlessWords.ts';
+import { isNameOfThing } from './noFood.ts';
+import { saysTaste } from './severalThings.ts';
+import { CONNECTIVES, wordsOf } from './words.ts';
+
+// "Milk eggs bread" are three things, but "strawberry banana yogurt" is one: what stands in front of
+// a food often only tells its taste or its sort. A plural rarely does, and neither does milk.
+
+type Part = {
+  text: string;
+  /** The words of its name. */
+  words: readonly string[];
+  /** Undefined for what nobody eats, such as toilet paper. */
+  food?: Food;
+};
+
+/** Returns the longest name that begins at this place, and where it ends. */
+function nameAt(written: readonly string[], start: number): [Part, end: number] | undefined {
+  for (let end = Math.min(written.length, start + LONGEST_NAME); end > start; end--) {
+    const text = written.slice(start, end).join(' ');
+    const words = wordsOf(text);
+    const food = foodWithName(words);
+    if (food || isNameOfThing(words)) return [{ text, words, food }, end];
+  }
+  return undefined;
+}
+
+/** Returns the names in a text with what describes them, or nothing if it says anything else. */
+function partsOf(written: readonly string[]) {
+  const parts: Part[] = [];
+  let start = 0;
+  for (let place = 0; place < written.length; ) {
+    const [name, end] = nameAt(written, place) ?? [];
+    const [word] = wordsOf(written[place]);
+    if (name && end) {
+      parts.push({ ...name, text: written.slice(start, end).join(' ') });
+      start = end;
+      place = end;
+    } else if (word && isHarmlessInFront(word) && !CONNECTIVES.has(word)) place++;
+    else return [];
+  }
+  return start === written.length ? parts : [];
+}
+
+/** "Milk oat", "peas carrots" */
+const isOneFood = ([{ words }, next, ...others]: readonly Part[]) =>
+  others.length === 0 &&
+  [
+    [...next.words, ...words],
+    [...words, 'and', ...next.words],
+  ].some(foodWithName);
+
+const isPlural = ({ text, words, food }: Part) =>
+  /s$/i.test(text) &&
+  !text.toLowerCase().endsWith(words[words.length - 1]) &&
+  // "Hershey's cocoa"
+  !food?.brands.some(brand => wordsOf(brand).join() === words.join());
+
+/** Whatever they stand in front of is another food, if it neither comes in tastes nor is baked. */
+const NO_TASTES = new Set(['Milk & Cream', 'Bread & Tortillas', 'Coffee & Tea']);
+
+/** "Bacon orange juice" can't be one thing, because the juice has its taste already. */
+const mayBeAnother = (_: Part, { food, words }: Part) =>
+  !food || !comesInTastes(food) || saysTaste(words);
+
+const isSurelyAnother = (part: Part, next: Part) =>
+  isPlural(part) ||
+  (NO_TASTES.has(part.food?.section.subcategory ?? '') &&
+    next.food !== undefined &&
+    mayBeAnother(part, next) &&
+    next.food.section.category !== 'Bakery') ||
+  // "Toilet paper paper towels", but not "paper towel holder"
+  (!part.food && !next.food && next.words.length > 1);
+
+/** "Chicken rice broccoli", "sugar flour salt": nobody would call a single thing so. */
+const arePlainFoods = (parts: readonly Part[]) =>
+  parts.length > 2 &&
+  parts.every(({ food }) => food && !comesInTastes(food)) &&
+  /^(Produce|Baking Goods)$/.test(parts[parts.length - 1].food?.section.category ?? '');
+
+/** It is a bread, too, but "milk bread eggs" are three things. */
+const withMilkAndBread = (things: readonly string[]) =>
+  things.flatMap(thing => (/^milk bread$/i.test(thing) ? thing.split(' ') : thing));
+
+/**
+ * Returns the things that a text lists without any sign between them, or nothing if it may be about
+ * a single one.
+ */
+export function thingsWithoutSigns(text: string): string[] | undefined {
+  const parts = partsOf(text.trim().split(/\s+/));
+  if (parts.length < 2 || isOneFood(parts)) return undefined;
+  const pairs = parts.slice(1).map((next, place) => [parts[place], next] as const);
+  if (!pairs.some(pair => isSurelyAnother(...pair)) && !arePlainFoods(parts)) return undefined;
+  const things = [parts[0].text];
+  for (const pair of pairs) {
+    const [, { text }] = pair;
+    if (isSurelyAnother(...pair) || mayBeAnother(...pair)) things.push(text);
+    else things[things.length - 1] += ` ${text}`;
+  }
+  return things.length > 1 ? withMilkAndBread(things) : undefined;
+}
