@@ -13,6 +13,9 @@ test.each([
   ['', '¾', 0.75],
   [0.25, '⅔', 1],
   ['2.5', '½', 3],
+  ['1/2', '½', 1],
+  ['1 1/2', '¼', 1.75],
+  ['1,5', '½', 2],
   [4.4, '½', 4.9],
 ])('%p packages and %s', async (quantity, glyph, sum) => {
   const onChangeQuantity = jest.fn();

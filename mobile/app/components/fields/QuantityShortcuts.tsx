@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { readAmount } from '../../core/utils/units';
 import { keepsFieldFocus } from '../../platform/keysAndFocus/keepsFieldFocus';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { useKeyboardHeight } from '../hooks/useKeyboardHeight';
@@ -32,7 +33,7 @@ type Props = {
 export function QuantityShortcuts({ enabled, quantity, onChangeQuantity }: Props) {
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   if (!enabled) return <View />;
-  const current = Number.parseFloat(String(quantity)) || 0;
+  const current = readAmount(`${quantity ?? ''}`);
   return (
     <View {...keepsFieldFocus} style={[styles.row, { bottom: keyboardHeight }]}>
       {FRACTIONS.map(({ glyph, name, value }) => (

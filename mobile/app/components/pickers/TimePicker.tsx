@@ -25,11 +25,11 @@ const HALVES_OF_DAY = ['AM', 'PM'].map(half => ({ label: half, value: half }));
 
 type Report = (value: number) => void;
 
-/** The wheels have no 12 minutes, and no 10 hours. */
-const nearestIn = (rows: typeof HOURS, value: number) =>
-  rows.reduce((nearest, row) =>
-    Math.abs(row.value - value) < Math.abs(nearest.value - value) ? row : nearest,
-  ).value;
+/** Returns the rows with one more for a value that they lack, such as 37 minutes or 10 hours. */
+const withRow = (rows: typeof HOURS, row: (typeof HOURS)[number]) =>
+  rows.some(({ value }) => value === row.value)
+    ? rows
+    : [...rows, row].sort((one, other) => one.value - other.value);
 
 function DurationPicker({
   onSelect,
@@ -38,11 +38,9 @@ function DurationPicker({
   onSelect?: Report;
   initialSeconds?: number;
 }) {
-  const [duration, setDuration] = useState(() => {
-    const seconds = initialSeconds || START_MINUTES;
-    const minutes = seconds % HOUR;
-    return { hours: nearestIn(HOURS, seconds - minutes), minutes: nearestIn(MINUTES, minutes) };
-  });
+  const seconds = initialSeconds || START_MINUTES;
+  const [start] = useState({ hours: seconds - (seconds % HOUR), minutes: seconds % HOUR });
+  const [duration, setDuration] = useState(start);
 
   useOnMount(() => {
     if (!initialSeconds) onSelect?.(START_MINUTES);
@@ -59,13 +57,19 @@ function DurationPicker({
       <Wheel
         name="Hours"
         onChange={hours => change({ hours })}
-        rows={HOURS}
+        rows={withRow(HOURS, {
+          label: pluralize(start.hours / HOUR, 'hour'),
+          value: start.hours,
+        })}
         value={duration.hours}
       />
       <Wheel
         name="Minutes"
         onChange={minutes => change({ minutes })}
-        rows={MINUTES}
+        rows={withRow(MINUTES, {
+          label: pluralize(Math.floor(start.minutes / MINUTE), 'min'),
+          value: start.minutes,
+        })}
         value={duration.minutes}
       />
     </View>

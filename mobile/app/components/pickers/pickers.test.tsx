@@ -54,7 +54,9 @@ type Turn = Parameters<typeof turn>;
 test.each<[string, TimePickerProps, Turn[], number[]]>([
   ['no duration yet', {}, [['Hours', 'increment']], [1800, 5400]],
   ['a known duration', { initialSeconds: 5400 }, [['Minutes', 'increment']], [5700]],
-  ['12 minutes', { initialSeconds: 720 }, [['Minutes', 'increment']], [900]],
+  ['37 minutes', { initialSeconds: 2220 }, [['Hours', 'increment']], [5820]],
+  ['… and the next row', { initialSeconds: 2220 }, [['Minutes', 'increment']], [2400]],
+  ['ten hours', { initialSeconds: 36_000 }, [['Minutes', 'increment']], [36_300]],
   [
     'six in the evening',
     { dayHours: true, timeOfDay: 18 },

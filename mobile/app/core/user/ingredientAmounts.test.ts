@@ -69,7 +69,14 @@ test.each([
     '1/2 tsp',
     '1/2 tsp',
   ],
-  ['a third of a cup, halved', cups(1 / 3, 79), 1 / 2, '2 2/3 tbsp', '40 milliliters'],
+  ['a third of a cup, halved', cups(1 / 3, 79), 1 / 2, '2 2/3 tablespoons', '40 milliliters'],
+  [
+    '… with short names',
+    { ...cups(1 / 3, 79), ...abbreviated },
+    1 / 2,
+    '2 2/3 tbsp',
+    '40 milliliters',
+  ],
   ['5 grams of salt', grams(5), 1, '5 grams', '5 grams'],
   [
     'a liter of broth, which is sold by weight',
@@ -78,8 +85,8 @@ test.each([
     '34 fluid ounces',
     '1 liter',
   ],
-  ['a cup for 24, cooked for one', cups(1, 236.6), 1 / 24, '2 tsp', '10 milliliters'],
-  ['a quarter cup for 24, cooked for one', cups(0.25, 59.1), 1 / 24, '1/2 tsp', '1/2 tsp'],
+  ['a cup for 24, cooked for one', cups(1, 236.6), 1 / 24, '2 teaspoons', '10 milliliters'],
+  ['a quarter cup for 24, cooked for one', cups(0.25, 59.1), 1 / 24, '1/2 teaspoon', '1/2 teaspoon'],
   [
     'a pinch of a pinch',
     { unitName: 'pinch', imperialUnitQuantity: 1 },

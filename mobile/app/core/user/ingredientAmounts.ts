@@ -19,14 +19,15 @@ const LARGE_METRIC_UNIT = 1000;
  * The units to use when no fraction is near an amount, the larger ones first: half of 1/3 cup isn't
  * 1/8 cup, but 2 2/3 tablespoons.
  */
-const SMALLER_UNITS: Record<string, [count: number, unit: string][]> = {
+const SMALLER_UNITS: Record<string, [count: number, unit: keyof typeof SHORT_UNITS][]> = {
   cup: [
-    [16, 'tbsp'],
-    [48, 'tsp'],
+    [16, 'tablespoon'],
+    [48, 'teaspoon'],
   ],
-  tablespoon: [[3, 'tsp']],
-  pound: [[16, 'oz']],
+  tablespoon: [[3, 'teaspoon']],
+  pound: [[16, 'ounce']],
 };
+const SHORT_UNITS = { tablespoon: 'tbsp', teaspoon: 'tsp', ounce: 'oz' };
 const SMALLEST_FRACTION = '1/8';
 
 /** Nobody tastes a smaller difference. */
@@ -139,7 +140,14 @@ function toKitchenText(
   if (smaller && !hasFraction(quantity)) {
     const isEnough = ([count]: (typeof smaller)[number]) => quantity * count >= 1;
     const [count, unit] = smaller.find(isEnough) ?? smaller[smaller.length - 1];
-    return toKitchenText(quantity * count, unit);
+    // Amounts of one list are written in one way: "2 tablespoons" and "3 1/3 tablespoons".
+    const [one, several] = defaultAbbreviationPlural
+      ? [SHORT_UNITS[unit], SHORT_UNITS[unit]]
+      : [unit, `${unit}s`];
+    return toKitchenText(quantity * count, unit, {
+      defaultAbbreviationSingular: one,
+      defaultAbbreviationPlural: several,
+    });
   }
 
   const isUpToOne = quantity < 1 || amount === '1';

@@ -87,7 +87,7 @@ export function EditShoppingListItemModal({ item }: { item: ShoppingListItemEdge
       <QuantityShortcuts
         enabled={isEnteringQuantity}
         onChangeQuantity={quantity => change({ quantity: `${quantity}` })}
-        quantity={form.quantity.replace(',', '.')}
+        quantity={form.quantity}
       />
     </>
   );
