@@ -109,6 +109,18 @@ test('a receipt that only tells the day belongs to the same month in every time 
   assert.equal(JSON.parse(data).at(-1).total, 10);
 });
 
+test('the average of a month leaves out the one that has just begun', context => {
+  context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-02T12:00:00Z') });
+  for (const [total, purchaseDate] of [
+    [300, '2031-03-10'],
+    [500, '2031-04-10'],
+    [10, '2031-05-01'],
+  ] as const) {
+    buy(total, { purchaseDate });
+  }
+  assert.equal(spendByMonth(nora).averageSpend, 400);
+});
+
 test('months begin at midnight in the user’s time zone', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
   buy(10, { purchaseDate: '2031-05-01T02:00:00.000Z' });

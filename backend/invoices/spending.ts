@@ -75,10 +75,12 @@ export function spendByMonth(user: User) {
   const since = months.findIndex(({ total }) => total > 0);
   // Leaves out the months before the first invoice.
   const known = since < 0 ? [] : months.slice(since);
+  // The present month has only begun, so it says little about the others.
+  const whole = known.length > 1 ? known.slice(0, -1) : known;
   return {
     valid: known.length > 0,
     data: JSON.stringify(known.length > 0 ? months : []),
-    averageSpend: known.length > 0 ? roundToCents(sum(known) / known.length) : 0,
+    averageSpend: whole.length > 0 ? roundToCents(sum(whole) / whole.length) : 0,
   };
 }
 

@@ -18,6 +18,16 @@ test.each([
   expect(search.isCompleted).toBe(isCompleted);
 });
 
+test.each([
+  ['2 lbs eg', '2 lbs ', ['egg', 'eggplant', 'red egg'], true],
+  ['½ gg', '', [], false],
+  ['2 lb', '', [], false],
+])('"%s" suggests names behind "%s"', (text, amount, expected, isCompleted) => {
+  const search = type(text);
+  expect(search).toMatchObject({ amount, isCompleted });
+  expect(search.suggestions.map(({ node }) => node.name)).toEqual(expected);
+});
+
 test('the first backspace removes the suggested ending, and the next one a letter', () => {
   expect(type('eg', 'e')).toMatchObject({ text: 'eg', isCompleted: false });
   expect(type('eg', 'e', 'e')).toMatchObject({ text: 'e', isCompleted: false });

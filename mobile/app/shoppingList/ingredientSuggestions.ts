@@ -26,14 +26,50 @@ export function suggestIngredients<Edge extends Ingredient>(
   return [...first, ...rest].slice(0, MOST_SUGGESTED);
 }
 
+const MOST_WORDS_OF_AMOUNT = 4;
+
+/** Returns where a name can begin behind the amount of a text: "2 large cans tom". */
+const placesBehindAmount = (text: string) =>
+  /^\p{N}/u.test(text)
+    ? [...text.matchAll(/\s+(?=\S)/g)]
+        .slice(0, MOST_WORDS_OF_AMOUNT)
+        .map(({ 0: space, index }) => index + space.length)
+    : [];
+
+/** Suggests ingredients for a text, or for what follows its amount: "2 lbs app". */
+function suggestBehindAmount<Edge extends Ingredient>(
+  ingredients: readonly Edge[],
+  text: string,
+  compare?: (one: Edge, other: Edge) => number,
+) {
+  const found = suggestIngredients(ingredients, text, compare);
+  if (found.length > 0) return { amount: '', suggestions: found };
+  for (const place of placesBehindAmount(text)) {
+    const name = text.slice(place);
+    const begins = new RegExp(`(^|\\s)${escapeRegex(name.trim())}`, 'i');
+    // A unit such as "lb" isn't looked for within names.
+    const named = ingredients.filter(({ node }) => begins.test(node.name));
+    const suggestions = suggestIngredients(named, name, compare);
+    if (suggestions.length > 0) return { amount: text.slice(0, place), suggestions };
+  }
+  return { amount: '', suggestions: [] };
+}
+
 export type Search<Edge extends Ingredient = Ingredient> = {
   text: string;
+  /** What the text says in front of the suggested names: "2 lbs ". */
+  amount: string;
   suggestions: Edge[];
   /** The first suggestion is shown as a completion of the typed text, and "done" adds it. */
   isCompleted: boolean;
 };
 
-export const EMPTY_SEARCH: Search<never> = { text: '', suggestions: [], isCompleted: false };
+export const EMPTY_SEARCH: Search<never> = {
+  text: '',
+  amount: '',
+  suggestions: [],
+  isCompleted: false,
+};
 
 /** Returns the state of the search after the user has changed its text. */
 export function withText<Edge extends Ingredient>(
@@ -43,12 +79,13 @@ export function withText<Edge extends Ingredient>(
   compare?: (one: Edge, other: Edge) => number,
 ): Search<Edge> {
   if (text && !text.trim()) return search;
-  const suggestions = suggestIngredients(ingredients, text, compare);
+  const { amount, suggestions } = suggestBehindAmount(ingredients, text, compare);
   const isDeletion = text.length === search.text.length - 1 && beginsWith(search.text, text);
   if (isDeletion) {
     // The first deletion only removes the completion, so the typed letters stay.
-    return { text: search.isCompleted ? search.text : text, suggestions, isCompleted: false };
+    const kept = search.isCompleted ? search.text : text;
+    return { text: kept, amount, suggestions, isCompleted: false };
   }
-  const isCompleted = suggestions.length > 0 && beginsWith(suggestions[0].node.name, text);
-  return { text, suggestions, isCompleted };
+  const isCompleted = suggestions.length > 0 && beginsWith(amount + suggestions[0].node.name, text);
+  return { text, amount, suggestions, isCompleted };
 }

@@ -86,7 +86,13 @@ test.each([
     '1 liter',
   ],
   ['a cup for 24, cooked for one', cups(1, 236.6), 1 / 24, '2 teaspoons', '10 milliliters'],
-  ['a quarter cup for 24, cooked for one', cups(0.25, 59.1), 1 / 24, '1/2 teaspoon', '1/2 teaspoon'],
+  [
+    'a quarter cup for 24, cooked for one',
+    cups(0.25, 59.1),
+    1 / 24,
+    '1/2 teaspoon',
+    '1/2 teaspoon',
+  ],
   [
     'a pinch of a pinch',
     { unitName: 'pinch', imperialUnitQuantity: 1 },

@@ -5,8 +5,19 @@ type Slice = { total: number; color: string };
 
 const OUTER = 0.9;
 const INNER = 0.5;
-/** Smaller slices have no room for their amount. */
-const LEAST_LABELLED = 0.06;
+const LETTER = { width: 8.5, height: 14 };
+
+/**
+ * Returns whether an amount fits into its slice. A slice at the side is as high as it is long, and
+ * one at the top as wide.
+ */
+function hasRoom(text: string, middle: number, share: number, radius: number) {
+  const angle = 2 * Math.PI * middle;
+  const needed =
+    Math.abs(Math.cos(angle)) * text.length * LETTER.width +
+    Math.abs(Math.sin(angle)) * LETTER.height;
+  return 2 * Math.PI * radius * share >= needed;
+}
 const OUTLINE = { fill: '#2B3A55', stroke: '#2B3A55', strokeWidth: 2 };
 
 /**
@@ -23,12 +34,16 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
   const drawn = slices.map((slice, index) => {
     const from = starts[index];
     const share = slice.total / whole;
-    const [x, y] = pointOnRing(from + share / 2, center * ((OUTER + INNER) / 2), center);
+    const middle = from + share / 2;
+    const radius = center * ((OUTER + INNER) / 2);
+    const [x, y] = pointOnRing(middle, radius, center);
+    const amount = `$${Math.round(slice.total)}`;
     return {
       ...slice,
       x,
       y,
-      share,
+      // The legend tells the amounts of all slices.
+      amount: hasRoom(amount, middle, share, radius) ? amount : undefined,
       path: ringSlicePath({ from, to: from + share, center, ...radii }),
     };
   });
@@ -38,8 +53,8 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
         <Path d={path} fill={color} key={path} stroke="white" strokeWidth={2} />
       ))}
       {drawn
-        .filter(({ share }) => share >= LEAST_LABELLED)
-        .flatMap(({ total, x, y, path }) =>
+        .filter(({ amount }) => amount)
+        .flatMap(({ amount, x, y, path }) =>
           // The outline is drawn first, because it would otherwise cover parts of the letters.
           [OUTLINE, { fill: 'white' }].map(look => (
             <SvgText
@@ -51,7 +66,7 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
               y={y + 5}
               {...look}
             >
-              ${Math.round(total)}{' '}
+              {amount}{' '}
             </SvgText>
           )),
         )}

@@ -19,6 +19,18 @@ const CARDS = [
 
 const DOTS = { bottom: 0, color: '#D5DBE7', currentColor: THEME_GREEN };
 
+/** Shows that there will be more charts once the household has spent anything. */
+const DotsAhead = () => (
+  <View aria-hidden style={styles.dots}>
+    {CARDS.map(({ title }, index) => (
+      <View
+        key={title}
+        style={[styles.dot, { backgroundColor: index === 0 ? DOTS.currentColor : DOTS.color }]}
+      />
+    ))}
+  </View>
+);
+
 /** Shows the household's spending in three charts. They can be swiped if there is any spending. */
 export function SpendSummaryContainer() {
   // The first card sends the same query, so it is only requested once.
@@ -41,10 +53,26 @@ export function SpendSummaryContainer() {
           width={width}
         />
       ) : (
-        <SpendByProductCategoryContainer />
+        <>
+          <SpendByProductCategoryContainer />
+          {data?.spendByProductCategory && <DotsAhead />}
+        </>
       )}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ pages: { height: HEIGHT }, apart: { marginTop: 20 } });
+const styles = StyleSheet.create({
+  pages: { height: HEIGHT },
+  apart: { marginTop: 20 },
+  dots: {
+    bottom: DOTS.bottom,
+    flexDirection: 'row',
+    gap: 8,
+    justifyContent: 'center',
+    left: 0,
+    position: 'absolute',
+    right: 0,
+  },
+  dot: { borderRadius: 4, height: 8, width: 8 },
+});

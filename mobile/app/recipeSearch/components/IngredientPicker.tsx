@@ -46,7 +46,7 @@ export function IngredientPicker(props: Props) {
   const ingredients = catalog.allIngredients?.edges.filter(
     edge => edge.node.isRecipeIngredient && isOffered(edge),
   );
-  const { text, suggestions, isCompleted, field, reset } = useIngredientSearch(
+  const { text, amount, suggestions, isCompleted, field, reset } = useIngredientSearch(
     ingredients ?? [],
     compare,
   );
@@ -81,7 +81,7 @@ export function IngredientPicker(props: Props) {
         {...field}
         onSubmit={submit}
         placeholder={props.placeholder}
-        suggestion={completion?.node.name}
+        suggestion={completion && amount + completion.node.name}
       />
       <WhenKnown query={{ ...catalog, data: ingredients }}>
         {() => (

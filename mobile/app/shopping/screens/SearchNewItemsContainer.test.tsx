@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/data/client';
 import { QUERY_CORE_INGREDIENTS } from '../../products/catalog/ingredientsCatalog';
+import * as listActions from '../../shoppingList/listActions';
 import { listed, setList } from '../../shoppingList/testing';
 import SearchNewItemsContainer from './SearchNewItemsContainer';
 
@@ -36,4 +37,21 @@ test('a plain word on the list is checked, although its item belongs to a food o
   const isPressable = (name: RegExp) =>
     !screen.getByRole('button', { name }).props.accessibilityState.disabled;
   expect([isPressable(/^Pizza\W*$/), isPressable(/^Pizza dough/)]).toEqual([false, true]);
+});
+
+test('an amount is kept with the food that completes it, and the whole bar adds the typed text', async () => {
+  client.writeQuery({
+    query: QUERY_CORE_INGREDIENTS,
+    data: { allIngredients: { edges: [ingredient('3', 'apples')] } },
+  });
+  setList({ node: { ...listed('9', '100').node, title: 'Apples' } });
+  const add = jest.spyOn(listActions, 'addToListUnlessUndone').mockReturnValue(undefined as never);
+  await renderWithStore(<SearchNewItemsContainer />);
+  const field = screen.getByPlaceholderText('What would you like to add?');
+  const type = () => act(async () => fireEvent.changeText(field, '2 lbs app'));
+  await type();
+  await fireEvent.press(screen.getByText('Apples'));
+  await type();
+  await fireEvent.press(screen.getByText("Add '2 lbs app' to Shopping List"));
+  expect(add.mock.calls).toEqual([['2 lbs apples'], ['2 lbs app']]);
 });

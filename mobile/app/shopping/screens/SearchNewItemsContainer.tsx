@@ -49,19 +49,17 @@ type AddBarProps = {
 /** Adds the typed text as it is. */
 const AddBar = ({ text, style, onAdd }: AddBarProps) => (
   <View style={[styles.addBar, style]}>
-    <View style={styles.addRow}>
+    <TouchableOpacity
+      accessibilityLabel={`Add ${text}`}
+      accessibilityRole="button"
+      onPress={onAdd}
+      style={styles.addRow}
+    >
       <Text numberOfLines={2} style={styles.addText}>
         {`Add '${text}' to Shopping List`}
       </Text>
-      <TouchableOpacity
-        accessibilityLabel={`Add ${text}`}
-        accessibilityRole="button"
-        hitSlop={12}
-        onPress={onAdd}
-      >
-        <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
-      </TouchableOpacity>
-    </View>
+      <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
+    </TouchableOpacity>
   </View>
 );
 
@@ -73,7 +71,7 @@ export default function SearchNewItemsContainer() {
   const isToastBelow = useToastOnScreen() && keyboardHeight > 0;
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
-  const { text, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
+  const { text, amount, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
     allIngredients?.edges ?? [],
   );
 
@@ -92,7 +90,8 @@ export default function SearchNewItemsContainer() {
 
   const add = (ingredient: Ingredient) => {
     const { node } = ingredient;
-    if (isListed(ingredient)) ToastService.showToast(ANSWERS.ingredientListed);
+    if (amount) addToListUnlessUndone(amount + node.name);
+    else if (isListed(ingredient)) ToastService.showToast(ANSWERS.ingredientListed);
     else addToListUnlessUndone(node.name, node.id);
     reset();
   };
@@ -116,7 +115,7 @@ export default function SearchNewItemsContainer() {
             <ScannerButton onPress={scanToList} />
           </SearchHeaderButtons>
         }
-        suggestion={isCompleted ? suggestions[0].node.name : undefined}
+        suggestion={isCompleted ? amount + suggestions[0].node.name : undefined}
       />
       {text ? (
         <FlatList
@@ -126,7 +125,7 @@ export default function SearchNewItemsContainer() {
           keyExtractor={({ node }) => node.id}
           ListFooterComponent={<View style={{ height: height / 2 }} />}
           renderItem={({ item }) => (
-            <IngredientItem available={isListed(item)} item={item} onAdd={add} />
+            <IngredientItem available={!amount && isListed(item)} item={item} onAdd={add} />
           )}
         />
       ) : (
