@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
-import { alert } from '../../platform/controls/alert';
 import { caretAtEnd } from '../../platform/keysAndFocus/caretAtEnd';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { isIphoneX } from '../../platform/settings/deviceFacts';
@@ -12,6 +11,7 @@ import { useKeyboardHeight } from '../hooks/useKeyboardHeight';
 import { useOneAtATime } from '../hooks/useOneAtATime';
 import { useScreenWidth } from '../hooks/useScreenWidth';
 import { Loading } from '../waiting/Loading';
+import { askBeforeClosing } from './askBeforeClosing';
 import { BottomPanel } from './BottomPanel';
 import { SheetTitle } from './SheetTitle';
 
@@ -56,12 +56,7 @@ export function EnterTextModal({
 
   const closeUnlessUnsaved = () => {
     if (!text || text === startText) closeSheet();
-    else {
-      alert('', 'Are you sure you want to close without saving?', [
-        { text: 'Keep writing' },
-        { text: 'Close', style: 'cancel', onPress: closeSheet },
-      ]);
-    }
+    else askBeforeClosing(closeSheet);
   };
 
   const leave = () => (keyboardHeight ? Keyboard.dismiss() : closeUnlessUnsaved());

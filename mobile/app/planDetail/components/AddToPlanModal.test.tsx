@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
-import { renderWithStore, SheetHost } from '../../components/testing';
+import { renderSheet, renderWithStore, SheetHost } from '../../components/testing';
 import { closeOneModal } from '../../core/actions/modalActions';
 import { client } from '../../core/data/client';
 import { answerTo, OFFLINE } from '../../core/data/testing';
@@ -20,6 +20,7 @@ import {
   PLAN_QUERY,
 } from '../../plans/catalog/plansCatalog';
 import { templateOpened, viewingPlan } from '../../plans/planState';
+import * as dialogs from '../../platform/controls/alert';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
@@ -205,6 +206,18 @@ test('a note isn’t lost when its editing is cancelled, or the plan’s days ar
   expect(screen.queryByText('Buns')).toBeNull();
   await act(async () => navigated());
   expect(await screen.findByText('Buns')).toBeTruthy();
+});
+
+test.each([
+  ['“Go back”', () => screen.getByText('Go back')],
+  ['a tap outside', () => screen.getByTestId('outside')],
+])('%s asks before it discards a note', async (_, leave) => {
+  const ask = jest.spyOn(dialogs, 'alert').mockReset().mockResolvedValue('Keep writing');
+  const store = await renderSheet(<AddToPlanModal note="Buns" />);
+  await screen.findByText('Buns');
+  await fireEvent.press(leave());
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(true);
 });
 
 test('what was chosen is still there after the plan’s days were edited', async () => {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useOneAtATime } from '../../components/hooks/useOneAtATime';
+import { askBeforeClosing } from '../../components/sheets/askBeforeClosing';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { SheetTitle } from '../../components/sheets/SheetTitle';
@@ -125,10 +126,13 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
     }
   });
 
+  // A note that isn't in a plan yet is stored nowhere else.
+  const leave = () => (kind === 'note' ? askBeforeClosing(closeSheet) : closeSheet());
+
   const isTemplate = plan?.isTemplatePlan;
   const name = kind[0].toUpperCase() + kind.slice(1);
   return (
-    <BottomPanel onPressOutside={closeSheet} scrolls>
+    <BottomPanel onPressOutside={leave} scrolls>
       <SheetTitle>Add To Plan</SheetTitle>
       <SheetRow
         label="PLAN NAME"
@@ -150,7 +154,7 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
         ) : (
           <>
             <ThemeButton onPress={add} text={`Add ${name} To Plan`} wide />
-            <ThemeButtonText onPress={closeSheet} style={styles.back} text="Go back" />
+            <ThemeButtonText onPress={leave} style={styles.back} text="Go back" />
           </>
         )}
       </View>
