@@ -3,6 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { LOGIN } from '../../core/actions/actionTypes';
 import {
   allergenFilterAdded,
+  allergenFilterRemoved,
   dietFilterAdded,
   dietFilterRemoved,
   dislikedIngredientsFilterAdded,
@@ -117,6 +118,23 @@ test('turning on "remember" also saves what was chosen before', async () => {
     dietFilters: ['Keto'],
   });
   expect(saved()).toEqual([['ALLERGENS', ['Gluten'], []]]);
+});
+
+test('an allergen that is removed while "remember" is off stays removed when it is on again', async () => {
+  stored.ALLERGENS = ['Gluten', 'Soy'];
+  const store = await signIn(true);
+  knowRosasSettings({ rememberDietsAllergens: false });
+  store.dispatch(allergenFilterRemoved('Gluten'));
+  store.dispatch(dislikedIngredientsFilterRemoved(['Anchovy']));
+  // Only chosen for one search.
+  store.dispatch(dietFilterAdded('Vegan'));
+  store.dispatch(dietFilterRemoved('Vegan'));
+  knowRosasSettings({ rememberDietsAllergens: true });
+  store.dispatch(refreshAllergensDiets(true));
+  await settled();
+  expect(stored).toEqual({ DIET_PREFERENCE: ['Keto'], ALLERGENS: ['Soy'] });
+  expect(store.getState().recipeFilter.allergenFilters).toEqual(['Soy']);
+  expect(removeDisliked.mock.lastCall).toMatchObject([{ ingredientIds: ['12'] }]);
 });
 
 test('a choice made while the stored ones are being read doesn’t replace them', async () => {

@@ -50,14 +50,43 @@ const ACTIONS = {
 } as const;
 const FIELDS: readonly AnswerField[] = ['allergenFilters', 'dietFilters'];
 
+/**
+ * Collects what the user removes while nothing is remembered. What they have only added since, and
+ * then removed, isn't a removal: it may be stored from before.
+ */
+function collectRemovals() {
+  const added = new Set<string>();
+  const removed = new Set<string>();
+  return {
+    note(change: { added?: readonly string[]; removed?: readonly string[] }) {
+      for (const answer of change.added ?? []) if (!removed.delete(answer)) added.add(answer);
+      for (const answer of change.removed ?? []) if (!added.delete(answer)) removed.add(answer);
+    },
+    takeAll() {
+      const all = [...removed];
+      added.clear();
+      removed.clear();
+      return all;
+    },
+  };
+}
+
+const unsavedRemovals = {
+  dietFilters: collectRemovals(),
+  allergenFilters: collectRemovals(),
+  dislikedIngredientsFilters: collectRemovals(),
+};
+
 type PreferenceChange = { type: string; payload?: string; skipSaga?: boolean };
 
 /** Saves what the user has pressed. */
 function saveTask(field: AnswerField, { type, payload, skipSaga }: PreferenceChange) {
-  if (skipSaga || !isRemembered()) return;
+  if (skipSaga) return;
   const [addedType] = ACTIONS[field].types;
-  if (payload === undefined) changeAnswers(field, { removed: knownAnswers(field) });
-  else changeAnswers(field, type === addedType ? { added: [payload] } : { removed: [payload] });
+  const pressed = payload === undefined ? undefined : [payload];
+  const change = type === addedType ? { added: pressed } : { removed: pressed };
+  if (!isRemembered()) unsavedRemovals[field].note(change);
+  else changeAnswers(field, pressed ? change : { removed: knownAnswers(field) });
 }
 
 /** Sets the filters to the user's answers, whether these were given here or on another device. */
@@ -127,30 +156,41 @@ function* followLatestAnswers() {
 type DislikesAdded = ReturnType<typeof dislikedIngredientsFilterAdded> & { fromSaga?: true };
 
 function saveAddedDislikes({ payload, fromSaga }: DislikesAdded) {
-  if (!fromSaga && isRemembered()) changeDislikes(payload, true);
+  if (fromSaga) return;
+  if (isRemembered()) changeDislikes(payload, true);
+  else unsavedRemovals.dislikedIngredientsFilters.note({ added: payload.map(({ name }) => name) });
 }
 
 type DislikesRemoved = ReturnType<typeof dislikedIngredientsFilterRemoved> & { fromSaga?: true };
 
-function* saveRemovedDislikes({ payload: names, fromSaga }: DislikesRemoved) {
-  if (fromSaga || !isRemembered()) return;
+function* removeDislikes(names: readonly string[]) {
   const { dislikedIngredientsIdByName } = yield* select(mainFilter);
   const ingredients = names.map(name => ({ id: dislikedIngredientsIdByName[name], name }));
-  changeDislikes(ingredients, false);
+  if (ingredients.length > 0) changeDislikes(ingredients, false);
+}
+
+function* saveRemovedDislikes({ payload: names, fromSaga }: DislikesRemoved) {
+  if (fromSaga) return;
+  if (isRemembered()) yield* removeDislikes(names);
+  else unsavedRemovals.dislikedIngredientsFilters.note({ removed: names });
 }
 
 /**
- * Reads the user's answers. With `savesChosen`, what the filters contain beside them is saved as
- * well: the user has chosen it before turning on the setting.
+ * Reads the user's answers. With `savesChosen`, what the user has chosen and removed before turning
+ * on the setting is saved as well.
  */
 function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAllergensDiets>) {
   try {
     if (!isRemembered()) return;
     // Saved before anything is read, so that what the user removes meanwhile doesn't return.
     const chosen = yield* select(mainFilter);
-    for (const field of FIELDS) {
+    for (const field of savesChosen ? FIELDS : []) {
       const added = chosen[field].filter(answer => !knownAnswers(field)?.includes(answer));
-      if (savesChosen && added.length > 0) changeAnswers(field, { added });
+      const removed = unsavedRemovals[field].takeAll();
+      if (added.length + removed.length > 0) changeAnswers(field, { added, removed });
+    }
+    if (savesChosen) {
+      yield* removeDislikes(unsavedRemovals.dislikedIngredientsFilters.takeAll());
     }
     const answers = yield* call(() => readNow(ALL_DIET_PREFERENCES_QUERY));
     if (!isRemembered()) return;
@@ -168,6 +208,8 @@ function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAll
  * them.
  */
 export function* dietPreferencesFlow() {
+  // Another user may have been signed in.
+  for (const removals of Object.values(unsavedRemovals)) removals.takeAll();
   yield* takeEvery(REFRESH_ALLERGENS_DIETS, restoreTask);
   yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_ADDED, saveAddedDislikes);
   yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, saveRemovedDislikes);
