@@ -2,11 +2,15 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { IngredientSection, SortedIngredients } from './sortIngredients';
 import { useIngredientSelection } from './useIngredientSelection';
 
-const section = (...ids: string[]) =>
-  ({ lines: ids.map(id => ({ node: { id } })), products: [] }) as unknown as IngredientSection;
+const section = (type: IngredientSection['type'], ...ids: string[]) =>
+  ({
+    type,
+    lines: ids.map(id => ({ node: { id } })),
+    products: [],
+  }) as unknown as IngredientSection;
 
 test('the user’s choice is kept when the pantry and the carts have been loaded', async () => {
-  const early = { sections: [section('cod', 'milk', 'rice'), section()], inCart: [] as string[] };
+  const early = { sections: [section('MISSING', 'cod', 'milk', 'rice')], inCart: [] as string[] };
   const { result, rerender } = await renderHook(
     ({ sections, inCart }: typeof early) =>
       useIngredientSelection(sections, {
@@ -15,7 +19,12 @@ test('the user’s choice is kept when the pantry and the carts have been loaded
     { initialProps: early },
   );
   await act(async () => result.current.select(early.sections[0]));
-  await rerender({ sections: [section('cod', 'rice'), section('milk')], inCart: ['rice'] });
+  const milkIsThere = section('AVAILABLE', 'milk');
+  await rerender({ sections: [section('MISSING', 'cod'), milkIsThere], inCart: ['rice'] });
   // The pantry has milk, so it isn't selected: buying more is the user's decision.
   expect([...result.current.selectedRecipeIngredientIds].sort()).toEqual(['cod', 'rice']);
+
+  await act(async () => result.current.toggleLine('milk'));
+  await rerender({ sections: [milkIsThere], inCart: ['rice', 'cod'] });
+  expect([...result.current.selectedRecipeIngredientIds].sort()).toEqual(['cod', 'milk', 'rice']);
 });

@@ -11,10 +11,10 @@ const idsOf = ({ lines, products }: IngredientSection) => ({
   productIds: products.map(({ id }) => id),
 });
 
-/** Maps each ingredient to its section. */
+/** Maps each ingredient to its section. Empty sections are missing, so their order says nothing. */
 const placesOf = (sections: readonly IngredientSection[]) =>
   Object.fromEntries(
-    sections.flatMap((section, place) => idsOf(section).lineIds.map(id => [id, place])),
+    sections.flatMap(section => idsOf(section).lineIds.map(id => [id, section.type])),
   );
 
 /** Holds the selected ingredients. At first, only those in the cart are selected. */
