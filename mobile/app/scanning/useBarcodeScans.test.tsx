@@ -86,7 +86,13 @@ test('several known products are asked about one after the other, and typed code
   };
   expect(await asked(inView)).toBe(1);
   expect(await asked(() => answers[0]('Cancel'))).toBe(2);
+  const answeredAt = Date.now() + 60_000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(answeredAt);
+  expect(await asked(inView)).toBe(2);
   expect(await asked(() => answers[1]('Cancel'))).toBe(2);
+  clock.mockReturnValue(answeredAt + 1000);
+  expect(await asked(inView)).toBe(2);
+  clock.mockRestore();
 
   const typedTwice = () => {
     scans?.readTyped('850000000155');

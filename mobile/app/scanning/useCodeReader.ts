@@ -22,7 +22,12 @@ export function useCodeReader(onCode: (code: string) => void) {
     },
     read: useLatestCallback((text: string) => {
       const code = productCode(text);
-      if (!code || isLocked.current || !isFocused) return;
+      if (!code || !isFocused) return;
+      if (isLocked.current) {
+        // The package may still be before the camera when its question has been answered.
+        if (lastRead.current.has(code)) lastRead.current.set(code, now());
+        return;
+      }
       if (now() - (lastRead.current.get(code) ?? 0) < SAME_PRODUCT_SCAN_TIMEOUT_SECONDS) return;
       lastRead.current.set(code, now());
       onCode(code);
