@@ -84,7 +84,7 @@ export const separateTicked = (
 /**
  * Adds the chosen lines of a recipe to the list. The other lines are stored with `onTheList` off,
  * so that they can be added later. What is already on the list keeps its amount, unless the number
- * of servings changes.
+ * of servings changes. Returns the ids of the chosen lines' items.
  */
 export function addRecipeToList(
   user: Member,
@@ -101,7 +101,7 @@ export function addRecipeToList(
   refuseForFormerList(user, changeTime);
   const lines = linesForList([recipeId]);
   const chosen = lineIds ? lines.filter(({ id }) => lineIds.includes(id)) : lines;
-  transaction(() => {
+  return transaction(() => {
     const id =
       listed?.id ?? addRow('listRecipes', { householdId, recipeId, ownScaleFactor: wantedFactor });
     // The number of servings that somebody has chosen later stays as it is.
@@ -136,6 +136,7 @@ export function addRecipeToList(
     putOnList(householdId, wanted, true, changeTime);
     alsoWantedByPeople(resized);
     sizeRecipes(householdId);
+    return wanted;
   });
 }
 

@@ -93,7 +93,8 @@ export const mutations = defineResolvers({
       const ids = given.recipeIngredientIdsToAdd;
       const lineIds = ids ? withEqualLines(idsOf(ids)) : undefined;
       const choice = { lineIds, scaleFactor };
-      addRecipeToList(user, knownRecipe(user, recipeId), choice, context.changeTime);
+      const recipe = knownRecipe(user, recipeId);
+      return { itemIds: addRecipeToList(user, recipe, choice, context.changeTime) };
     },
     deleteRecipeFromShoppingList(_, { recipeId }, context) {
       const user = context.requireUser();

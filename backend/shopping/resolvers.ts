@@ -10,6 +10,7 @@ import type { RecipeIngredient } from '../recipes/tables.ts';
 import { storeById } from '../stores/stores.ts';
 import { isRecipeOnList, listItems, recipeItems, recipesOnList } from './listItems.ts';
 import { mutations } from './mutations.ts';
+import { titleOf } from './recipeLines.ts';
 import { recommendedIngredients } from './recommendations.ts';
 import type { ListItem } from './tables.ts';
 import { isTripOver, lastTripOf } from './trips.ts';
@@ -80,6 +81,7 @@ const listResolvers = defineResolvers({
   },
   RecipeIngredientNode: {
     recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
+    titleOnList: titleOf,
   },
 });
 

@@ -363,8 +363,8 @@ test('who uses up butter offline and buys another one has the new one', async ()
   changePurchases(['7'], USE_UP);
   addToPantry([{ id: '70', productName: 'Butter' }]);
   await pass(0);
-  expect(shown().Dairy).toEqual(['Butter 1', 'Butter used up', 2]);
-  expect(shown().All).toEqual(['Butter 1', 'Butter used up', 2]);
+  expect(shown().Dairy).toEqual(['Butter 1', 1]);
+  expect(shown().All).toEqual(['Butter 1', 1]);
   expect(buy).not.toHaveBeenCalled();
   resolve({} as never);
   await pass(0);

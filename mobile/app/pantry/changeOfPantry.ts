@@ -55,22 +55,28 @@ function placeFor(purchase: PurchaseRecord, edges: Edges, sortType?: string | nu
 
 type Category = { categoryId?: string; sortType?: string | null };
 
-/** Returns a category's purchases after the moves, and how many more there are. */
-function afterMoves<Edge extends PantryPurchaseEdge>(
-  known: readonly Edge[],
+type Listing = { edges: readonly PantryPurchaseEdge[]; totalCount: number };
+
+/** Returns a category's purchases after the moves, and their number. */
+function afterMoves(
+  { edges: known, totalCount }: Listing,
   moves: readonly Move[],
   removedIds: Ids,
   { categoryId = '', sortType }: Category,
 ) {
-  const taken = moves.filter(({ outOf }) => outOf?.includes(categoryId));
-  const edges: PantryPurchaseEdge[] = known.filter(
-    ({ node }) => !taken.some(({ purchase }) => purchase.id === node.id),
+  const taken = new Set(
+    moves.flatMap(({ purchase, outOf }) => (outOf?.includes(categoryId) ? purchase.id : [])),
   );
+  const left = known.filter(({ node }) => !taken.has(node.id));
+  const edges = [...left];
   for (const { purchase, into } of moves) {
     if (!into.includes(categoryId) || isIn(edges, purchase, removedIds)) continue;
     edges.splice(placeFor(purchase, edges, sortType), 0, { node: purchase });
   }
-  return { edges, difference: edges.length - known.length };
+  // What isn't among these purchases is among the further ones.
+  const isWhole = known.length === totalCount;
+  const takenOut = isWhole ? known.length - left.length : taken.size;
+  return { edges, totalCount: totalCount - takenOut + edges.length - left.length };
 }
 
 /** Moves purchases between the pantry's categories. */
@@ -83,22 +89,17 @@ export function changeOfCategories(
     changeOfList(PANTRY_OVERVIEW.query, overview => ({
       ...overview,
       edges: overview.edges.map(({ node: category, ...edge }) => {
-        const { purchases, totalCount, id: categoryId } = category;
-        const moved = afterMoves(purchases.edges, moves, removedIds, { categoryId });
-        return {
-          ...edge,
-          node: {
-            ...category,
-            totalCount: totalCount + moved.difference,
-            purchases: { ...purchases, edges: moved.edges },
-          },
-        };
+        const { purchases, totalCount: count, id: categoryId } = category;
+        const listing = { edges: purchases.edges, totalCount: count };
+        const { edges, totalCount } = afterMoves(listing, moves, removedIds, { categoryId });
+        const node = { ...category, totalCount, purchases: { ...purchases, edges } };
+        return { ...edge, node };
       }),
     })),
-    changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => {
-      const { edges, difference } = afterMoves(list.edges, moves, removedIds, category);
-      return { ...list, edges, totalCount: list.totalCount + difference };
-    }),
+    changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => ({
+      ...list,
+      ...afterMoves(list, moves, removedIds, category),
+    })),
   ];
 }
 

@@ -1,22 +1,11 @@
-import {
-  change,
-  changeOfCache,
-  defineChange,
-  PAUSE_AFTER_LAST_PRESS_MS,
-  type Post,
-} from '../core/data/change';
-import { isNotFound } from '../core/data/read';
+import { change, defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/data/change';
+import { serverTime } from '../core/data/connection';
+import { isNotFound, recordNow } from '../core/data/read';
 import { allUnsent, recordIdsOf } from '../core/data/unsent';
-import type { PurchaseState } from '../products/catalog/purchaseFields';
+import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
 import { type AddedPurchase, returnedPurchases } from './addedPurchases';
-import {
-  cacheIdOf,
-  optimisticUpdatePurchases,
-  refreshHeldIngredients,
-  removeFromCategoryList,
-  storedQuantity,
-} from './catalog/cachedPurchases';
+import { cacheIdOf, refreshHeldIngredients } from './catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
@@ -24,6 +13,7 @@ import {
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
 import { changeOfListed } from './changeOfPantry';
+import './listsOfPurchases';
 
 type QuantityChange = {
   id: string;
@@ -50,18 +40,9 @@ const PURCHASE_QUANTITY = defineChange<QuantityChange>({
 export const changeQuantity = (id: string, quantity: number, shownQuantity: number) =>
   change(PURCHASE_QUANTITY, { id, quantity, shownQuantity });
 
-/** The list in which the user has selected the purchases. */
-type SelectedIn = {
-  submittedSearchTerm?: string;
-  /** The category whose list it is. */
-  purchaseCategoryId?: string;
-  sortType?: string | null;
-};
-
 /** What people do to purchases, except with quick presses. */
 type PurchaseEdit =
-  /** Without a quantity, the purchase still shows the one that it had. */
-  | { kind: 'useUp'; quantity?: number }
+  | { kind: 'useUp' }
   /** From a receipt or from the history. */
   | { kind: 'bringBack'; quantity?: number }
   | { kind: 'freeze'; frozen: boolean }
@@ -71,14 +52,11 @@ type PurchaseEdit =
 type EditName = PurchaseEdit['kind'];
 type EditOf<Name extends EditName> = Extract<PurchaseEdit, { kind: Name }>;
 
-export const USE_UP: PurchaseEdit = { kind: 'useUp', quantity: 0 };
-
-const withQuantity = (quantity?: number) =>
-  quantity === undefined ? {} : { availableQuantity: quantity };
+export const USE_UP: PurchaseEdit = { kind: 'useUp' };
 
 type EditHandler<Edit> = {
   /** The new values, which all screens show at once. */
-  fields: (edit: Edit) => Partial<PurchaseState>;
+  fields: (edit: Edit, madeAt: string | null) => Partial<PurchaseState>;
   send: (ids: readonly string[], edit: Edit, post: Post) => Promise<unknown>;
 };
 
@@ -88,7 +66,8 @@ type EditHandler<Edit> = {
  */
 const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
   useUp: {
-    fields: ({ quantity }) => ({ status: 'CONSUMED', ...withQuantity(quantity) }),
+    // The quantity stays, because the history shows it.
+    fields: (_, consumedAt) => ({ status: 'CONSUMED', consumedAt }),
     send: (ids, _, post) =>
       post(UPDATE_PURCHASES, { purchaseList: [...ids], status: 'Consumed' }).catch(error => {
         // Another member has already used up or deleted the purchase.
@@ -96,7 +75,11 @@ const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
       }),
   },
   bringBack: {
-    fields: ({ quantity }) => ({ status: 'IN_STOCK', ...withQuantity(quantity) }),
+    fields: ({ quantity }) => ({
+      status: 'IN_STOCK',
+      consumedAt: null,
+      ...(quantity !== undefined && { availableQuantity: quantity }),
+    }),
     send: (ids, _, post) => post(UPDATE_PURCHASES, { purchaseList: [...ids], status: 'In Stock' }),
   },
   freeze: {
@@ -116,8 +99,8 @@ const handlerOf = ({ kind }: PurchaseEdit) => EDITS[kind] as EditHandler<Purchas
 type PurchaseChange = {
   ids: readonly string[];
   edit: PurchaseEdit;
-  /** The purchases disappear from this list at once. */
-  removedFrom?: SelectedIn;
+  /** Versions before 2027 didn't store it. */
+  madeAt?: string;
   /** The purchases come back into the pantry, or from a receipt, and are listed at once. */
   returned?: readonly AddedPurchase[];
 };
@@ -132,16 +115,8 @@ function editMeantBy({ fields, pickedDate }: EarlierChange): PurchaseEdit {
   const { expirationDate, frozen, availableQuantity } = fields;
   if (pickedDate) return { kind: 'expire', expirationDate: expirationDate ?? '', pickedDate };
   if (frozen != null) return { kind: 'freeze', frozen };
-  return { kind: isConsumed(fields) ? 'useUp' : 'bringBack', quantity: availableQuantity };
+  return isConsumed(fields) ? USE_UP : { kind: 'bringBack', quantity: availableQuantity };
 }
-
-const withoutPurchases = ({ ids, removedFrom }: PurchaseChange) =>
-  changeOfCache(cache => {
-    const { purchaseCategoryId: categoryId, sortType, submittedSearchTerm } = removedFrom ?? {};
-    const searched = { historyFilter: false, searchTerm: submittedSearchTerm };
-    optimisticUpdatePurchases(cache, ids, searched);
-    if (categoryId) removeFromCategoryList(cache, ids, { categoryId, sortType });
-  });
 
 export const PURCHASES = defineChange<PurchaseChange>({
   name: 'purchases',
@@ -151,11 +126,8 @@ export const PURCHASES = defineChange<PurchaseChange>({
     return { ...change, edit: editMeantBy({ ...change, fields, pickedDate }) };
   },
   recordIds: ({ ids }) => ids.map(cacheIdOf),
-  fields: ({ edit }) => handlerOf(edit).fields(edit),
-  show: changes => [
-    ...changes.filter(({ removedFrom }) => removedFrom).map(withoutPurchases),
-    ...changeOfListed(changes.flatMap(({ returned = [] }) => returned)),
-  ],
+  fields: ({ edit, madeAt = null }) => handlerOf(edit).fields(edit, madeAt),
+  show: changes => changeOfListed(changes.flatMap(({ returned = [] }) => returned)),
   async send({ ids, edit }, post) {
     await handlerOf(edit).send(ids, edit, post);
     return {};
@@ -176,7 +148,7 @@ function isRepeated(ids: readonly string[], { kind }: PurchaseEdit) {
   return edit.kind === kind && ids.every(id => changed.includes(id));
 }
 
-type Details = Pick<PurchaseChange, 'removedFrom'> & {
+type Details = {
   /** Shows this message with an "Undo" button. */
   undo?: string;
   undoButton?: string;
@@ -186,13 +158,17 @@ type Details = Pick<PurchaseChange, 'removedFrom'> & {
 export async function changePurchases(
   ids: readonly string[],
   edit: PurchaseEdit,
-  { undo, undoButton, removedFrom }: Details = {},
+  { undo, undoButton }: Details = {},
 ) {
   if (edit.kind === 'useUp' && isRepeated(ids, edit)) return false;
   const returned = edit.kind === 'bringBack' ? returnedPurchases(ids) : undefined;
-  return !!(await change(PURCHASES, { ids, edit, returned, removedFrom }, { undo, undoButton }));
+  const madeAt = new Date(serverTime()).toISOString();
+  return !!(await change(PURCHASES, { ids, edit, madeAt, returned }, { undo, undoButton }));
 }
 
 /** Brings a used-up purchase back, with the quantity that it had. */
 export const restorePurchase = ({ id }: { id: string }) =>
-  changePurchases([id], { kind: 'bringBack', quantity: storedQuantity(id) || 1 });
+  changePurchases([id], {
+    kind: 'bringBack',
+    quantity: recordNow(PURCHASE_FRAGMENT, id).availableQuantity || 1,
+  });

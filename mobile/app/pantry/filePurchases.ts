@@ -1,10 +1,10 @@
-import { change, changeOfRecords, defineChange, isSaved } from '../core/data/change';
-import { client } from '../core/data/client';
+import { change, changeOfRecordFields, defineChange, isSaved } from '../core/data/change';
+import { recordsNow } from '../core/data/read';
+import { purchaseCategoriesGQL } from '../products/catalog/purchaseFields';
 import type { CategoryEdge } from '../products/purchaseRecord';
-import { cacheIdOf, shownPurchases } from './catalog/cachedPurchases';
+import { cacheIdOf } from './catalog/cachedPurchases';
 import { SET_PURCHASE_CATEGORIES_MUTATION } from './catalog/pantryCategoriesCatalog';
-import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
-import { changeOfCategories, type Move } from './changeOfPantry';
+import './listsOfPurchases';
 
 type Filing = {
   ids: readonly string[];
@@ -14,7 +14,8 @@ type Filing = {
    * because a housemate may have chosen others. Several purchases also stay where they are.
    */
   shownCategoryIds?: readonly string[];
-  moves: readonly Move[];
+  /** The categories that each purchase will be in. Versions before 2027 didn't store them. */
+  filed?: readonly { id: string; under: readonly CategoryEdge[] }[];
 };
 
 const idsOf = (categories: readonly CategoryEdge[]) => categories.map(({ node }) => node.id);
@@ -29,12 +30,13 @@ const FILED_PURCHASES = defineChange<Filing>({
       .map(id => `PantryCategoryNode:${id}`),
   ],
   show: filings =>
-    filings.flatMap(({ ids, categories, shownCategoryIds, moves }) => [
-      changeOfRecords(shownCategoryIds ? ids.map(cacheIdOf) : [], {
-        pantrycategorySet: { edges: categories },
-      }),
-      ...changeOfCategories(moves),
-    ]),
+    filings.map(({ filed = [] }) =>
+      changeOfRecordFields(
+        new Map(
+          filed.map(({ id, under }) => [cacheIdOf(id), { pantrycategorySet: { edges: under } }]),
+        ),
+      ),
+    ),
   send({ ids, categories, shownCategoryIds }, post) {
     const named = shownCategoryIds
       ? { purchaseId: ids[0], shownCategoryIds: [...shownCategoryIds] }
@@ -43,13 +45,8 @@ const FILED_PURCHASES = defineChange<Filing>({
   },
 });
 
-/** Returns the id of the category for purchases that are in no other. */
-const uncategorizedId = () =>
-  client
-    .readQuery(PANTRY_OVERVIEW)
-    ?.householdPantryCategories.edges.find(
-      ({ node }) => node.isDefault && node.name === 'Uncategorized',
-    )?.node.id ?? '';
+const without = (categories: readonly CategoryEdge[], ids: readonly string[]) =>
+  categories.filter(({ node }) => !ids.includes(node.id));
 
 /**
  * Files one purchase under exactly these categories, or several also under these. Resolves as
@@ -63,12 +60,10 @@ export function filePurchases(
   const categories = chosen.map(({ node: { id, name } }) => ({
     node: { __typename: 'PantryCategoryNode', id, name },
   }));
-  const into = idsOf(categories);
-  const outOf = (shownCategoryIds ?? []).filter(id => !into.includes(id));
-  const uncategorized = uncategorizedId();
-  (into.length > 0 ? outOf : into).push(uncategorized);
-  const moves = shownPurchases()
-    .filter(({ id }) => ids.includes(id))
-    .map(purchase => ({ purchase, into, outOf }));
-  return change(FILED_PURCHASES, { ids, categories, shownCategoryIds, moves });
+  const known = recordsNow(purchaseCategoriesGQL, ids);
+  const filed = ids.map((id, index) => {
+    const others = shownCategoryIds ? [] : (known[index].pantrycategorySet?.edges ?? []);
+    return { id, under: [...without(others, idsOf(categories)), ...categories] };
+  });
+  return change(FILED_PURCHASES, { ids, categories, shownCategoryIds, filed });
 }

@@ -1,25 +1,38 @@
 import { useState } from 'react';
 import { NEVER_SAVED } from '../core/data/change';
+import { recordsNow } from '../core/data/read';
 import { useSavedIds } from '../core/data/unsent';
+import { PURCHASE_FRAGMENT } from '../products/catalog/purchaseFields';
 import { isConsumed, type StoredPurchase } from '../products/purchaseRecord';
 
 type Row = { node: StoredPurchase };
 /** What is bought without a connection gets its final id later. */
 type SavedIds = ReturnType<typeof useSavedIds>;
 
+/** Returns the rows as the device knows them now, although the list no longer contains all. */
+function asTheyAre(rows: readonly Row[], savedIds: SavedIds): Row[] {
+  const states = recordsNow(
+    PURCHASE_FRAGMENT,
+    rows.map(({ node }) => node.id),
+  );
+  return rows.map(({ node }, index) => ({
+    node: { ...node, ...states[index], id: savedIds[node.id] ?? node.id },
+  }));
+}
+
 function withUsedUp(before: readonly Row[], now: readonly Row[], savedIds: SavedIds) {
-  const idOf = ({ node }: Row) => savedIds[node.id] ?? node.id;
-  const ids = new Set(now.map(idOf));
+  const ids = new Set(now.map(({ node }) => savedIds[node.id] ?? node.id));
+  const isGone = ({ node }: Row) => !ids.has(savedIds[node.id] ?? node.id);
+  if (!before.some(isGone)) return now;
   const rows = [...now];
-  for (const [place, row] of before.entries()) {
-    const id = idOf(row);
+  const former = asTheyAre(before, savedIds);
+  for (const [place, row] of former.entries()) {
+    const { id } = row.node;
     if (!isConsumed(row.node) || ids.has(id) || id === NEVER_SAVED) continue;
     // Others may have changed what stands above, so the row follows its neighbour.
-    const neighbour = before.slice(0, place).findLast(former => ids.has(idOf(former)));
-    const neighbourId = neighbour && idOf(neighbour);
-    rows.splice(rows.findIndex(({ node }) => node.id === neighbourId) + 1, 0, {
-      node: { ...row.node, id },
-    });
+    const neighbour = former.slice(0, place).findLast(({ node }) => ids.has(node.id));
+    const isNeighbour = ({ node }: Row) => (savedIds[node.id] ?? node.id) === neighbour?.node.id;
+    rows.splice(rows.findIndex(isNeighbour) + 1, 0, row);
     ids.add(id);
   }
   return rows;

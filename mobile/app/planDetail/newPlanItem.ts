@@ -32,12 +32,8 @@ export function newPlanItem({
   scheduledDays,
   planCategoryId,
 }: VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION>): PlanItemNode | undefined {
-  const [recipe = null] = knownRecords('RecipeNode', recipeId ? [recipeId] : [], plannedRecipeGQL);
-  const [product = null] = knownRecords(
-    'ProductNode',
-    productId ? [productId] : [],
-    plannedProductGQL,
-  );
+  const [recipe = null] = knownRecords(plannedRecipeGQL, recipeId ? [recipeId] : []);
+  const [product = null] = knownRecords(plannedProductGQL, productId ? [productId] : []);
   if (!(recipe?.title ?? product?.productName ?? note)) return undefined;
   const item = {
     __typename: 'PlanItemNode',

@@ -1,29 +1,44 @@
 import type { Reference } from '@apollo/client';
 import { changeOfCache, changeOfRecords, defineChange, isSaved } from '../core/data/change';
+import { knownRecords } from '../core/data/read';
 import {
   ADD_TO_RECIPE_COLLECTION_MUTATION,
   DELETE_FROM_RECIPE_COLLECTION_MUTATION,
 } from './catalog/recipeCollectionsCatalog';
+import { userRecipeGQL } from './catalog/recipeListsCatalog';
 
 export const collectionCacheId = (collectionId: string) => `RecipeCollectionNode:${collectionId}`;
 
 type Membership = { recipeId: string; collectionId: string; isIn: boolean };
 
-/** A removed recipe disappears from the lists of its collection. */
-const withoutRecipe = ({ recipeId, collectionId }: Membership) =>
-  changeOfCache(cache =>
-    cache.modify<{ userRecipes: { edges: readonly { node: { id: string } }[] } }>({
+type Recipes = { edges: readonly { node: Reference }[]; totalCount: number };
+
+/** A search in the collection doesn't show what is saved meanwhile. */
+const IS_WHOLE =
+  /^userRecipes\(\{"recipeCollectionId":"[^"]*"(,"(searchType|sortBy)":"[^"]*")*\}\)$/;
+
+/** The lists of the collection get the recipe, or lose it. */
+const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
+  const [recipe] = knownRecords(userRecipeGQL, isIn ? [recipeId] : []);
+  return changeOfCache(cache =>
+    cache.modify<{ userRecipes: Recipes }>({
       fields: {
-        userRecipes: (known, { storeFieldName, readField }) =>
-          'edges' in known && storeFieldName.includes(`"recipeCollectionId":"${collectionId}"`)
-            ? {
-                ...known,
-                edges: known.edges.filter(({ node }) => readField('id', node) !== recipeId),
-              }
-            : known,
+        userRecipes(known, { storeFieldName, readField }) {
+          if (!('edges' in known)) return known;
+          if (!storeFieldName.includes(`"recipeCollectionId":"${collectionId}"`)) return known;
+          const edges = known.edges.filter(({ node }) => readField('id', node) !== recipeId);
+          if (recipe?.title && IS_WHOLE.test(storeFieldName)) {
+            const fragment = { fragment: userRecipeGQL, fragmentName: 'userRecipe' };
+            const node = cache.writeFragment({ ...fragment, data: recipe });
+            if (node) edges.unshift({ node });
+          }
+          const totalCount = known.totalCount + edges.length - known.edges.length;
+          return { ...known, edges, totalCount };
+        },
       },
     }),
   );
+};
 
 type Item = { node: { recipe: Reference } };
 
@@ -66,7 +81,7 @@ export const RECIPE_IN_COLLECTION = defineChange<Membership>({
       changes.flatMap(({ isIn, recipeId }) => (isIn ? `RecipeNode:${recipeId}` : [])),
       { isUserFavorite: true },
     ),
-    ...changes.filter(({ isIn }) => !isIn).map(withoutRecipe),
+    ...changes.map(changeOfRecipes),
     ...changes.map(changeOfCollection),
   ],
   send: ({ isIn, ...named }, post) =>

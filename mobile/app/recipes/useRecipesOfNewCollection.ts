@@ -2,8 +2,7 @@ import { useMemo } from 'react';
 import { isSaved } from '../core/data/change';
 import { knownRecords } from '../core/data/read';
 import { useUnsentChanges } from '../core/data/unsent';
-import { recipeCardGQL } from './catalog/recipeFields';
-import type { UserRecipes } from './catalog/recipeListsCatalog';
+import { type UserRecipes, userRecipeGQL } from './catalog/recipeListsCatalog';
 import { RECIPE_IN_COLLECTION } from './recipeInCollection';
 
 const ONLY_PAGE = {
@@ -27,11 +26,7 @@ export function useRecipesOfNewCollection(collectionId?: string | null): UserRec
       if (change.isIn) recipeIds.add(change.recipeId);
       else recipeIds.delete(change.recipeId);
     }
-    const recipes = knownRecords('RecipeNode', [...recipeIds], recipeCardGQL);
-    const unknown = { loading: false, originallyPublishedAt: null, copiedFrom: null };
-    const edges = recipes.map(recipe => ({
-      node: { ...recipe, ...unknown, published: true, publishedBy: null },
-    }));
-    return { edges, pageInfo: ONLY_PAGE, totalCount: edges.length } as unknown as UserRecipes;
+    const edges = knownRecords(userRecipeGQL, [...recipeIds]).map(node => ({ node }));
+    return { edges, pageInfo: ONLY_PAGE, totalCount: edges.length };
   }, [collectionId, changes]);
 }

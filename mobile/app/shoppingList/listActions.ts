@@ -6,6 +6,7 @@ import { capitalize } from '../core/utils/text';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE } from './changes/listChange';
 import type { ListChangeOf } from './changes/listChangeTypes';
+import { categoryOfFood, categoryOfText } from './foodOnList';
 
 // What the user can do with the list.
 
@@ -34,23 +35,29 @@ export function removeRecipe(recipeId: string) {
   );
 }
 
+const additionOf = (name: string, ingredientId?: string) => ({
+  kind: 'add' as const,
+  itemIds: [newId()],
+  name,
+  ingredientId,
+  category: categoryOfFood(ingredientId) ?? categoryOfText(name),
+});
+
 /** Adds something to the list. Without an ingredient it is a text that the user has typed. */
 export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
-  change(
-    LIST_CHANGE,
-    { kind: 'add', itemIds: [newId()], name, ingredientId },
-    { undo: `${capitalize(name)} was added to your list` },
-  );
+  change(LIST_CHANGE, additionOf(name, ingredientId), {
+    undo: `${capitalize(name)} was added to your list`,
+  });
 
 /**
  * Like `addToListUnlessUndone`, but sends it at once. Resolves to the new item's id, or to
  * undefined if there is none: the user has been told why.
  */
 export async function addToListNow(name: string, cameFrom: string, ingredientId?: string) {
-  const itemIds = [newId()];
-  const addition = { kind: 'add', itemIds, name, ingredientId, cameFrom } as const;
+  const addition = { ...additionOf(name, ingredientId), cameFrom };
   const answer = await change(LIST_CHANGE, addition);
-  return answer?.message === ANSWERS.ingredientListed ? undefined : answer?.savedIds?.[itemIds[0]];
+  const isNew = answer?.message !== ANSWERS.ingredientListed;
+  return isNew ? answer?.savedIds?.[addition.itemIds[0]] : undefined;
 }
 
 type Item = { node: { id: string; completed: boolean } };

@@ -10,7 +10,7 @@ import type { ListChangeOf } from './changes/listChangeTypes';
 export const additionOfProducts = (productIds: readonly string[]): ListChangeOf<'addProducts'> => ({
   kind: 'addProducts',
   itemIds: productIds.map(newId),
-  products: knownRecords('ProductNode', productIds, newListProductGQL),
+  products: knownRecords(newListProductGQL, productIds),
 });
 
 /**

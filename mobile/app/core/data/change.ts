@@ -15,10 +15,16 @@ export {
 } from './inside/changes/changeKinds';
 export {
   changeOfCache,
+  changeOfDeletion,
   changeOfList,
+  changeOfRecordFields,
   changeOfRecords,
   type ShownChange,
 } from './inside/requests/shownChange';
+
+// Lists that contain records because of their fields follow each change of these.
+
+export { defineDependentLists, type FieldChange } from './inside/changes/dependentLists';
 
 // New records have an id of this device until they are saved.
 

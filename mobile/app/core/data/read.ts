@@ -3,6 +3,8 @@
 
 // On screen: the data follow the household's changes.
 
+export { useRecord, useRecords } from './inside/changes/record';
+
 export { joinQueries } from './inside/requests/joinQueries';
 export { type Pages, usePages } from './inside/requests/usePages';
 export {
@@ -13,9 +15,10 @@ export {
 
 // In a flow, or after a press.
 
+export { answersBefore, knownRecords, recordNow, recordsNow } from './inside/changes/record';
+
 export { followAnswer } from './inside/requests/followAnswer';
 export { isNotFound } from './inside/requests/isNotFound';
-export { knownRecords } from './inside/requests/knownRecords';
 export { readNow, readOnce } from './inside/requests/read';
 export { refetch, refetchQuerySilent } from './inside/requests/refetchQuerySilent';
 export { isUpToDate, whenUpToDate } from './inside/upToDate/cachedAnswers';

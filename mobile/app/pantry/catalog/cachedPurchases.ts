@@ -2,9 +2,9 @@ import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { client } from '../../core/data/client';
 import type { VariablesOf } from '../../core/data/graphql';
+import { answersBefore } from '../../core/data/read';
 import { appStore } from '../../core/store/appStore';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
-import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
 import {
@@ -41,22 +41,6 @@ export function optimisticUpdatePurchases(
   );
 }
 
-/** Removes purchases from the cached list of a pantry category, and corrects its count. */
-export function removeFromCategoryList(
-  cache: ApolloCache,
-  purchaseIds: readonly string[],
-  variables: VariablesOf<typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY>,
-) {
-  const removed = new Set(purchaseIds);
-  cache.updateQuery({ query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, variables }, known => {
-    const list = known?.householdPurchasesForPantryCategory;
-    if (!list) return known;
-    const edges = list.edges.filter(({ node }) => !removed.has(node.id));
-    const totalCount = (list.totalCount ?? 0) - (list.edges.length - edges.length);
-    return { householdPurchasesForPantryCategory: { ...list, edges, totalCount } };
-  });
-}
-
 /** Recipes and filters read the household's food from the store, which gets it from this list. */
 export function refreshHeldIngredients(purchaseIds: readonly string[]) {
   const held = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
@@ -66,13 +50,6 @@ export function refreshHeldIngredients(purchaseIds: readonly string[]) {
 }
 
 export const cacheIdOf = (purchaseId: string) => `PurchaseNode:${purchaseId}`;
-
-/** Returns the last saved quantity, even if the purchase has been used up since. */
-export const storedQuantity = (id: string) =>
-  client.cache.readFragment({
-    id: cacheIdOf(id),
-    fragment: PURCHASE_FRAGMENT,
-  })?.availableQuantity;
 
 /**
  * Returns the purchases that the device knows of a category, or of the whole pantry, including
@@ -91,4 +68,12 @@ export function shownPurchases(categoryId?: string): PantryPurchaseEdge['node'][
   );
   const known = [...categories.flatMap(({ node }) => node.purchases.edges), ...lists];
   return [...new Map(known.map(({ node }) => [node.id, node])).values()];
+}
+
+/** Returns the purchases that were in the pantry before the unsent changes. */
+export function storedPurchases(): PantryPurchaseEdge['node'][] {
+  const overviews = answersBefore(PANTRY_OVERVIEW.query);
+  const categories = overviews.flatMap(({ edges }) => edges.map(({ node }) => node.purchases));
+  const lists = answersBefore(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY);
+  return [...categories, ...lists].flatMap(({ edges }) => edges.map(({ node }) => node));
 }

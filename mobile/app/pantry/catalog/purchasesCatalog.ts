@@ -64,6 +64,38 @@ export type PantryCategoryEdge = ResultOf<
 type PantryCategoryNode = PantryCategoryEdge['node'];
 export type PantryPurchaseEdge = PantryCategoryNode['purchases']['edges'][number];
 
+/** A purchase in the history, or among those that were searched for. */
+export const foundPurchaseGQL = graphql(
+  `
+    fragment foundPurchase on PurchaseNode {
+      ...purchaseState
+      product {
+        ...pantryProduct
+        brand
+        default
+        category {
+          id
+          canExpire
+          name
+          defaultPlanCategory {
+            id
+            name
+          }
+        }
+        coreIngredient {
+          id
+          name
+          daysUntilExpirationWarning
+          daysUntilExpired
+        }
+        ...productNutrients
+      }
+      ...purchaseCategories
+    }
+  `,
+  [purchaseStateGQL, pantryProductGQL, productNutrientsGQL, purchaseCategoriesGQL],
+);
+
 export const PURCHASE_QUERY_WITH_FILTER = graphql(
   `
     query householdPurchaseQuery(
@@ -86,29 +118,7 @@ export const PURCHASE_QUERY_WITH_FILTER = graphql(
       ) {
         edges {
           node {
-            ...purchaseState
-            product {
-              ...pantryProduct
-              brand
-              default
-              category {
-                id
-                canExpire
-                name
-                defaultPlanCategory {
-                  id
-                  name
-                }
-              }
-              coreIngredient {
-                id
-                name
-                daysUntilExpirationWarning
-                daysUntilExpired
-              }
-              ...productNutrients
-            }
-            ...purchaseCategories
+            ...foundPurchase
           }
           cursor
         }
@@ -119,7 +129,7 @@ export const PURCHASE_QUERY_WITH_FILTER = graphql(
       }
     }
   `,
-  [purchaseStateGQL, pantryProductGQL, productNutrientsGQL, purchaseCategoriesGQL, pageInfoGQL],
+  [foundPurchaseGQL, pageInfoGQL],
 );
 
 export type HouseholdPurchaseEdge = ResultOf<

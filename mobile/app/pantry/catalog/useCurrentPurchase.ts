@@ -1,28 +1,23 @@
-import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { isSaved } from '../../core/data/change';
-import { useQuery } from '../../core/data/read';
+import { useQuery, useRecord, useRecords } from '../../core/data/read';
 import { useIdsOf } from '../../core/data/unsent';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
-import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
+import { purchaseRecordGQL } from '../../products/catalog/purchaseFields';
 import { type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 
-const cached = ({ id }: { id?: string }) =>
-  id ? { __typename: 'PurchaseNode' as const, id } : null;
-
-/** Returns the given purchase with all later changes, whether made here or on another device. */
-export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: Purchase): Purchase {
-  const { data } = useFragment({ fragment: PURCHASE_FRAGMENT, from: cached(purchase) });
-  return { ...purchase, ...data };
+/** Lists know more fields of a product, and a receipt can tell which milk was bought. */
+function withNews<Purchase extends PurchaseRecord>(purchase: Purchase, now: PurchaseRecord) {
+  const product =
+    now.product?.id === purchase.product?.id
+      ? { ...purchase.product, ...now.product }
+      : now.product;
+  return { ...purchase, ...now, ...(now.product && { product }) };
 }
 
-/**
- * A receipt can tell which milk was bought, and somebody can rename a product. Lists
- * know more fields of it.
- */
-function productNow({ product: opened }: PurchaseRecord, { product }: PurchaseRecord) {
-  if (!product) return opened;
-  return product.id === opened?.id ? { ...opened, ...product } : product;
+/** Returns the given purchase with all later changes, whether made here or on another device. */
+export function useCurrentPurchase<Purchase extends PurchaseRecord>(purchase: Purchase): Purchase {
+  return withNews(purchase, useRecord(purchaseRecordGQL, purchase.id));
 }
 
 /**
@@ -38,42 +33,25 @@ export function useFollowedPurchase(purchase: PurchaseRecord) {
     skip: !id || !isSaved(id),
   });
   const isDeleted = data?.purchases.edges.length === 0;
-  const stored = data?.purchases.edges[0]?.node;
-  const followed: PurchaseRecord = {
-    ...current,
-    ...(stored && {
-      pantrycategorySet: stored.pantrycategorySet,
-      product: productNow(purchase, stored),
-    }),
-    ...(isDeleted && USED_UP),
-  };
-  return { purchase: followed, isDeleted };
+  return { purchase: isDeleted ? { ...current, ...USED_UP } : current, isDeleted };
 }
 
-function useCurrentPurchases<Purchase extends { id?: string }>(
-  purchases: readonly Purchase[],
-): Purchase[] {
-  const from = useMemo(() => purchases.map(cached), [purchases]);
-  const { data } = useFragment({ fragment: PURCHASE_FRAGMENT, from });
-  return useMemo(
-    () => purchases.map((purchase, index) => ({ ...purchase, ...data[index] })),
-    [purchases, data],
-  );
-}
+const idOf = ({ id }: { id: string }) => id;
 
 /** Like `useFollowedPurchase`, for a sheet with several purchases. */
 export function useFollowedPurchases<Purchase extends { id: string }>(
   purchases: readonly Purchase[],
 ) {
-  const current = useCurrentPurchases(purchases);
+  const now = useRecords(purchaseRecordGQL, purchases.map(idOf));
   const { data } = useQuery(PURCHASES_BY_IDS_QUERY, {
-    variables: { ids: purchases.map(({ id }) => id) },
+    variables: { ids: purchases.map(idOf) },
     skip: purchases.length === 0,
   });
   return useMemo(() => {
     const stored = data && new Set(data.purchases.edges.map(({ node }) => node.id));
-    return current.map(purchase =>
-      stored && !stored.has(purchase.id) ? { ...purchase, ...USED_UP } : purchase,
-    );
-  }, [current, data]);
+    return purchases.map((purchase, index) => ({
+      ...withNews(purchase, now[index]),
+      ...(stored && !stored.has(purchase.id) && USED_UP),
+    }));
+  }, [purchases, now, data]);
 }

@@ -76,8 +76,5 @@ export function updatePurchases(
   kind: 'useUp' | 'bringBack',
   undo?: { undo: string; undoButton: string },
 ) {
-  const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
-  const selectedIn = { submittedSearchTerm, purchaseCategoryId, sortType };
-  const removedFrom = kind === 'useUp' ? selectedIn : undefined;
-  return changePurchases(purchaseIds, { kind }, { removedFrom, ...undo });
+  return changePurchases(options.purchaseIds, { kind }, undo);
 }

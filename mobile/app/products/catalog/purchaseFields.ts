@@ -1,4 +1,5 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
+import { pantryProductGQL, productSummaryGQL } from './productFields';
 
 /** The fields of a purchase that can change while it is on screen. */
 export const PURCHASE_FRAGMENT = graphql(`
@@ -48,3 +49,18 @@ export const purchaseCategoriesGQL = graphql(`
     }
   }
 `);
+
+/** What rows and sheets read of a purchase. */
+export const purchaseRecordGQL = graphql(
+  `
+    fragment purchaseRecord on PurchaseNode {
+      ...purchaseState
+      ...purchaseCategories
+      product {
+        ...pantryProduct
+        ...productSummary
+      }
+    }
+  `,
+  [purchaseStateGQL, purchaseCategoriesGQL, pantryProductGQL, productSummaryGQL],
+);

@@ -1,6 +1,24 @@
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { recipeCardGQL } from './recipeFields';
 
+export const userRecipeGQL = graphql(
+  `
+    fragment userRecipe on RecipeNode {
+      ...recipeCard
+      loading
+      originallyPublishedAt
+      copiedFrom {
+        id
+      }
+      published
+      publishedBy {
+        id
+      }
+    }
+  `,
+  [recipeCardGQL],
+);
+
 export const QUERY_USER_RECIPES = graphql(
   `
     query userRecipes(
@@ -65,16 +83,7 @@ export const QUERY_USER_RECIPES = graphql(
       ) {
         edges {
           node {
-            ...recipeCard
-            loading
-            originallyPublishedAt
-            copiedFrom {
-              id
-            }
-            published
-            publishedBy {
-              id
-            }
+            ...userRecipe
           }
         }
         pageInfo {
@@ -84,7 +93,7 @@ export const QUERY_USER_RECIPES = graphql(
       }
     }
   `,
-  [recipeCardGQL, pageInfoGQL],
+  [userRecipeGQL, pageInfoGQL],
 );
 
 export type UserRecipes = ResultOf<typeof QUERY_USER_RECIPES>['userRecipes'];

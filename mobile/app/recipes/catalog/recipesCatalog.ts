@@ -70,6 +70,7 @@ export const RECIPE_QUERY = graphql(
           edges {
             node {
               baseIngredient
+              titleOnList
               ...recipeAmount
               coreIngredient {
                 id
@@ -83,6 +84,13 @@ export const RECIPE_QUERY = graphql(
                   unitType
                   defaultAbbreviationPlural
                   defaultAbbreviationSingular
+                }
+                defaultCategory {
+                  id
+                  parent {
+                    id
+                    name
+                  }
                 }
               }
             }

@@ -5,7 +5,7 @@ import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
 import { useRecipe } from '../catalog/useRecipe';
-import { RECIPE_ON_LIST } from '../recipeOnList';
+import { additionOfRecipe, RECIPE_ON_LIST } from '../recipeOnList';
 import { exactScale, scaledServings, scaleFor } from '../scale';
 import { useListedRecipe } from '../useListedRecipe';
 import { ServingsRow } from './ServingsRow';
@@ -32,19 +32,19 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: give
   const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
+    if (!recipe) return;
+    const chosen = [...choice.selectedRecipeIngredientIds].filter(
+      // They were selected because the cart contains them.
+      lineId => !(listed?.lineIds.has(lineId) && choice.cartRecipeIngredientIds.has(lineId)),
+    );
     const answer = await changeOrWait(RECIPE_ON_LIST, {
-      recipeId: id,
-      title: recipe?.title ?? 'the recipe',
-      recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds].filter(
-        // They were selected because the cart contains them.
-        lineId => !(listed?.lineIds.has(lineId) && choice.cartRecipeIngredientIds.has(lineId)),
-      ),
+      ...additionOfRecipe(recipe, chosen, scaleFactor),
       // Servings that the user hasn't changed stay as they are on the list.
       scaleFactor: isRescaled ? scaleFactor : undefined,
     });
     if (!answer) return;
     if (answer !== 'waits') {
-      ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
+      ToastService.showToastInModal(`${recipe.title} was added to your shopping list`);
     }
     offerToPantry(choice);
   };

@@ -25,7 +25,10 @@ import { hasSeveralLines } from '../../platform/keysAndFocus/joinLines';
 import { LINES_FIELD } from '../../platform/keysAndFocus/keepPastedLines';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
-import { useAllIngredients } from '../../products/catalog/useIngredients';
+import {
+  useAllIngredients,
+  useAllIngredientsWithCategory,
+} from '../../products/catalog/useIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
@@ -70,6 +73,8 @@ export default function SearchNewItemsContainer() {
   const coveredHeight = keyboard.coversWindow ? keyboardHeight : 0;
   const isToastBelow = useToastOnScreen() && keyboardHeight > 0;
   const { allIngredients, error } = useAllIngredients();
+  // What is added stands in its category at once.
+  useAllIngredientsWithCategory();
   const { data } = useShoppingList();
   const { text, amount, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
     allIngredients?.edges ?? [],

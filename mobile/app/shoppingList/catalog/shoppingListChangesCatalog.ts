@@ -53,6 +53,12 @@ export const ADD_RECIPE_TO_SHOPPING_LIST_MUTATION = graphql(`
     ) {
       success
       message
+      items {
+        id
+        recipeIngredient {
+          id
+        }
+      }
     }
   }
 `);

@@ -16,7 +16,8 @@ const NOTHING: readonly ItemEdge[] = [];
 const byProduct = memoizeByObject((edges: readonly ItemEdge[]): Items => {
   const items: Record<string, ItemEdge> = {};
   for (const edge of edges) {
-    if (edge.node.product) items[edge.node.product.id] = edge;
+    const { product, onTheList } = edge.node;
+    if (product && onTheList) items[product.id] = edge;
   }
   return items;
 });

@@ -28,7 +28,7 @@ const withItems = (
   );
 
 /** Returns a new item as it is shown until the back end has recognised the food. */
-const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>) => ({
+export const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>) => ({
   node: {
     __typename: 'ShoppingListItemNode',
     id,
@@ -52,11 +52,12 @@ const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>
   } satisfies ShoppingListItemNode & { __typename: string },
 });
 
-function withNewItem({ edges }: Items, { itemIds, name, ingredientId }: ListChangeOf<'add'>) {
+function withNewItem({ edges }: Items, { itemIds, name, ...food }: ListChangeOf<'add'>) {
   const [id] = itemIds;
   const known = withDeviceId(edges, id);
   if (known.some(({ node }) => node.id === id)) return known;
-  return [newItem(id, name, { itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING' }), ...known];
+  const itemType = food.ingredientId ? 'INGREDIENT' : 'MANUAL_STRING';
+  return [newItem(id, name, { itemType, category: food.category ?? null }), ...known];
 }
 
 /** A product is on the list only once, so those that have arrived meanwhile aren't added. */
@@ -73,9 +74,9 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
 }
 
 /** The form in which the user has chosen the unit has read all of them. */
-function unitNamed(name: string) {
+export function unitNamed(name: string) {
   const known = client.readQuery({ query: UNITS_QUERY })?.units.edges ?? [];
-  const unit = known.find(({ node }) => node.name === name)?.node;
+  const unit = known.find(({ node }) => [node.name, node.pluralName].includes(name))?.node;
   return { id: name, name, pluralName: name, ...unit, unitType: null };
 }
 

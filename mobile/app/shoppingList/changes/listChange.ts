@@ -3,6 +3,7 @@ import {
   type Answer,
   type ChangeKind,
   change,
+  changeOfDeletion,
   changeOfList,
   changeOfRecords,
   defineChange,
@@ -149,7 +150,10 @@ function show(changes: readonly ListChange[]) {
   const recipes = changes.flatMap(removal =>
     removal.kind === 'removeRecipe' ? `RecipeNode:${removal.recipeId}` : [],
   );
+  const removed = changes.filter(({ kind }) => kind === 'remove' || kind === 'removeRecipe');
   return [
+    // Carts also name the items.
+    changeOfDeletion(removed.flatMap(({ itemIds }) => itemIds.map(cacheIdOf))),
     changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes)),
     changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
     changeOfRecords(recipes, { isOnShoppingList: false }),

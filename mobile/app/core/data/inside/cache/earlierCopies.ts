@@ -10,10 +10,11 @@ import type { CachedRecord } from './recordsInAnswers';
  * value, nothing of such a record would be shown. A test names the fields that are missing here.
  */
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
+  CoreIngredientNode: { defaultCategory: null },
   PlanNode: { user: null },
   RecipeCollectionNode: { hiddenRecipeCount: 0 },
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
-  RecipeIngredientNode: { isDoubtful: false },
+  RecipeIngredientNode: { isDoubtful: false, titleOnList: null },
   RecipeNode: { mayLackIngredients: false },
   ShoppingCartNode: { missingItemIds: [] },
   UserNode: { profilePictureThumbUrl: null },

@@ -1,6 +1,9 @@
 /** The new values of some fields, by the cache's id of the record. */
 export type ChangedRecords = ReadonlyMap<string, object>;
 
+/** The cache's ids of records, such as `PlanItemNode:7`. */
+type CacheIds = Pick<ReadonlyMap<string, unknown>, 'has' | 'keys'>;
+
 /** Looking through a shorter list is faster than keeping an index of it. */
 const SHORTEST_WITH_INDEX = 30;
 
@@ -31,11 +34,11 @@ function indexOf(list: readonly unknown[]): Index {
   return index;
 }
 
-/** In a long list, this costs what has changed, and not what is stored. */
-function rowsWith(changes: ChangedRecords, list: readonly unknown[]): Iterable<number> {
+/** In a long list, this costs what is looked for, and not what is stored. */
+function rowsWith(cacheIds: CacheIds, list: readonly unknown[]): Iterable<number> {
   if (list.length < SHORTEST_WITH_INDEX) return list.keys();
   const index = indexOf(list);
-  const ids = Array.from(changes.keys(), cacheId => cacheId.slice(cacheId.indexOf(':') + 1));
+  const ids = Array.from(cacheIds.keys(), cacheId => cacheId.slice(cacheId.indexOf(':') + 1));
   return new Set(ids.flatMap(id => index.get(id) ?? []));
 }
 
@@ -93,6 +96,42 @@ export function forEachRecord(answer: unknown, visit: Visit) {
   const value = answer as CachedRecord;
   for (const name in value) forEachRecord(value[name], visit);
   visitRecord(value, visit);
+}
+
+/** Returns an answer without the rows of these records, and the same object if it has none. */
+export function withoutRecords(answer: unknown, cacheIds: CacheIds): unknown {
+  if (isPlain(answer)) return answer;
+  if (Array.isArray(answer)) {
+    const rows = new Set(rowsWith(cacheIds, answer));
+    const left = answer.flatMap((entry, row) => {
+      if (!rows.has(row)) return [entry];
+      const { __typename, id } = entry?.node ?? {};
+      return cacheIds.has(`${__typename}:${id}`) ? [] : [withoutRecords(entry, cacheIds)];
+    });
+    const isSame =
+      left.length === answer.length && left.every((entry, row) => entry === answer[row]);
+    return isSame ? answer : left;
+  }
+  const value = answer as CachedRecord;
+  const news: CachedRecord = {};
+  for (const name in value) {
+    const field = withoutRecords(value[name], cacheIds);
+    if (field !== value[name]) news[name] = field;
+  }
+  return Object.keys(news).length > 0 ? { ...value, ...news } : value;
+}
+
+/** Calls `onFound` wherever one of these records stands in an answer that is cached as a whole. */
+export function findRecords(answer: unknown, cacheIds: CacheIds, onFound: Visit) {
+  if (isPlain(answer)) return;
+  if (Array.isArray(answer)) {
+    for (const row of rowsWith(cacheIds, answer)) findRecords(answer[row], cacheIds, onFound);
+    return;
+  }
+  const value = answer as CachedRecord;
+  for (const name in value) findRecords(value[name], cacheIds, onFound);
+  const id = `${value.__typename}:${value.id}`;
+  if (cacheIds.has(id)) onFound(id, value);
 }
 
 /** The fields of each record in an answer, without other records. */

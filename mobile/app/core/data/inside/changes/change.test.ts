@@ -244,7 +244,7 @@ test('what an earlier version has left is shown and sent', async () => {
 });
 
 test.each([
-  [{ status: 'CONSUMED', availableQuantity: 0 }, remove, { status: 'Consumed' }],
+  [{ status: 'CONSUMED' }, remove, { status: 'Consumed' }],
   [{ status: 'IN_STOCK' }, remove, { status: 'In Stock' }],
   [{ frozen: true }, freeze, { purchaseId: '7', frozen: true }],
 ])(

@@ -5,6 +5,7 @@ import {
   type ShownChange,
 } from '../requests/shownChange';
 import { type ChangeKind, kindNamed } from './changeKinds';
+import { changesOfDependentLists } from './dependentLists';
 import { allUnsent } from './unsentChanges';
 
 function shownBy<Data>({ fields, recordIds, show }: ChangeKind<Data>, changes: readonly Data[]) {
@@ -12,15 +13,20 @@ function shownBy<Data>({ fields, recordIds, show }: ChangeKind<Data>, changes: r
   return [...records, ...(show?.(changes) ?? [])];
 }
 
-/** Changing many records in one step is many times faster than one after the other. */
-function joinRecords(shown: readonly ShownChange[]) {
+/**
+ * Applies changes, each in this way. Changing the fields of many records in one step is many times
+ * faster than one after the other.
+ */
+function applyAll<Result>(shown: readonly ShownChange[], apply: (change: ShownChange) => Result) {
   const fields = new Map<string, object>();
   for (const { records } of shown) {
     for (const [id, change] of records ?? []) fields.set(id, { ...fields.get(id), ...change });
   }
-  const others = shown.filter(({ records }) => !records);
   // Lists first, because a new row may have been changed as well.
-  return fields.size > 0 ? [...others, changeOfRecordFields(fields)] : others;
+  const results = shown.filter(({ records }) => !records).map(apply);
+  if (fields.size === 0) return results;
+  const others = [...changesOfDependentLists(fields), changeOfRecordFields(fields)];
+  return [...results, ...others.map(apply)];
 }
 
 /** In the order in which they were made: what is added first can be moved or deleted afterwards. */
@@ -32,7 +38,7 @@ function shownUnsent() {
     if (last && last.kind === kind) last.changes.push(data);
     else if (kind) runs.push({ kind, changes: [data] });
   }
-  return joinRecords(runs.flatMap(({ kind, changes }) => shownBy(kind, changes)));
+  return runs.flatMap(({ kind, changes }) => shownBy(kind, changes));
 }
 
 let hideChanges: (() => void)[] = [];
@@ -49,9 +55,9 @@ export function showChanges(saved?: Saved) {
     // all that this changes.
     for (const hide of [...hideChanges].reverse()) hide();
     if (saved) {
-      for (const change of shownBy(saved.kind, [saved.data])) change.store();
+      applyAll(shownBy(saved.kind, [saved.data]), change => change.store());
       saved.writeAnswer();
     }
-    hideChanges = shownUnsent().map(change => change.show());
+    hideChanges = applyAll(shownUnsent(), change => change.show());
   });
 }

@@ -1,9 +1,10 @@
 import type { ApolloCache, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
-import { type ChangedRecords, withRecords } from '../cache/recordsInAnswers';
+import { type ChangedRecords, withoutRecords, withRecords } from '../cache/recordsInAnswers';
 import {
   type AnswerArguments,
   type AnswerChange,
+  argumentsIn,
   nameOf,
   unsavedChanges,
 } from '../cache/wholeAnswers';
@@ -29,15 +30,16 @@ let changesShown = 0;
 let layersToChange: (() => void)[] | undefined;
 
 /** Applies several changes, and lets the screens render only once. */
-export function changeTogether(change: () => void) {
-  const later: (() => void)[] = [];
-  layersToChange = later;
-  client.cache.batch({ update: change });
-  layersToChange = undefined;
-  // At its end, Apollo's batch restores the layers from its start, so these steps must come after
-  // it.
-  for (const changeLayer of later) changeLayer();
-}
+export const changeTogether = (change: () => void) =>
+  cache.changeTogether(() => {
+    const later: (() => void)[] = [];
+    layersToChange = later;
+    cache.batch({ update: change });
+    layersToChange = undefined;
+    // At its end, Apollo's batch restores the layers from its start, so these steps must come after
+    // it.
+    for (const changeLayer of later) changeLayer();
+  });
 
 function changeLayer(change: () => void) {
   if (layersToChange) layersToChange.push(change);
@@ -57,12 +59,20 @@ export function changeOfCache(change: (cache: ApolloCache) => void): ShownChange
     show() {
       changesShown += 1;
       const layer = `unsaved change ${changesShown}`;
-      changeLayer(() => client.cache.batch({ optimistic: layer, update: change }));
+      const update = (inLayer: ApolloCache) => cache.changeEntries(() => change(inLayer));
+      changeLayer(() => client.cache.batch({ optimistic: layer, update }));
       return () => changeLayer(() => client.cache.removeOptimistic(layer));
     },
     store: () => change(client.cache),
   };
 }
+
+/** The new values of fields that wait to be saved, the latest last. */
+const unsavedFields = new Set<ChangedRecords>();
+
+/** Returns the new values of a record's fields that wait to be saved. */
+export const unsavedFieldsOf = (cacheId: string): object =>
+  Object.assign({}, ...Array.from(unsavedFields, changes => changes.get(cacheId)));
 
 /** Changes some fields of records, such as `PlanItemNode:7`, in all lists that contain them. */
 export const changeOfRecords = (cacheIds: readonly string[], change: object) =>
@@ -81,7 +91,9 @@ export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
     records: changes,
     show() {
       const removals = [inCache.show(), addChange(changed)];
+      unsavedFields.add(changes);
       return () => {
+        unsavedFields.delete(changes);
         for (const remove of removals) remove();
       };
     },
@@ -92,9 +104,12 @@ export function changeOfRecordFields(changes: ChangedRecords): ShownChange {
   };
 }
 
-/** The cache's name of a field contains its arguments: `plan({"planId":"7","selection":"…"})`. */
-const argumentsIn = (storeFieldName: string): AnswerArguments =>
-  JSON.parse(storeFieldName.slice(storeFieldName.indexOf('{'), -1));
+/** Removes records from all lists that are kept whole. */
+export function changeOfDeletion(cacheIds: readonly string[]): ShownChange {
+  const ids = new Set(cacheIds);
+  const without = (answer: unknown) => withoutRecords(answer, ids);
+  return { show: () => addChange(without), store: () => cache.changeWholeAnswers(without) };
+}
 
 /**
  * Changes one list, for example by adding a row. `change` receives the answer to this query and the

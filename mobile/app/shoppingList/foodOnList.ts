@@ -1,0 +1,71 @@
+import { client } from '../core/data/client';
+import { graphql, type ResultOf } from '../core/data/graphql';
+import { recordNow } from '../core/data/read';
+import { memoizeByObject } from '../core/utils/memoizeByObject';
+import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../products/catalog/ingredientsCatalog';
+import type { ShoppingListItemNode } from './catalog/shoppingListCatalog';
+
+// Where a new item stands until the back end has recognised its food.
+
+const foodGQL = graphql(`
+  fragment foodOnList on CoreIngredientNode {
+    id
+    name
+    defaultCategory {
+      id
+      parent {
+        id
+        name
+      }
+    }
+  }
+`);
+
+type Category = ShoppingListItemNode['category'];
+
+/** The list only has room for categories that it can name. */
+const withParent = (category?: ResultOf<typeof foodGQL>['defaultCategory']): Category =>
+  category?.parent ? category : null;
+
+/** Returns the category in which the list shows a food. */
+export const categoryOfFood = (ingredientId?: string | null) =>
+  ingredientId ? withParent(recordNow(foodGQL, ingredientId).defaultCategory) : null;
+
+/** The same for "pears" and "pear", "berries" and "berry", "tomatoes" and "tomato" */
+const stem = (word: string) =>
+  word
+    .replace(/(?<!s)s$/, '')
+    .replace(/e$/, '')
+    .replace(/y$/, 'i');
+
+const wordsOf = (text: string) =>
+  text
+    .toLowerCase()
+    .split(/[^\p{L}]+/u)
+    .filter(Boolean)
+    .map(stem);
+
+type Foods = ResultOf<typeof QUERY_CORE_INGREDIENTS_WITH_CATEGORY>['allIngredients']['edges'];
+
+const byName = memoizeByObject(
+  (foods: Foods) =>
+    new Map(foods.map(({ node }) => [wordsOf(node.name).join(' '), node.defaultCategory])),
+);
+
+const MOST_WORDS = 12;
+
+/** Returns the category of the food that a text names: "2 lbs pears", "oat milk for Sam". */
+export function categoryOfText(text: string): Category {
+  const known = client.readQuery({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
+  if (!known) return null;
+  const categories = byName(known.allIngredients.edges);
+  const words = wordsOf(text.slice(0, 200)).slice(0, MOST_WORDS);
+  // The longest name counts, and of equal ones the last: "chicken soup" is a soup.
+  for (let length = words.length; length > 0; length--) {
+    for (let start = words.length - length; start >= 0; start--) {
+      const category = categories.get(words.slice(start, start + length).join(' '));
+      if (category) return withParent(category);
+    }
+  }
+  return null;
+}
