@@ -86,7 +86,8 @@ export const resolvers = defineResolvers({
       }
       const known = connectionTo(user, store.id);
       const id = known?.id ?? addConnection(user, store.id, { nativeWebviewConnected: 1 });
-      changeRow('storeConnections', id, { nativeWebviewConnected: 1 });
+      // On the retailer's own page, the user may have signed in to another account than before.
+      changeRow('storeConnections', id, { nativeWebviewConnected: 1, username: null });
       noteSignIn(id, deviceUuid);
       setCredentialsStatus(managedConnection(user, id), credentialsStatus, deviceUuid);
       return { message: ANSWERS.connectionCreated, storeConnection: managedConnection(user, id) };
@@ -114,14 +115,16 @@ export const resolvers = defineResolvers({
     updateStoreConnection(_, { connectionId, username, password, ...preferences }, context) {
       const user = context.requireUser();
       const connection = managedConnection(user, connectionId);
+      const isOwner = connection.userId === user.id;
       const account = username?.trim().toLowerCase();
       if (account !== undefined) {
+        if (!isOwner) refuse('Only the person whose account this is can sign in to it');
         if (!isKnownAtRetailer(account, password ?? '')) return { message: ANSWERS.wrongNewLogin };
         signIn(connection, account);
       }
       const { downloadPreference, visibilityPreference } = preferences;
       const isOther = visibilityPreference !== Boolean(connection.visibilityPreference);
-      if (visibilityPreference != null && isOther && connection.userId !== user.id) {
+      if (visibilityPreference != null && isOther && !isOwner) {
         refuse('Only the person whose account this is can choose who sees it');
       }
       const chosen = {

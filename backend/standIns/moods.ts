@@ -2,6 +2,7 @@ import type { ShopOrder } from './orders.ts';
 import type { Answer } from './site.ts';
 
 const SLOW_MS = 3000;
+const SILENCE_MS = 300_000;
 
 /** What a retailer can do with a request about orders. */
 const MOODS = {
@@ -12,6 +13,9 @@ const MOODS = {
   busy: () => ({ status: 429, body: 'Too many requests' }),
   broken: () => ({ status: 500, body: 'Something went wrong' }),
   changed: () => ({ body: '<html><h1>Welcome to our new look</h1></html>' }),
+  forbidden: () => ({ status: 403, body: 'Forbidden' }),
+  /** Nobody waits that long. */
+  silent: answer => ({ ...answer, delayMs: SILENCE_MS }),
 } satisfies Record<string, (answer: Answer) => Answer>;
 
 /** Unusual histories of orders. */
@@ -24,11 +28,13 @@ const HISTORIES = {
 
 /** The session has expired. Opening the site again renews it. */
 const EXPIRED = 'expired';
+/** The customer has chosen a new password: all sessions have ended, and the former one is refused. */
+const LOCKED = 'locked';
 
-type Mood = keyof typeof MOODS | keyof typeof HISTORIES | typeof EXPIRED;
+type Mood = keyof typeof MOODS | keyof typeof HISTORIES | typeof EXPIRED | typeof LOCKED;
 
 const isMood = (text: string): text is Mood =>
-  text === EXPIRED || Object.hasOwn(MOODS, text) || Object.hasOwn(HISTORIES, text);
+  [EXPIRED, LOCKED].includes(text) || Object.hasOwn(MOODS, text) || Object.hasOwn(HISTORIES, text);
 
 /** Moods that only affect one answer. */
 const ONCE: Mood[] = [EXPIRED, 'slow', 'delayed'];
@@ -54,6 +60,8 @@ export function moodFor(account: string): Mood | undefined {
 }
 
 export const isExpired = (mood?: Mood) => mood === EXPIRED;
+
+export const isLocked = (account: string) => moods.get(account)?.mood === LOCKED;
 
 export const inMood = (mood: Mood | undefined, answer: Answer): Answer =>
   (MOODS as Record<string, (answer: Answer) => Answer>)[mood ?? '']?.(answer) ?? answer;

@@ -1,4 +1,4 @@
-import { historyIn, inMood, isExpired, moodFor } from './moods.ts';
+import { historyIn, inMood, isExpired, isLocked, moodFor } from './moods.ts';
 import { ordersOf, type ShopOrder } from './orders.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 
@@ -45,7 +45,7 @@ export const first = (orders: ShopOrder[], start: number) => orders.slice(start,
 function signIn(shop: Shop, { form, site }: Visit): Answer {
   const account = form.get('email')?.trim().toLowerCase();
   if (!account) return signInPage(shop.name, site);
-  if (form.get('password') === 'wrong')
+  if (form.get('password') === 'wrong' || isLocked(account))
     return signInPage(shop.name, site, 'Your password is not correct.');
   return { redirect: `${site}/`, cookies: { customer: account, ...shop.session(account) } };
 }
@@ -70,6 +70,9 @@ function homePage(shop: Shop, visit: Visit, account?: string): Answer {
   };
 }
 
+/** A browser opens this as a page. Scripts, and the application, only request its text. */
+const isOpenedAsPage = ({ headers }: Visit) => headers['sec-fetch-mode'] === 'navigate';
+
 export const shopSite =
   (shop: Shop): Site =>
   visit => {
@@ -82,11 +85,17 @@ export const shopSite =
     const open = shop.forAnybody?.(visit);
     if (open) return open;
     const isAboutOrders = shop.answer(visit, []);
+    if (account && isLocked(account)) {
+      const refusal = isAboutOrders ? shop.turnAway(visit) : { redirect: site + shop.signInPath };
+      return { ...refusal, cookies: without({ customer: account, ...shop.session(account) }) };
+    }
     if (!isAboutOrders) return homePage(shop, visit, account);
-    if (!account || !shop.isSignedIn(visit)) return shop.turnAway(visit);
+    const isRenewed = !!account && !shop.isSignedIn(visit) && isOpenedAsPage(visit);
+    if (!account || !(isRenewed || shop.isSignedIn(visit))) return shop.turnAway(visit);
     const mood = moodFor(account);
     if (isExpired(mood))
       return { ...shop.turnAway(visit), cookies: without(shop.session(account)) };
     const orders = historyIn(mood, ordersOf(`${account} at ${shop.name}`));
-    return inMood(mood, shop.answer(visit, orders) ?? isAboutOrders);
+    const answer = inMood(mood, shop.answer(visit, orders) ?? isAboutOrders);
+    return isRenewed ? { ...answer, cookies: shop.session(account) } : answer;
   };

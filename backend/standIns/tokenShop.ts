@@ -1,3 +1,4 @@
+import { isLocked } from './moods.ts';
 import { json, type Shop, shopSite, tokenOf } from './shop.ts';
 import { page, type Visit } from './site.ts';
 
@@ -9,7 +10,7 @@ const refreshTokenOf = (account: string) => Buffer.from(account).toString('base6
 function renewedTokens({ body }: Visit) {
   const token = new URLSearchParams(body).get('refresh_token') ?? '';
   const account = Buffer.from(token, 'base64url').toString();
-  if (!account.includes('@')) return json({ error: 'invalid_grant' }, 400);
+  if (!account.includes('@') || isLocked(account)) return json({ error: 'invalid_grant' }, 400);
   const made = tokenOf({ sub: account }, LIFETIME_SECONDS);
   return json({
     access_token: made,

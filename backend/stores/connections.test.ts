@@ -89,6 +89,36 @@ for (const storeName of ['Kroger', 'Walmart']) {
   });
 }
 
+test('unlinked on its last device, an account isn’t shown to housemates as connected any more', async () => {
+  const link = (device: string) =>
+    ask(
+      nora,
+      `mutation { createStoreConnectionMutation(
+         storeId: 3, credentialsStatus: "Verified", deviceUuid: "${device}") { message } }`,
+    );
+  const seenBySam = async () => {
+    const { data } = await ask<{ usersStoreConnections: { edges: { node: object }[] } }>(
+      sam,
+      '{ usersStoreConnections { edges { node { storeName credentialsStatus } } } }',
+    );
+    return data.usersStoreConnections.edges.map(({ node }) => Object.values(node).join(': '));
+  };
+  await link('phone');
+  await link('tablet');
+  const { id } = await connectionTo('Target', nora, 'phone');
+  for (const [device, status] of [
+    ['phone', 'Verified'],
+    ['tablet', 'Not Connected'],
+  ]) {
+    await ask(
+      nora,
+      `mutation { deleteStoreConnection(id: ${id}, deviceUuid: "${device}") { message } }`,
+    );
+    assert.ok((await seenBySam()).includes(`Target: ${status}`));
+  }
+  run('DELETE FROM storeConnections WHERE id = ?', id);
+});
+
 test('the chosen branch is remembered', async () => {
   const { data } = await ask<{ storeLocations: { edges: { node: { id: string } }[] } }>(
     nora,
@@ -210,22 +240,40 @@ test('an update tries the sign-in again that the retailer hasn’t answered', as
   while (!has('Verified')) await wait(100);
 });
 
-test('only whose account it is decides whether the household sees it', async () => {
+test('a new sign-in on the retailer’s page forgets the name of the former account', async () => {
+  settings.retailerStandIns = true;
+  await ask(
+    grace,
+    'mutation { connectStoreMutation(storeId: 2, username: "grace", password: "x") { message } }',
+  );
+  const { data } = await ask(
+    grace,
+    `mutation { createStoreConnectionMutation(
+       storeId: 2, credentialsStatus: "Verified", deviceUuid: "phone") { storeConnection { username } } }`,
+  );
+  assert.deepEqual(data, {
+    createStoreConnectionMutation: { storeConnection: { username: null } },
+  });
+});
+
+test('only whose account it is signs in to it, and decides whether the household sees it', async () => {
   settings.retailerStandIns = true;
   await ask(
     nora,
     'mutation { connectStoreMutation(storeId: 4, username: "nora", password: "x") { message } }',
   );
   const { id } = await connectionTo('Meijer', sam, 'tablet');
-  const hide = async (token: string) => {
+  const update = async (token: string, change: string) => {
     const { errors } = await ask(
       token,
-      `mutation { updateStoreConnection(connectionId: ${id}, visibilityPreference: false) { message } }`,
+      `mutation { updateStoreConnection(connectionId: ${id}, ${change}) { message } }`,
     );
     return errors?.[0].message;
   };
-  assert.match((await hide(sam)) ?? '', /whose account/);
-  assert.equal(await hide(nora), undefined);
+  for (const change of ['username: "nora", password: "new"', 'visibilityPreference: false']) {
+    assert.match((await update(sam, change)) ?? '', /whose account/);
+    assert.equal(await update(nora, change), undefined);
+  }
   await assert.rejects(connectionTo('Meijer', sam, 'tablet'));
 });
 

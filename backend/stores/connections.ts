@@ -136,8 +136,22 @@ export function statusOnDevice(connection: StoreConnection, deviceUuid?: string 
   return known ?? elsewhere;
 }
 
+const isConnectedSomewhere = ({ id }: StoreConnection) =>
+  one(
+    'SELECT 1 FROM connectedDevices WHERE connectionId = ? AND credentialsStatus <> ?',
+    id,
+    NOT_CONNECTED,
+  ) !== undefined;
+
+/**
+ * If the session was only on this device, nobody imports the orders any more, and the household is
+ * told. With a name and a password, the server goes on.
+ */
 export function disconnectDevice(connection: StoreConnection, deviceUuid: string) {
   setStatusOnDevice(connection, deviceUuid, NOT_CONNECTED);
+  if (connection.nativeWebviewConnected && !isConnectedSomewhere(connection)) {
+    setCredentialsStatus(connection, NOT_CONNECTED);
+  }
 }
 
 /** Called after a new sign-in with a name and a password. */

@@ -1,5 +1,6 @@
 import '../accounts/tables.ts';
-import { defineTables } from '../core/database/databaseUpdates.ts';
+import { run } from '../core/database/database.ts';
+import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
 
 export type Store = {
   id: number;
@@ -118,3 +119,7 @@ defineTables(`
     PRIMARY KEY (userId, storeId)
   ) WITHOUT ROWID;
 `);
+
+databaseStep('who signs in on a retailer’s own page isn’t called by a former account', () =>
+  run('UPDATE storeConnections SET username = NULL WHERE nativeWebviewConnected'),
+);

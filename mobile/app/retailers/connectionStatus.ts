@@ -15,7 +15,10 @@ export const knownConnections = () =>
 export const knownConnection = (storeConnectionId: string) =>
   knownConnections()?.find(({ node }) => node.id === storeConnectionId)?.node;
 
-/** Orders are imported only on devices of the user who has signed in at the retailer. */
+/**
+ * Whether the account at the retailer is the signed-in user's. Only its owner can sign in to it, and
+ * orders from a retailer's own page are only imported on the owner's devices.
+ */
 export function isOwnStoreConnecton(storeConnectionId: string) {
   const ownerId = knownConnection(storeConnectionId)?.user?.id;
   return ownerId !== undefined && ownerId === knownUser()?.id;
@@ -42,14 +45,18 @@ export const isOfHousemate = (connection: {
   nativeWebviewConnected?: boolean | null;
 }) => !!connection.nativeWebviewConnected && !isOwnStoreConnecton(connection.id);
 
+/** Whose account a connection uses: "Nora". */
+export const ownerOf = ({ user }: { user?: { firstName?: string | null } | null }) =>
+  user?.firstName || 'Somebody';
+
 /**
- * The status that users see. A housemate's session never exists on this device, so what counts is
- * whether it works on theirs.
+ * The status that users see. What counts for a housemate's account is whether it works for them, not
+ * on this device.
  */
 export const shownStatusOf = (connection: StoreConnectionNode) =>
-  isOfHousemate(connection)
-    ? connection.credentialsStatus
-    : connection.credentialsStatusForCurrentDevice;
+  isOwnStoreConnecton(connection.id)
+    ? connection.credentialsStatusForCurrentDevice
+    : connection.credentialsStatus;
 
 /**
  * Returns the connection to a store that counts for the user: their own one, or else a housemate's.

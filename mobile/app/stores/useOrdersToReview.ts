@@ -19,7 +19,10 @@ const LONGEST_WAIT_MS = 60_000;
 type Connection = {
   store: StoreRecord & { nativeWebviewConnectEnabled?: boolean | null };
   storeConnectionId: string;
-  /** The orders that the retailer's pages showed while the user signed in there. */
+  /**
+   * The first list of orders after the sign-in on the retailer's page. Without it, somebody else
+   * has begun the import.
+   */
   orderIdsFromWebView?: readonly string[];
 };
 
@@ -118,13 +121,16 @@ export function useOrdersToReview({ store, storeConnectionId, orderIdsFromWebVie
   useOnMount(() => {
     const { nativeWebviewConnectEnabled, name } = store;
     if (!nativeWebviewConnectEnabled && importedRetailerOf(name)) return undefined;
-    const seenIds = orderIdsFromWebView ?? [];
-    const newIds = withoutProcessed(storeConnectionId, seenIds.slice(0, MOST_AWAITED_ORDERS));
-    const stopWaiting = newIds.length > 0 ? awaitOrders(newIds) : undefined;
-    if (!stopWaiting) showOrders();
-    if (seenIds.length > 0) {
-      appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+    const seenIds = orderIdsFromWebView;
+    if (!seenIds) {
+      showOrders();
+      return undefined;
     }
+    const newIds = withoutProcessed(storeConnectionId, seenIds.slice(0, MOST_AWAITED_ORDERS));
+    // Some retailers have a second list, so orders may follow although the first list is empty.
+    const stopWaiting = newIds.length > 0 || seenIds.length === 0 ? awaitOrders(newIds) : undefined;
+    if (!stopWaiting) showOrders();
+    appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
     return stopWaiting;
   });
 

@@ -14,7 +14,7 @@ const check = answerTo(CHECK_FOR_NEW_PURCHASES_MUTATION, { checkForNewPurchasesM
 const connection = (userLastCheckedAt: string | null, status = 'Verified') => ({
   node: {
     id: `${userLastCheckedAt}`,
-    credentialsStatusForCurrentDevice: status,
+    credentialsStatus: status,
     userLastCheckedAt,
   },
 });

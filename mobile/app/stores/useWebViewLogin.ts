@@ -53,15 +53,16 @@ function goOn(
   storeConnectionId: string,
   orderIds: string[] | undefined,
 ) {
-  const { store, updatingCredentials: isUpdate } = route.params;
+  const { store, storeConnectionId: knownId, updatingCredentials } = route.params;
   complete('STORE_CONNECTION');
-  if (isUpdate) {
+  // The known connection may have been deleted in the meantime. Then this one is new.
+  if (updatingCredentials && storeConnectionId === knownId) {
     closeScreen(route);
     importLater(store, storeConnectionId);
     ToastService.showToast(`${store.name} credentials updated`);
     return;
   }
-  goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView: orderIds ?? [] });
+  goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView: orderIds });
   if (!orderIds) {
     // The store is connected all the same, and carts can be sent there.
     ToastService.showToast(`Could not read your ${store.name} orders yet. We’ll keep trying.`);
@@ -120,7 +121,8 @@ export function useWebViewLogin(screen: Screen) {
     const storeConnectionId = await connect(store);
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
     const orderIds = page && !page.error ? page.orderIds : undefined;
-    if (!orderIds && (await isRefused(page))) {
+    // Whoever has just signed in again doesn't have to do it once more.
+    if (!orderIds && visit === 1 && (await isRefused(page))) {
       return signInAgain(storeConnectionId);
     }
     goOn(screen, storeConnectionId, orderIds);

@@ -1,10 +1,8 @@
-import { withinTime } from '../services/withinTime';
 import type { AskSite } from './siteRequest.types';
-
-const LONGEST_ANSWER_MS = 60_000;
+import { withinAnswerTime } from './withinAnswerTime';
 
 export const askSite: AskSite = ({ url, ...request }) =>
-  withinTime(LONGEST_ANSWER_MS, async signal => {
+  withinAnswerTime(async signal => {
     const answer = await fetch(url, { ...request, credentials: 'omit', mode: 'cors', signal });
     return {
       status: answer.status,

@@ -17,7 +17,7 @@ import {
   type StoreConnectionsQuery,
   useStoreConnections,
 } from '../../retailers/catalog/useStoreConnections';
-import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
+import { isOwnStoreConnecton, shownStatusOf } from '../../retailers/connectionStatus';
 
 const NEEDS_USER = ['Invalid', 'Exception'];
 const IN_USE = ['Verified', 'Checking', 'Unknown'];
@@ -31,7 +31,7 @@ function describeConnections({
   const isOneOf = (statuses: string[]) => (connection: StoreConnectionNode) =>
     statuses.includes(shownStatusOf(connection) ?? '');
   // A housemate renews their own sign-in.
-  if (connections.filter(connection => !isOfHousemate(connection)).some(isOneOf(NEEDS_USER))) {
+  if (connections.filter(({ id }) => isOwnStoreConnecton(id)).some(isOneOf(NEEDS_USER))) {
     return { buttonName: 'Error Update Required', buttonError: true };
   }
   const connected = connections.filter(isOneOf(IN_USE)).length;

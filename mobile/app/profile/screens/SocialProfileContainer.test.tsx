@@ -4,7 +4,7 @@ import { renderWithStore, screenWith } from '../../components/testing';
 import { client } from '../../core/data/client';
 import type { ResultOf } from '../../core/data/graphql';
 import { answerTo, type Fields } from '../../core/data/testing';
-import { knowRosa } from '../../core/user/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
 import { type CurrentUser, SOCIAL_PROFILE_QUERY } from '../../core/user/userCatalog';
 import { INVOICE_INFO_PAST_MONTH_QUERY } from '../../invoices/catalog/spendingCatalog';
 import { SAVED_RECIPE_COUNT_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
@@ -37,7 +37,13 @@ async function open({ statuses = [], totalCost = 0, profile, me = {}, saved = 0 
   answerTo(INVOICE_INFO_PAST_MONTH_QUERY, { invoiceInfoPastMonth: { totalCost } });
   answerTo(STORE_CONNECTIONS_QUERY, {
     usersStoreConnections: {
-      edges: statuses.map(status => ({ node: { credentialsStatusForCurrentDevice: status } })),
+      edges: statuses.map((status, place) => ({
+        node: {
+          id: `${place}`,
+          user: { id: rosa.id },
+          credentialsStatusForCurrentDevice: status,
+        },
+      })),
     },
   });
   const navigation = {

@@ -23,18 +23,27 @@ import {
   addProcessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../storeConnectionsState';
-import { type Connection, pullAndSendInvoiceDetailsToServer, restoreProgress } from './orderCrawl';
+import {
+  type Connection,
+  pullAndSendInvoiceDetailsToServer,
+  reporter,
+  restoreProgress,
+} from './orderCrawl';
 
 const MINUTES_BETWEEN_RUNS = 15;
 const FIRST_HOUR = 6;
 const LONGEST_RUN_MS = 25_000;
 const NEWEST_ORDERS = 3;
 
+const MAYBE_UNSUPPORTED = 'Check error above or pullStoreInvoiceIds not supported yet?';
+
 const CHECK_ORDERS_IN_BACKGROUND = 'CHECK_ORDERS_IN_BACKGROUND';
 
 /** `finish` must be called to tell the system that the background work has ended. */
 const orderCheck = (finish: () => void) =>
   ({ type: CHECK_ORDERS_IN_BACKGROUND, payload: { finish } }) as const;
+
+const backgroundReporter = (store: Connection['store']) => reporter(store, '-BackgroundTask');
 
 /**
  * Reads the newest orders on the first page. For retailers with two lists of orders, it is called
@@ -44,17 +53,25 @@ function* readFirstPage(
   { store, storeConnectionId, provider }: Connection & { provider: StoreProvider },
   args?: ProviderArgs,
 ) {
+  const report = backgroundReporter(store);
   const { orderIdsForStoreConnection } = yield* select(getStoreConnectionsState);
   const { processedOrderIds = {} } = orderIdsForStoreConnection[storeConnectionId] ?? {};
+  report('Pulling invoices for first page');
   const page = yield* call([provider, 'pullStoreInvoiceIds'], {
     storeConnectionId,
     args,
     skipStatusUpdate: true,
   });
+  if (!page) report(`No pullStoreInvoiceIds response. ${MAYBE_UNSUPPORTED}`);
   if (!page || page.error || page.captcha) return page;
   const newest = [...new Set(page.orderIds)].slice(0, NEWEST_ORDERS);
   const orderIds = newest.filter(id => !(id in processedOrderIds));
-  if (orderIds.length > 0) {
+  if (newest.length === 0) {
+    report(`No orderIds from response. ${MAYBE_UNSUPPORTED}`);
+  } else if (orderIds.length === 0) {
+    report(`All priority order ids processed: ${newest}`);
+  } else {
+    report(`Processing first page order ids with priority: ${orderIds}`);
     yield* pullAndSendInvoiceDetailsToServer({
       store,
       storeConnectionId,
@@ -66,15 +83,17 @@ function* readFirstPage(
     });
   }
   track('BACKGROUND_STORE_CHECK', { store_name: store.name ?? '', item_count: orderIds.length });
+  report('finished pulling first page');
   return page;
 }
 
 function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
+  const report = backgroundReporter(store);
   try {
     const provider = getProviderForStore({ store });
     if (!provider) return;
     if (!(yield* call([provider, 'isUserLoggedInCookies']))) {
-      logMessage(`[${store.name}-BackgroundTask] Not logged in or token expired.`);
+      report('Not logged in or token expired.');
       return;
     }
     const wasRefused = isRefused(connection);
@@ -82,6 +101,7 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
       yield* call(() => updateCredentialsStatus(id, 'Verified'));
     }
     yield* call(updateStoreConnectionScrapeAtTask, id);
+    report('Starting to re-paginate and send fresh invoices to server');
     const checked = { store, storeConnectionId: id, provider };
     let page = yield* readFirstPage(checked);
     const otherList = page?.differentTypePaginationArgs;
@@ -143,6 +163,7 @@ function* runInBackground({ payload: { finish } }: ReturnType<typeof orderCheck>
       logMessage(`[BackgroundFetch] skipping purchases check for hour: ${hour}`);
       return;
     }
+    logMessage('[BackgroundFetch] running task logic');
     const channel = yield* fork(hearOfProcessedOrders);
     const [, isTooLate] = yield* race([call(checkAllConnections), delay(LONGEST_RUN_MS, true)]);
     if (isTooLate) logMessage('[BackgroundFetch] hit timeout');

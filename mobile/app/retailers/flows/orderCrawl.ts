@@ -24,6 +24,8 @@ const ORDERS_PER_UPLOAD = 10;
 const CHARACTERS_PER_UPLOAD = 2_000_000;
 const SHORTEST_PAUSE_MS = 300;
 const LONGEST_PAUSE_MS = 1800;
+/** After this time without an answer, the retailer won't answer for the other orders, either. */
+const SILENCE_MS = 20_000;
 /** Earlier versions stored orders without an id under this key. */
 const NO_ID = 'undefined';
 
@@ -32,9 +34,9 @@ type CrawlResult = { captcha?: true; error?: true; isSignedOut?: boolean } | und
 type DetailsArgs = Record<string, ProviderArgs | undefined>;
 
 export const reporter =
-  ({ name }: StoreRecord) =>
+  ({ name }: StoreRecord, task = '') =>
   (message: string, fields?: Record<string, unknown>) =>
-    logMessage(`[${name}] ${message}`, fields);
+    logMessage(`[${name}${task}] ${message}`, fields);
 
 /**
  * Waits for the stored progress of earlier imports. Without it, the whole order history would be
@@ -243,6 +245,7 @@ export function* pullAndSendInvoiceDetailsToServer({
       yield* delay(pauseMs);
     }
     report(`Fetching order details for ${orderId}`);
+    const askedAt = Date.now();
     const answer = yield* call([provider, 'pullStoreInvoice'], {
       storeConnectionId,
       args: { orderId, orderDetailsArgs },
@@ -254,6 +257,8 @@ export function* pullAndSendInvoiceDetailsToServer({
       report(
         'No pullStoreInvoice response. Check error above or pullStoreInvoice not supported yet?',
       );
+      // The other orders stay unprocessed, and the next import reads them.
+      if (Date.now() - askedAt > SILENCE_MS) break;
     }
     const characters = read.reduce(
       (sum, { answer: { rawTextResponse } }) => sum + rawTextResponse.length,

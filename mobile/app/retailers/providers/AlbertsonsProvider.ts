@@ -1,3 +1,4 @@
+import { logMessage } from '../../core/logging/log';
 import { parseJwt } from '../../core/utils/parseJwt';
 import { writeSiteCookies } from '../../platform/retailerSites/siteCookies';
 import type { Cookies } from '../../platform/retailerSites/siteCookies.types';
@@ -31,8 +32,14 @@ const placeOf = ({ pageNumber = 1, type = 'ONLINE' }: ProviderArgs) => ({
   type,
 });
 
-const recordIn = (cookie?: { value: string }): Record<string, string> =>
-  isPresent(cookie) ? JSON.parse(decodeURIComponent(cookie.value)) : {};
+function recordIn(cookie?: { value: string }): Record<string, string> {
+  try {
+    return isPresent(cookie) ? JSON.parse(decodeURIComponent(cookie.value)) : {};
+  } catch {
+    // The reason would contain a part of the session.
+    return {};
+  }
+}
 
 const mobilePage = { 'content-type': 'text/plain;charset=UTF-8', accept: '*/*', ...iphone };
 
@@ -69,6 +76,7 @@ export class AlbertsonsProvider extends CookieProvider {
 
   private renewBySite(cookies: Cookies, call: Call) {
     return this.orNothing(async () => {
+      logMessage('[Albertsons] start refreshCookiesFromResponse');
       const request = {
         url: `${this.getDomain()}/bin/safeway/unified/userinfo`,
         headers: {
@@ -94,9 +102,12 @@ export class AlbertsonsProvider extends CookieProvider {
   }
 
   private credentialsIn(cookies: Cookies) {
-    const { accessToken } = recordIn(cookies.SWY_SHARED_SESSION);
-    const { gid } = recordIn(cookies.SWY_SHARED_PII_SESSION_INFO);
+    const { SWY_SHARED_SESSION: session, SWY_SHARED_PII_SESSION_INFO: owner } = cookies;
+    if (!isPresent(session)) throw new Error('No SWY_SHARED_SESSION cookie');
+    const { accessToken } = recordIn(session);
     if (!accessToken) throw new Error('No accessToken from cookies');
+    if (!isPresent(owner)) throw new Error('No SWY_SHARED_PII_SESSION_INFO cookie');
+    const { gid } = recordIn(owner);
     if (!gid) throw new Error('No gid from cookies');
     return { customerGuid: gid, accessToken };
   }

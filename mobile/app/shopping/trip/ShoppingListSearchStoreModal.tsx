@@ -3,7 +3,7 @@ import { send } from '../../core/data/send';
 import { useSheet } from '../../core/sheets';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { connectionTo, isOfHousemate } from '../../retailers/connectionStatus';
+import { connectionTo, isOwnStoreConnecton } from '../../retailers/connectionStatus';
 import { STORE_REQUESTS_MUTATION } from '../../stores/catalog/storesCatalog';
 import { SearchStore } from '../../stores/components/SearchStore';
 import { ConnectToStoreModal } from './ConnectToStoreModal';
@@ -25,7 +25,7 @@ export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void })
       return <ImportingPurchasesModal store={store} storeConnection={known} />;
     }
     // In place of a housemate's sign-in, which only they can renew, the user can connect their own.
-    const connection = known && isOfHousemate(known.node) ? undefined : known;
+    const connection = known && isOwnStoreConnecton(known.node.id) ? known : undefined;
     if (connection ? NEEDS_RENEWAL.includes(status) : store.canScrape) {
       return <ConnectToStoreModal store={store} storeConnection={connection} />;
     }

@@ -15,7 +15,7 @@ import { whyUnread } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { connectionTo, isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
+import { connectionTo, isOwnStoreConnecton, shownStatusOf } from '../../retailers/connectionStatus';
 import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
 import { StoreListInnerContainer } from '../../stores/components/StoreListInnerContainer';
 import { ConnectToStoreModal } from './ConnectToStoreModal';
@@ -85,7 +85,7 @@ export function ShoppingListStoreListModal({ storeId }: Props) {
     const sheetProps = { store, storeConnection };
     if (BRINGS_PURCHASES.includes(status)) open(<ImportingPurchasesModal {...sheetProps} />);
     // Only the housemate can renew theirs, but the user can connect an account of their own.
-    else if (isOfHousemate(storeConnection.node)) onConnectStore(store);
+    else if (!isOwnStoreConnecton(storeConnection.node.id)) onConnectStore(store);
     else if (NEEDS_RENEWAL.includes(status)) open(<ConnectToStoreModal {...sheetProps} />);
     else onContinue();
   };

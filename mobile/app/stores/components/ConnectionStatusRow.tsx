@@ -17,7 +17,7 @@ import dayjs from '../../core/utils/dayjs';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isReadHere, shownStatusOf } from '../../retailers/connectionStatus';
+import { isOwnStoreConnecton, isReadHere, shownStatusOf } from '../../retailers/connectionStatus';
 import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionUpdates';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import {
@@ -87,6 +87,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
   const status = shownStatusOf(connection) ?? '';
   const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
   const { isUpdating, update } = useUpdate(connection);
+  const canSignIn = isOwnStoreConnecton(id);
 
   const signIn = (updatingCredentials?: true) =>
     NavigationService.navigate('ConnectStoreContainer', {
@@ -107,7 +108,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
     );
   }
   if (status in FAILURES) {
-    if (isReadOnly) return null;
+    if (!canSignIn) return null;
     return (
       <DetailRow onPress={() => signIn(true)} subtitle={FAILURES[status]} tint="red" title={TITLE}>
         <Text style={styles.update}>Update Login</Text>
@@ -115,7 +116,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
     );
   }
   if (status === 'Not Connected') {
-    if (isReadOnly) return null;
+    if (!canSignIn) return null;
     return (
       <DetailRow onPress={() => signIn()} subtitle="Not connected on this device" title={TITLE}>
         <Text style={styles.connect}>Connect</Text>

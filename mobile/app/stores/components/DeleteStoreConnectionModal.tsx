@@ -10,10 +10,15 @@ import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { alert } from '../../platform/controls/alert';
 
-type Props = { storeName: string; onContinue: (isOnlyHere: boolean) => void };
+type Props = {
+  storeName: string;
+  /** A housemate's account isn't used on this device, so it can only be deleted for everybody. */
+  isOwner: boolean;
+  onContinue: (isOnlyHere: boolean) => void;
+};
 
 /** Asks whether to delete the connection on this device only, or on all. */
-export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
+export function DeleteStoreConnectionModal({ storeName, isOwner, onContinue }: Props) {
   const { closeSheet } = useSheet();
 
   const ask = (title: string, message: string, text: string, isOnlyHere: boolean) =>
@@ -33,18 +38,20 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
     <BottomPanel onPressOutside={closeSheet}>
       <SheetTitle>How would you like to proceed with your {storeName} Store Connection?</SheetTitle>
       <View style={styles.choices}>
-        <ThemeButton
-          onPress={() =>
-            ask(
-              `Unlink your ${storeName} connection?`,
-              'This might delay your purchase imports',
-              'Unlink it',
-              true,
-            )
-          }
-          text="Unlink for Current Device Only"
-          wide
-        />
+        {isOwner && (
+          <ThemeButton
+            onPress={() =>
+              ask(
+                `Unlink your ${storeName} connection?`,
+                'This might delay your purchase imports',
+                'Unlink it',
+                true,
+              )
+            }
+            text="Unlink for Current Device Only"
+            wide
+          />
+        )}
         <ThemeButtonOutline
           color={WARNING_RED}
           onPress={() =>

@@ -10,7 +10,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { isOfHousemate } from '../../retailers/connectionStatus';
+import { connectionTo, isOfHousemate } from '../../retailers/connectionStatus';
 import { useAllStores } from '../catalog/useStores';
 import { TrigramIndex } from '../TrigramIndex';
 import { StoreRow } from './StoreRow';
@@ -92,9 +92,8 @@ export function SearchStore({
 
   function open(store: StoreNode) {
     if (onSelectStore) return onSelectStore(store);
-    const connection = usersStoreConnections?.edges.find(
-      ({ node }) => node.store.id === store.id && !isOfHousemate(node),
-    );
+    const managed = (usersStoreConnections?.edges ?? []).filter(({ node }) => !isOfHousemate(node));
+    const connection = connectionTo(managed, store.id);
     if (connection) {
       NavigationService.navigate('StoreSettingsContainer', {
         storeConnectionId: connection.node.id,

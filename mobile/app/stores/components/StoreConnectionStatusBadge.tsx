@@ -3,14 +3,21 @@ import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate } from '../../retailers/connectionStatus';
+import {
+  isOfHousemate,
+  isOwnStoreConnecton,
+  ownerOf,
+  shownStatusOf,
+} from '../../retailers/connectionStatus';
 import { useBadgeConnections } from '../pantryBadges';
 import { StoreBadge } from './StoreBadge';
 
 const CONNECTING = ['Checking', 'Unknown', 'Verified'];
 const BROKEN = ['Invalid', 'Exception', 'Error', 'Captcha Error', 'Waiting'];
 
-function textsFor({ store, credentialsStatusForCurrentDevice: status }: StoreConnectionNode) {
+function textsFor(connection: StoreConnectionNode) {
+  const { id, store } = connection;
+  const status = shownStatusOf(connection);
   if (store.imapiBroken) return ['Temporary outage', 'We’re working to fix the connection'];
   if (status === 'Verified') return ['Importing recent purchases', 'Store connected successfully'];
   if (status === 'Not Connected') {
@@ -19,13 +26,16 @@ function textsFor({ store, credentialsStatusForCurrentDevice: status }: StoreCon
   if (CONNECTING.includes(status ?? '')) {
     return ['Connecting to store', `Establishing connection with ${store.name}`];
   }
-  return ['Error connecting to store', 'Please try updating your login details'];
+  const whatHelps = isOwnStoreConnecton(id)
+    ? 'Please try updating your login details'
+    : `${ownerOf(connection)} has to sign in again`;
+  return ['Error connecting to store', whatHelps];
 }
 
 function open(connection: StoreConnectionNode) {
   const { id, store, storeLocation } = connection;
-  const status = connection.credentialsStatusForCurrentDevice ?? '';
-  if (CONNECTING.includes(status)) {
+  const status = shownStatusOf(connection) ?? '';
+  if (CONNECTING.includes(status) || !isOwnStoreConnecton(id)) {
     NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: id });
     return;
   }
@@ -41,9 +51,9 @@ function open(connection: StoreConnectionNode) {
 /** Shows store connections that have a problem, or that haven't imported anything yet. */
 export function StoreConnectionStatusBadge() {
   const listed = useBadgeConnections().filter(connection => {
-    const { credentialsStatusForCurrentDevice: status, invoiceInfoPastMonth } = connection;
+    const status = shownStatusOf(connection);
     const isWorking =
-      CONNECTING.includes(status ?? '') && invoiceInfoPastMonth?.hasImportedInvoices;
+      CONNECTING.includes(status ?? '') && connection.invoiceInfoPastMonth?.hasImportedInvoices;
     return status && !isWorking && !isOfHousemate(connection);
   });
   if (listed.length === 0) return null;

@@ -12,7 +12,7 @@ import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { shownStatusOf } from '../../retailers/connectionStatus';
+import { ownerOf, shownStatusOf } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/useStores';
 import { arrangeStores } from '../storesNearby';
 import { NothingNearby } from './NothingNearby';
@@ -74,13 +74,11 @@ function StoreList({
   );
   const sharedStores = new Set(connected.filter((id, place) => connected.indexOf(id) < place));
   const renderConnection = (connection: StoreConnectionEdge) => {
-    const { id, store, credentialsStatus, user } = connection.node;
+    const { id, store, credentialsStatus } = connection.node;
     return (
       <StoreRow
         key={id}
-        detail={
-          sharedStores.has(store.id) ? `${user?.firstName || 'Somebody'}’s account` : undefined
-        }
+        detail={sharedStores.has(store.id) ? `${ownerOf(connection.node)}’s account` : undefined}
         onPress={() =>
           credentialsStatus ? onOpenStoreConnection(connection) : onConnectStore(store)
         }
@@ -97,13 +95,12 @@ function StoreList({
   };
 
   const hasPreferred = !!preferredStore || preferredStoreConnections.length > 0;
-  const changePreferred = hasPreferred ? 'CHANGE' : 'CHOOSE';
   const hasOthers = storeConnections.length > 0 || otherStores.length > 0;
   return (
     <ScrollView contentContainerStyle={styles.content} refreshControl={refreshControl}>
-      {(hasPreferred || (showSections && otherStores.length > 0)) && (
+      {hasPreferred && (
         <StoreSectionHeader
-          action={showSections ? changePreferred : undefined}
+          action={showSections ? 'CHANGE' : undefined}
           onPress={() => NavigationService.navigate('SetPreferredStoreContainer')}
           title="Preferred Store"
         />

@@ -11,7 +11,12 @@ import { formatAddress } from '../../core/utils/formatAddress';
 import { getDollars } from '../../core/utils/numbers';
 import { pluralize } from '../../core/utils/units';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
+import {
+  isOfHousemate,
+  isOwnStoreConnecton,
+  ownerOf,
+  shownStatusOf,
+} from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
 import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
@@ -19,6 +24,20 @@ import { StoreStatus } from '../components/StoreStatus';
 import { WhenConnected } from '../components/WhenConnected';
 
 type Screen = ScreenProps<'StoreDetailsContainer'>;
+
+const NEEDS_OWNER = ['Invalid', 'Error', 'Exception', 'Captcha Error', 'Not Connected'];
+
+/** Tells a member whose account this is, and who can do something if it has stopped. */
+function Housemate({ connection }: { connection: StoreConnectionNode }) {
+  const name = ownerOf(connection);
+  const hasStopped = NEEDS_OWNER.includes(shownStatusOf(connection) ?? '');
+  return (
+    <Text style={styles.owner}>
+      {name}’s account
+      {hasStopped && `. New purchases will arrive when ${name} has signed in again.`}
+    </Text>
+  );
+}
 
 function StoreDetails({ navigation, connection }: Screen & { connection: StoreConnectionNode }) {
   const carts = useCarts();
@@ -57,10 +76,16 @@ function StoreDetails({ navigation, connection }: Screen & { connection: StoreCo
       />
       <ScrollView>
         <View style={styles.store}>
-          <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
+          <CustomImage
+            accessibilityLabel={store.name}
+            resizeMode="contain"
+            source={{ uri: store.imageLink }}
+            style={styles.logo}
+          />
           <StoreStatus imapiBroken={store.imapiBroken} status={status} />
           {(status === 'Verified' || status === 'Checking') && <StoreImportSource store={store} />}
         </View>
+        {!isOwnStoreConnecton(storeConnectionId) && <Housemate connection={connection} />}
         <ConnectionStatusRow connection={connection} isReadOnly={isReadOnly} />
         {store.locationsAvailable && (
           <DetailRow
@@ -111,6 +136,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   store: { alignItems: 'center', gap: 18, padding: 20 },
   logo: { height: 80, width: 160 },
+  owner: { ...TEXTS.note, paddingBottom: 20, paddingHorizontal: 20, textAlign: 'center' },
   amount: TEXTS.name,
   spent: { alignItems: 'flex-end', gap: 3 },
   period: TEXTS.detail,

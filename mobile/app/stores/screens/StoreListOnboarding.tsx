@@ -11,7 +11,7 @@ import { pluralize } from '../../core/utils/units';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { connectionTo, isOfHousemate, shownStatusOf } from '../../retailers/connectionStatus';
+import { connectionTo, isOwnStoreConnecton, shownStatusOf } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/useStores';
 import { AppearingRow } from '../components/AppearingRow';
 import { StoreRow } from '../components/StoreRow';
@@ -66,7 +66,7 @@ function Stores({ navigation, route, connections, stores }: StoresProps) {
   function open(store: StoreNode) {
     const known = connectionTo(connections, store.id)?.node;
     // Beside a housemate's account, the user can connect their own one.
-    const connection = known && !isOfHousemate(known) ? known : undefined;
+    const connection = known && isOwnStoreConnecton(known.id) ? known : undefined;
     const status = connection?.credentialsStatusForCurrentDevice ?? '';
     if (CONNECTING.includes(status)) return ToastService.showToast('Connecting still in progress');
     if (status === 'Verified') return;

@@ -8,7 +8,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { formatAddress } from '../../core/utils/formatAddress';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate, isOwnStoreConnecton } from '../../retailers/connectionStatus';
+import { isOfHousemate, isOwnStoreConnecton, ownerOf } from '../../retailers/connectionStatus';
 import {
   type ConnectionSettings,
   DELETED_CONNECTION,
@@ -23,6 +23,7 @@ type Screen = ScreenProps<'StoreSettingsContainer'>;
 
 function StoreSettings({ navigation, connection }: Screen & { connection: StoreConnectionNode }) {
   const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
+  const isOwner = isOwnStoreConnecton(storeConnectionId);
   const choose = (settings: ConnectionSettings['settings']) =>
     change(STORE_SETTINGS, { connectionId: connection.id, settings });
 
@@ -43,13 +44,28 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
     <View style={styles.screen}>
       <SimpleHeader title={`${store.name} Settings`} />
       <ScrollView>
-        <DetailRow
-          onPress={() =>
-            navigation.navigate('ConnectStoreContainer', { ...params, updatingCredentials: true })
-          }
-          subtitle={username ?? undefined}
-          title="Update Account Details"
-        />
+        {isOwner ? (
+          <DetailRow
+            onPress={() =>
+              navigation.navigate('ConnectStoreContainer', { ...params, updatingCredentials: true })
+            }
+            subtitle={username ?? undefined}
+            title="Update Account Details"
+          />
+        ) : (
+          <>
+            <DetailRow
+              subtitle={username ?? undefined}
+              title={`${ownerOf(connection)}’s account`}
+            />
+            <DetailRow
+              onPress={() =>
+                navigation.navigate('ConnectStoreContainer', { store, hideTabNav: true })
+              }
+              title="Connect your own account"
+            />
+          </>
+        )}
         {storeLocation && (
           <DetailRow
             onPress={() =>
@@ -59,7 +75,7 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
             title="Store Location"
           />
         )}
-        {isOwnStoreConnecton(storeConnectionId) && (
+        {isOwner && (
           <DetailRow title="Share with household">
             <ThemeSwitch
               name="Share with household"
@@ -80,7 +96,13 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
         />
         <DetailRow
           onPress={() =>
-            openSheet(<DeleteStoreConnectionModal onContinue={onDelete} storeName={store.name} />)
+            openSheet(
+              <DeleteStoreConnectionModal
+                isOwner={isOwner}
+                onContinue={onDelete}
+                storeName={store.name}
+              />,
+            )
           }
           title="Delete store connection"
           warns
