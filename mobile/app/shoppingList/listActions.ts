@@ -82,10 +82,25 @@ function seenAmountsOf(itemIds: readonly string[]) {
   );
 }
 
-/** Ticks the items of one row, or unticks them if all are ticked. */
+/** The ids that each press has ticked. */
+const ticked: (readonly string[])[] = [];
+
+/** Returns what the last press on a row has ticked, without what was ticked there before. */
+function takeLastTicked(rowIds: readonly string[]) {
+  const place = ticked.findLastIndex(ids => ids.every(id => rowIds.includes(id)));
+  return place < 0 ? undefined : ticked.splice(place, 1)[0];
+}
+
+/**
+ * Ticks the items of one row. If all are ticked, this takes back the press that has ticked the last
+ * ones: what was bought last week stays ticked.
+ */
 export function toggleItems(items: readonly Item[], options?: { showAfterPaint: boolean }) {
-  const itemIds = items.map(({ node }) => node.id);
-  const isTicked = !items.every(isTickedNow);
+  const rowIds = items.map(({ node }) => node.id);
+  const unticked = items.filter(item => !isTickedNow(item)).map(({ node }) => node.id);
+  const isTicked = unticked.length > 0;
+  const itemIds = isTicked ? unticked : (takeLastTicked(rowIds) ?? rowIds);
+  if (isTicked) ticked.push(unticked);
   const seen = isTicked ? seenAmountsOf(itemIds) : undefined;
   change(LIST_CHANGE, { kind: 'tick', itemIds, isTicked, seen }, options);
 }

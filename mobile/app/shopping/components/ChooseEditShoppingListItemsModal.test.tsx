@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
+import { unsentChanges } from '../../core/data/unsent';
 import { openSheet, SheetContent } from '../../core/sheets';
+import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { listed, setList } from '../../shoppingList/testing';
 import { ChooseEditShoppingListItemsModal } from './ChooseEditShoppingListItemsModal';
 
@@ -20,4 +22,16 @@ test('the sheet closes when its last item has been removed', async () => {
   expect(store.getState().modal.optionsModal.modalVisible).toBe(true);
   await act(press);
   expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
+});
+
+test('"Delete all items" leaves what was ticked, because the sheet doesn’t show it', async () => {
+  const bought = listed('3', '300');
+  const items = [listed('4', '400'), listed('5', '500')];
+  bought.node.completed = true;
+  setList(...items, bought);
+  const ingredient = { items: [...items, bought], unit: '', totalGramsOrMl: 0 };
+  await renderWithStore(<ChooseEditShoppingListItemsModal ingredient={ingredient} />);
+  await fireEvent.press(screen.getByText('Delete all items'));
+  const removed = unsentChanges(LIST_CHANGE).map(({ itemIds }) => itemIds);
+  expect(removed.at(-1)).toEqual(['4', '5']);
 });

@@ -88,7 +88,12 @@ export function ChooseEditShoppingListItemsModal({ ingredient }: { ingredient: L
   const edit = (item: ShoppingListItemEdge) => openSheet(<EditShoppingListItemModal item={item} />);
   const deleteOne = ({ node }: ShoppingListItemEdge) =>
     removeItems([node.id], 'The product was deleted from your shopping list');
-  const deleteAll = () => removeItems(ids, 'The products were deleted from your shopping list');
+  const shown = stillToBuy(items);
+  const deleteAll = () => {
+    const shownIds = shown.map(({ node }) => node.id);
+    removeItems(shownIds, 'The products were deleted from your shopping list');
+    closeSheet();
+  };
 
   return (
     <BottomPanel onPressOutside={closeSheet}>
@@ -99,7 +104,7 @@ export function ChooseEditShoppingListItemsModal({ ingredient }: { ingredient: L
         <Text style={styles.total}>{getShoppingListItemQuantity(entry)}</Text>
       </View>
       <ScrollView style={styles.list}>
-        {stillToBuy(items).map(item => (
+        {shown.map(item => (
           <ListItem
             item={item}
             key={item.node.id}

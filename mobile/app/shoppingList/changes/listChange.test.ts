@@ -136,6 +136,17 @@ test('a tick tells how much the user saw on the list', async () => {
   ]);
 });
 
+test('a second press on a row leaves ticked what was ticked before the first one', async () => {
+  const bought = { node: { ...eggs.node, completed: true } };
+  setList(milk, bought);
+  toggleItems([milk, bought]);
+  expect(shown()).toEqual(['Milk ✓', 'Milk ✓']);
+  toggleItems([milk, bought]);
+  await pass(10);
+  expect(shown()).toEqual(['Milk', 'Milk ✓']);
+  expect(tick.mock.lastCall?.[0]).toMatchObject({ itemIds: ['7'], checked: false });
+});
+
 test('an item that was added offline is ticked and deleted with the id that it gets', async () => {
   addToListUnlessUndone('candles');
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
