@@ -1,4 +1,4 @@
-import { addRow, all, column, run, scalar } from '../core/database/database.ts';
+import { addRow, all, changeRow, column, run, scalar } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { exactScale } from '../recipes/scale.ts';
@@ -124,6 +124,26 @@ export function resizePlannedRecipe(householdId: number, planItemId: number) {
 /** Call this after the amounts in a recipe have changed. */
 export const resizePlannedLines = (listItemIds: number[]) => resize('listItemId IN ?', listItemIds);
 
+/**
+ * Call this when only plans have wanted these items. If people put them on the list again, they need
+ * as much as for the servings on the list, not as for those of the plan.
+ */
+function resizeForPeople(householdId: number, listItemIds: number[]) {
+  const items = all<Record<'id' | 'quantity' | 'scaleFactor' | 'servings', number>>(
+    `SELECT items.id, lines.quantity, listed.scaleFactor, servings FROM shoppingListItems AS items
+     JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+     JOIN recipes ON recipes.id = lines.recipeId
+     JOIN listRecipes AS listed ON listed.recipeId = lines.recipeId AND listed.householdId = ?
+     WHERE items.id IN ?`,
+    householdId,
+    listItemIds,
+  );
+  for (const { id, quantity, scaleFactor, servings } of items) {
+    const exactFactor = exactScale(scaleFactor, servings);
+    changeRow('shoppingListItems', id, { quantity: scaled(quantity, exactFactor) });
+  }
+}
+
 /** Removes from the list what was only there for these plan items, or only some of it. */
 export function wantNoLonger(householdId: number, planItemIds: number[], withdrawn?: Withdrawn) {
   const unwanted = withdrawWishes(planItemIds, withdrawn);
@@ -135,6 +155,7 @@ export function wantNoLonger(householdId: number, planItemIds: number[], withdra
     householdId,
   );
   sizeRecipes(householdId);
+  resizeForPeople(householdId, unwanted);
   const left = column<number>(
     `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ? AND ownScaleFactor IS NULL
      AND NOT EXISTS (

@@ -1,0 +1,92 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { column, run } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { ask, idOf, signIn } from '../core/testing/testing.ts';
+
+const nora = await signIn('Nora');
+const { householdId } = userByEmail('nora@larderix.example') as User;
+const [milk, cheddar] = ['Whole Milk', 'Sharp Cheddar'].map(name =>
+  idOf('products', 'productName', name),
+);
+
+async function send(mutation: string) {
+  const { data, errors } = await ask<Record<string, Record<string, string[]>>>(
+    nora,
+    `mutation { ${mutation} }`,
+  );
+  assert.equal(errors, undefined);
+  return Object.values(data)[0];
+}
+
+/** Returns what the household sees on its list, in its plan, pantry, receipts and spending. */
+async function everything() {
+  const { data, errors } = await ask(
+    nora,
+    `{
+      shoppingList {
+        shoppinglistitemSet { edges { node {
+          id title quantity unit { name } onTheList completed category { name } } } }
+        shoppinglistrecipeSet { edges { node { scaleFactor onTheListItemsCount recipe { id } } } }
+      }
+      plan { planitemSet { edges { node { id status quantity scheduledDays } } } }
+      householdPurchases(first: 500) { edges { node {
+        id availableQuantity frozen expirationDate pantrycategorySet { edges { node { id } } } } } }
+      history: householdPurchases(historyFilter: true, first: 500) {
+        edges { node { id availableQuantity consumedAt } } }
+      invoiceList { edges { node { id total itemCount pantryCount reviewed } } }
+      invoiceSummary { data }
+      spendByProductCategory { data }
+    }`,
+  );
+  assert.equal(errors, undefined);
+  return data;
+}
+
+// The plan needs more milk than there is, and somebody has changed its item on the list.
+beforeEach(async () => {
+  run(
+    "UPDATE plans SET syncToSl = 1 WHERE householdId = ? AND currentState = 'FOLLOWING'",
+    householdId,
+  );
+  await send(`addCollectionItemToPlan(productId: ${milk}, quantity: 3) { success }`);
+  const [item] = column<number>(
+    'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
+    householdId,
+    milk,
+  );
+  await send(`updateShoppingListItems(itemIds: [${item}], category: "Snacks") { success }`);
+});
+
+const both = `productIds: [${milk}, ${cheddar}]`;
+
+/** Each does something with what was partly there before, and returns what its "Undo" sends. */
+const DEEDS: Record<string, () => Promise<string>> = {
+  'products are put on the list': async () => {
+    const { createdIds } = await send(`addProductsToShoppingList(${both}) { createdIds }`);
+    return `deleteShoppingListItems(itemIds: [${createdIds}]) { success }`;
+  },
+  'products are bought again': async () => {
+    const bought = await send(`createPurchases(boughtAgain: true, ${both}) { purchaseIds }`);
+    return `deletePurchase(purchaseList: [${bought.purchaseIds}]) { success }`;
+  },
+  'everything is used up': async () => {
+    const ids = column<number>(
+      "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
+      householdId,
+    );
+    await send(`updatePurchase(purchaseList: [${ids}], status: "Consumed") { message }`);
+    return `updatePurchase(purchaseList: [${ids}], status: "In Stock") { message }`;
+  },
+};
+
+for (const [deed, act] of Object.entries(DEEDS)) {
+  test(`after an "Undo", nothing tells that ${deed}`, async () => {
+    const before = await everything();
+    const undo = await act();
+    assert.notDeepEqual(await everything(), before);
+    await send(undo);
+    assert.deepEqual(await everything(), before);
+  });
+}
