@@ -1,13 +1,12 @@
-import { all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { MOST_OF_ONE, type Need, wholePackages } from '../shopping/packages.ts';
-import { decisionFor, quantityOf } from './decisions.ts';
+import { decidedParts, quantityOf, storedLines } from './decisions.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
 import { isUnusual, needOf } from './quantities.ts';
-import type { CartLine, CartPart, StoredCart, StoredLine } from './tables.ts';
+import type { CartLine, CartPart, StoredCart } from './tables.ts';
 
 type BestOffer = Offer & { isSure: boolean };
 
@@ -34,26 +33,6 @@ function bestOffer(
   return undefined;
 }
 
-/**
- * Returns a row for each entry, whose id is the id of the cart item. Rows of entries that are no
- * longer on the list are deleted.
- */
-function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
-  const read = () => all<StoredLine>('SELECT * FROM cartLines WHERE cartId = ?', cartId);
-  const known = new Set(read().map(({ entry }) => entry));
-  const wanted = new Set(entries.map(({ key }) => key));
-  if (known.symmetricDifference(wanted).size > 0) {
-    const update = () => {
-      run('INSERT INTO cartLines (cartId, entry) SELECT ?, value FROM json_each(?)', cartId, [
-        ...wanted.difference(known),
-      ]);
-      run('DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN ?', cartId, [...wanted]);
-    };
-    bestEffortWrite(() => transaction(update));
-  }
-  return read();
-}
-
 type ChosenPart = CartPart & { offer: BestOffer; isSwapped: boolean; need: Need };
 
 const packagesOf = (parts: readonly ChosenPart[]) =>
@@ -64,7 +43,7 @@ const isNumberChosen = (parts: readonly CartPart[]) =>
   parts.some(({ decision }) => decision.quantity !== null);
 
 function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
-  const [{ id, offer, decision, isSwapped }] = parts;
+  const [{ lineIds, offer, decision, isSwapped }] = parts;
   const { product, price, discount } = offer;
   const chosen = parts.reduce((sum, part) => sum + quantityOf(part), 0);
   const quantity = isNumberChosen(parts)
@@ -73,7 +52,7 @@ function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
   const isMoreThanChosen = (part: CartPart) =>
     quantityOf(part) > (part.decision.quantity ?? MOST_OF_ONE);
   return {
-    id,
+    id: lineIds[0],
     parts,
     product,
     storeId: store.id,
@@ -123,22 +102,24 @@ function sharedLines(parts: ChosenPart[]) {
  * Returns the lines of a cart. Entries of the list for which the retailer sells nothing have none.
  */
 export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): CartLine[] {
-  const stored = storedLines(cart, entries);
-  const chosen = productsById(stored.flatMap(({ productId }) => productId ?? []));
-  const byEntry = new Map(stored.map(line => [line.entry, line]));
-  const parts = entries.flatMap((entry): ChosenPart[] => {
-    const line = byEntry.get(entry.key);
-    const { items } = entry;
-    if (!line || items.length === 0) return [];
-    const needFor = needOf(entry);
-    const decision = decisionFor(line, entry);
+  const stored = storedLines(
+    cart,
+    entries.flatMap(({ items }) => items),
+  );
+  const chosen = productsById([...stored.values()].flatMap(({ productId }) => productId ?? []));
+  const wishes = entries.flatMap(entry => decidedParts(entry, stored));
+  const parts = wishes.flatMap(({ items, lineIds, decision, ...entry }): ChosenPart[] => {
+    if (lineIds.length === 0) return [];
+    const needFor = needOf({ ...entry, items });
     const choice = chosen.get(decision.productId ?? 0);
     const swapped = choice && offerAt(shop, choice);
-    const offer = swapped ? { ...swapped, isSure: true } : bestOffer(entry, shop, needFor);
+    const offer = swapped
+      ? { ...swapped, isSure: true }
+      : bestOffer({ ...entry, items }, shop, needFor);
     if (!offer) return [];
     const need = needFor(offer.product);
     const needed = wholePackages(need);
-    return [{ id: line.id, decision, items, offer, isSwapped: !!swapped, need, needed }];
+    return [{ lineIds, decision, items, offer, isSwapped: !!swapped, need, needed }];
   });
   const lines = [...Map.groupBy(parts, productOf).values()]
     .flatMap(sharedLines)

@@ -1,4 +1,9 @@
-import { acceptChange, addDifference, type ChangeTime } from '../core/changes/changeTimes.ts';
+import {
+  acceptChange,
+  addDifference,
+  type ChangeTime,
+  unchangedSince,
+} from '../core/changes/changeTimes.ts';
 import { changeRow, one } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -9,23 +14,41 @@ import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { MOST_OF_ONE, piecesBeside } from '../shopping/packages.ts';
+import { noteBoughtAt } from '../shopping/sentItems.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
-import { chooseQuantity, decide, UNDECIDED } from './decisions.ts';
+import { chooseQuantity, decide, storedLines } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
 import { needOf } from './quantities.ts';
-import type { Cart, CartLine, CartPart, Decision, StoredLine } from './tables.ts';
-import { forgetTransfer, markTransferred } from './transfers.ts';
+import type { Cart, CartLine, CartPart, Decision } from './tables.ts';
+import { forgetOffers, markTransferred } from './transfers.ts';
 
-/** A line is also found by the id of another part, because parts come and go with the list. */
+const lineIdsOf = ({ parts }: Pick<CartLine, 'parts'>) => parts.flatMap(({ lineIds }) => lineIds);
+
+/** A line is also found by the id of another of its items, because they come and go. */
 export const lineOf = (cart: Cart, id: unknown): CartLine =>
-  cart.lines.find(({ parts }) => parts.some(part => part.id === Number(id))) ??
+  cart.lines.find(line => lineIdsOf(line).includes(Number(id))) ??
   refuse('This is no longer in the cart', 'NOT_FOUND');
 
 type ItemOfCart = { cartId: string; itemId: string };
 
 const neededOf = (parts: readonly CartPart[]) => parts.reduce((sum, { needed }) => sum + needed, 0);
+
+/**
+ * Returns the stored lines of those items for which a change was made: neither what has come to the
+ * list since, nor what has got another name.
+ */
+function linesMeant({ parts }: CartLine, changeTime: ChangeTime) {
+  const items = parts.flatMap(part => part.items);
+  const meant = ['tick', 'title'].reduce(
+    (ids, field) => unchangedSince('shoppingListItems', ids, changeTime, field),
+    items.map(({ id }) => id),
+  );
+  return parts.flatMap(({ lineIds, items }) =>
+    lineIds.filter((_, place) => meant.includes(items[place].id)),
+  );
+}
 
 type LineChange = Partial<Omit<Decision, 'neededThen' | 'quantity'>> & {
   /** A number, or a function of what the list needs once the rest is stored. */
@@ -45,12 +68,12 @@ function changeLine(
   const cart = readCart();
   const line = lineOf(cart, itemId);
   const { quantity, ...decision } = choose(line, cart);
-  decide(line.parts, decision);
+  decide(linesMeant(line, context.changeTime), decision);
   if (quantity === undefined) return;
-  const ids = new Set(line.parts.map(({ id }) => id));
+  const ids = new Set(lineIdsOf(line));
   const now = readCart()
     .lines.flatMap(({ parts }) => parts)
-    .filter(({ id }) => ids.has(id));
+    .filter(({ lineIds }) => lineIds.some(id => ids.has(id)));
   chooseQuantity(now, typeof quantity === 'function' ? quantity(neededOf(now)) : quantity);
 }
 
@@ -68,15 +91,14 @@ type Wanted = { quantity: number; shownQuantity?: number | null };
  * none of them comes too late.
  */
 function newQuantity(
-  { parts, manuallyRemoved, quantity }: CartLine,
+  { quantity, ...line }: CartLine,
   { quantity: wanted, shownQuantity }: Wanted,
   changeTime: ChangeTime,
 ) {
   if (wanted < 1 || wanted > MOST_OF_ONE)
     refuse(`A cart can hold 1 to ${MOST_OF_ONE} of each product`);
-  if (manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
-  const lineIds = parts.map(({ id }) => id);
-  const accepted = acceptChange('cartLines', lineIds, 'quantity', changeTime);
+  if (line.manuallyRemoved) refuse('This was removed from the cart', 'NOT_FOUND');
+  const accepted = acceptChange('cartLines', lineIdsOf(line), 'quantity', changeTime);
   if (shownQuantity != null) {
     return Math.max(addDifference(quantity, wanted - shownQuantity, MOST_OF_ONE), 1);
   }
@@ -104,8 +126,8 @@ const rescaled =
     Math.min(Math.max(Math.round((quantity * needed) / neededOf(parts)), 1), MOST_OF_ONE);
 
 /** Of several devices, the one that has decided last counts, whichever is heard first. */
-function chooseIfInTheCart({ parts }: CartLine, isInTheCart: boolean, changeTime: ChangeTime) {
-  const lineIds = parts.map(({ id }) => id);
+function chooseIfInTheCart(line: CartLine, isInTheCart: boolean, changeTime: ChangeTime) {
+  const lineIds = linesMeant(line, changeTime);
   const accepted = acceptChange('cartLines', lineIds, 'manuallyRemoved', changeTime);
   if (accepted.length === 0) refuse(CHANGED_SINCE);
   return { manuallyRemoved: Number(!isInTheCart) };
@@ -160,15 +182,12 @@ export const cartChanges = defineResolvers({
       const entry = entriesOf(householdId).find(({ items }) =>
         items.some(({ id }) => id === Number(slItemId)),
       );
-      const line = one<StoredLine>(
-        'SELECT * FROM cartLines WHERE cartId = ? AND entry = ?',
-        cart.id,
-        entry?.key,
+      if (!entry) return refuse('This is no longer on your list');
+      const lines = storedLines(cart, entry.items);
+      decide(
+        entry.items.flatMap(({ id }) => lines.get(id)?.id ?? []),
+        { productId: product.id },
       );
-      if (!line) return refuse('This is no longer on your list');
-      decide([{ ...line, decision: UNDECIDED, needed: 0, items: entry?.items ?? [] }], {
-        productId: product.id,
-      });
     },
     /** The product is added to the list, so that every cart contains it. */
     addManualShoppingCartItem(_, { cartId, productId }, context) {
@@ -205,8 +224,10 @@ export const cartChanges = defineResolvers({
     checkoutCartManually(_, { cartId, slItemIds }, context) {
       const { householdId } = context.requireUser();
       const cart = existingCart(context.requireHousehold(), cartId);
-      tickItems(householdId, idsOf(slItemIds), true);
-      forgetTransfer(cart);
+      const itemIds = idsOf(slItemIds);
+      noteBoughtAt(householdId, cart.storeId, itemIds);
+      tickItems(householdId, itemIds, true);
+      forgetOffers(cart);
     },
   },
 });

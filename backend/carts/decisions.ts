@@ -1,9 +1,10 @@
-import { changeRow } from '../core/database/database.ts';
+import { all, bestEffortWrite, changeRow, run } from '../core/database/database.ts';
+import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
-import type { CartPart, Decision, StoredLine } from './tables.ts';
+import type { CartPart, Decision, StoredCart, StoredLine } from './tables.ts';
 
-// What the household has decided about the lines of a cart. A decision ends with the wish that it
-// was made for: whoever adds rice again next week starts anew.
+// What the household has decided about its list at one store. A decision is about items of the list
+// and ends with them: whoever adds rice again next week starts anew.
 
 export const UNDECIDED: Decision = {
   productId: null,
@@ -12,26 +13,58 @@ export const UNDECIDED: Decision = {
   manuallyRemoved: 0,
 };
 
-/**
- * Returns what was decided for the items that are still to buy. If all are ticked, the decision
- * waits, because a tick may be taken back.
- */
-export function decisionFor({ madeFor, ...line }: StoredLine, { items }: Entry): Decision {
-  const itemIds: number[] = JSON.parse(madeFor);
-  const isOver = items.length > 0 && !items.some(({ id }) => itemIds.includes(id));
-  if (isOver) return UNDECIDED;
-  const { productId, quantity, neededThen, manuallyRemoved } = line;
-  return { productId, quantity, neededThen, manuallyRemoved };
+/** Returns the stored line of each item. */
+export function storedLines({ id: cartId }: StoredCart, items: readonly ListItem[]) {
+  const read = () =>
+    new Map(
+      all<StoredLine>('SELECT * FROM cartLines WHERE cartId = ?', cartId).map(line => [
+        line.itemId,
+        line,
+      ]),
+    );
+  const known = read();
+  const missing = items.flatMap(({ id }) => (known.has(id) ? [] : id));
+  if (missing.length === 0) return known;
+  bestEffortWrite(() =>
+    run(
+      'INSERT INTO cartLines (cartId, itemId) SELECT ?, value FROM json_each(?)',
+      cartId,
+      missing,
+    ),
+  );
+  return read();
 }
 
-export function decide(parts: readonly CartPart[], change: Partial<Decision>) {
-  for (const { id, decision, items } of parts) {
-    changeRow('cartLines', id, {
-      ...decision,
-      ...change,
-      madeFor: items.map(item => item.id),
-    });
-  }
+/**
+ * Splits an entry by what was decided about its items. A new wish joins the product that was chosen
+ * for the others, but isn't removed with them.
+ */
+export function decidedParts(entry: Entry, lines: ReadonlyMap<number, StoredLine>) {
+  const decisionOf = ({ id }: ListItem): Decision => lines.get(id) ?? UNDECIDED;
+  const open = entry.items.filter(item => !decisionOf(item).manuallyRemoved);
+  // Whoever wants oat milk for the "Whole Milk" on the list also cooks with it.
+  const leading =
+    open.find(({ productId }) => productId) ?? open.find(item => decisionOf(item).productId);
+  const choiceFor = (item: ListItem) => {
+    const { productId, manuallyRemoved } = decisionOf(item);
+    const joined = leading && !manuallyRemoved ? decisionOf(leading).productId : null;
+    return { productId: productId ?? joined, manuallyRemoved };
+  };
+  const parts = Map.groupBy(entry.items, item => Object.values(choiceFor(item)).join());
+  return [...parts.values()].map(items => {
+    const { quantity, neededThen } =
+      items.map(decisionOf).find(decision => decision.quantity !== null) ?? UNDECIDED;
+    return {
+      ...entry,
+      items,
+      lineIds: items.flatMap(({ id }) => lines.get(id)?.id ?? []),
+      decision: { quantity, neededThen, ...choiceFor(items[0]) },
+    };
+  });
+}
+
+export function decide(lineIds: readonly number[], decision: Partial<Decision>) {
+  for (const id of lineIds) changeRow('cartLines', id, decision);
 }
 
 /**
@@ -39,9 +72,9 @@ export function decide(parts: readonly CartPart[], change: Partial<Decision>) {
  * gets it all.
  */
 export function chooseQuantity(parts: readonly CartPart[], quantity: number | null) {
-  for (const [place, part] of parts.entries()) {
+  for (const [place, { lineIds, needed }] of parts.entries()) {
     const chosen = quantity && (place === 0 ? quantity : 0);
-    decide([part], { quantity: chosen, neededThen: chosen === null ? null : part.needed });
+    decide(lineIds, { quantity: chosen, neededThen: chosen === null ? null : needed });
   }
 }
 

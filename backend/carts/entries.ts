@@ -11,12 +11,6 @@ import { type Choice, choicesFor, offersOf } from './choices.ts';
  * could be bought.
  */
 export type Entry = {
-  /** Stays the same when other items of the list change. */
-  key: string;
-  /**
-   * The items that aren't ticked. If there are none, the entry only keeps what was decided about
-   * it.
-   */
   items: ListItem[];
   /** The product that is on the list itself. */
   wanted?: Product;
@@ -39,10 +33,11 @@ function firstWithText(items: readonly ListItem[]) {
 }
 
 /**
- * Returns the entries. An item that only names a food ("milk") joins the entry of a product that
+ * Returns an entry for everything that the household still has to buy. An item that only names a food ("milk") joins the entry of a product that
  * suits it, if one is among the items.
  */
-function entriesFor(items: ListItem[]) {
+export function entriesOf(householdId: number): Entry[] {
+  const items = listItems(householdId, 'onTheList AND NOT completed');
   const products = productsById(items.flatMap(({ productId }) => productId ?? []));
   const foods = new Map(items.map(item => [item, foodIdOf(item)]));
   const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));
@@ -54,22 +49,10 @@ function entriesFor(items: ListItem[]) {
     const key = keyOf(withSameText(item) ?? suitableProduct(item) ?? item);
     const known = entries.get(key);
     if (known) known.items.push(item);
-    else entries.set(key, { key, items: [item], wanted: products.get(item.productId ?? 0) });
+    else entries.set(key, { items: [item], wanted: products.get(item.productId ?? 0) });
   }
   return [...entries.values()].map((entry): Entry => {
     const food = foods.get(entry.items[0]);
     return { ...entry, choices: choicesFor(entry.items, food ? offersFor(food) : undefined) };
   });
-}
-
-/** Returns an entry for everything on the household's list. */
-export function entriesOf(householdId: number): Entry[] {
-  const { ticked = [], open = [] } = Object.groupBy(
-    listItems(householdId, 'onTheList'),
-    ({ completed }) => (completed ? 'ticked' : 'open'),
-  );
-  const entries = entriesFor(open);
-  const known = new Set(entries.map(({ key }) => key));
-  const bought = new Set(ticked.map(keyOf)).difference(known);
-  return [...entries, ...Array.from(bought, key => ({ key, items: [], choices: [] }))];
 }

@@ -8,7 +8,7 @@ import { withClaims } from '../nutrition/labelClaims.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { ProductCategory } from '../products/tables.ts';
-import { listItems } from '../shopping/listItems.ts';
+import { itemsSentTo } from '../shopping/sentItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { aboutStore } from '../stores/retailerList.ts';
@@ -16,7 +16,7 @@ import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
 import { productsMeant, productWanted, replacementsFor } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
-import { inTheCart, type StoredCart } from './tables.ts';
+import { inTheCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';
 
 /** Returns the ready-made searches, one for each category of products that retailers sell. */
@@ -26,10 +26,6 @@ const shelves = () =>
        SELECT categoryId FROM products WHERE price AND publishedById IS NULL)
      ORDER BY id`,
   ).map(({ id, name }, priority) => ({ id, title: name, searchTerm: name, priority }));
-
-/** Returns what was sent to the retailer with the cart and is still on the list. */
-const sentItems = ({ householdId, transferredItemIds }: StoredCart) =>
-  listItems(householdId, 'onTheList AND id IN ?', transferredItemIds);
 
 /** The application shows all list items of one food as one. */
 const foodsIn = (items: ListItem[]) =>
@@ -63,7 +59,8 @@ const cartResolvers = defineResolvers({
       return connection(storeProducts(cart, fit));
     },
     transferredSlItemsForCart(_, { cartId }, context) {
-      const items = sentItems(existingCart(context.requireHousehold(), cartId));
+      const { householdId, storeId } = existingCart(context.requireHousehold(), cartId);
+      const items = itemsSentTo(householdId, storeId);
       return { ...wholeList(items), totalCount: items.length };
     },
     storeSearchCollection(_, { first, after }, context) {
@@ -86,7 +83,8 @@ const cartResolvers = defineResolvers({
     cartType: ({ store }) => aboutStore(store.name)?.cart?.type,
     checkedOut: () => false,
     // Once everything has been bought, the next list is a new cart.
-    transferedToRetailer: cart => !!cart.transferedToRetailer && sentItems(cart).length > 0,
+    transferedToRetailer: ({ householdId, storeId }) =>
+      itemsSentTo(householdId, storeId).length > 0,
     coreIngredientIdList: cart => [
       ...new Set(
         inTheCart(cart).flatMap(({ items }) => items.flatMap(item => item.coreIngredientId ?? [])),

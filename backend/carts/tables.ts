@@ -1,8 +1,12 @@
-import '../shopping/tables.ts';
-import { run } from '../core/database/database.ts';
-import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import { db } from '../core/database/database.ts';
+import {
+  columnsOf,
+  databaseStep,
+  defineTables,
+  dropColumn,
+} from '../core/database/databaseUpdates.ts';
 import type { Product } from '../products/tables.ts';
-import type { ListItem } from '../shopping/tables.ts';
+import { type ListItem, WISH_ENDS } from '../shopping/tables.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 
@@ -12,12 +16,9 @@ export type StoredCart = {
   householdId: number;
   storeId: number;
   locationId: number | null;
-  transferedToRetailer: number;
-  /** JSON: the ids of the list items that went to the retailer with the cart. */
-  transferredItemIds: string;
 };
 
-/** What the household has decided about an entry of a cart. */
+/** What the household has decided about an item of its list at one store. */
 export type Decision = {
   productId: number | null;
   quantity: number | null;
@@ -26,19 +27,12 @@ export type Decision = {
   manuallyRemoved: number;
 };
 
-export type StoredLine = Decision & {
-  id: number;
-  cartId: number;
-  /** The key of the entry that the line is for: see `entriesOf`. */
-  entry: string;
-  /** JSON: the ids of the list items for which the household has decided. */
-  madeFor: string;
-};
+export type StoredLine = Decision & { id: number; cartId: number; itemId: number };
 
-/** What a line of a cart contains for one entry of the list. */
+/** What a line of a cart contains for items of the list that ask for the same. */
 export type CartPart = {
-  /** The id of the stored line. */
-  id: number;
+  /** The ids of the stored lines, one for each item. */
+  lineIds: number[];
   decision: Decision;
   /** How many packages the list needs. */
   needed: number;
@@ -82,14 +76,49 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
+databaseStep('each item of the list has its own line in a cart', () => {
+  if (columnsOf('cartLines').length === 0) return;
+  if (!columnsOf('cartLines').includes('madeFor')) {
+    db.exec("ALTER TABLE cartLines ADD COLUMN madeFor TEXT NOT NULL DEFAULT '[]'");
+  }
+  db.exec(`
+    DROP TRIGGER IF EXISTS decisionsBegin;
+    DROP TRIGGER IF EXISTS decisionsChange;
+    DROP TRIGGER IF EXISTS decisionsEnd;
+    DROP TABLE IF EXISTS decidedItems;
+    ALTER TABLE cartLines ADD COLUMN itemId INTEGER;
+    CREATE TEMP TABLE madeFor AS
+      SELECT lines.id AS lineId, items.id AS itemId FROM cartLines AS lines
+      JOIN carts ON carts.id = cartId
+      JOIN shoppingListItems AS items ON items.householdId = carts.householdId
+      WHERE onTheList AND NOT deleted AND CASE madeFor
+        WHEN '[]' THEN entry = CASE
+          WHEN items.productId NOT NULL THEN 'product ' || items.productId
+          WHEN ingredientId NOT NULL THEN 'food ' || ingredientId
+          ELSE 'item ' || items.id END
+        ELSE items.id IN (SELECT value FROM json_each(madeFor)) END;
+    -- The line keeps its id, because phones without a connection may have changed it.
+    UPDATE cartLines SET itemId = (SELECT min(itemId) FROM madeFor WHERE lineId = cartLines.id);
+    INSERT INTO cartLines (cartId, entry, itemId, productId, quantity, neededThen, manuallyRemoved)
+      SELECT cartId, 'also ' || madeFor.itemId || ' ' || lineId, madeFor.itemId, productId, quantity, neededThen, manuallyRemoved
+      FROM madeFor JOIN cartLines ON cartLines.id = lineId WHERE madeFor.itemId <> cartLines.itemId;
+    DELETE FROM cartLines WHERE id NOT IN (
+      SELECT min(id) FROM cartLines WHERE itemId NOT NULL GROUP BY cartId, itemId);
+    DROP TABLE madeFor;
+    INSERT OR IGNORE INTO sentItems (itemId, storeId)
+      SELECT items.id, storeId FROM carts, json_each(transferredItemIds)
+      JOIN shoppingListItems AS items ON items.id = value;
+  `);
+});
+for (const column of ['entry', 'madeFor']) dropColumn('cartLines', column);
+for (const column of ['transferedToRetailer', 'transferredItemIds']) dropColumn('carts', column);
+
 defineTables(`
   CREATE TABLE carts (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     storeId INTEGER NOT NULL REFERENCES stores(id),
     locationId INTEGER,
-    transferedToRetailer INTEGER NOT NULL DEFAULT 0,
-    transferredItemIds TEXT NOT NULL DEFAULT '[]',
     UNIQUE (householdId, storeId)
   );
   -- A chosen branch is near the ZIP code that the household had then.
@@ -97,42 +126,21 @@ defineTables(`
     WHEN new.zipCode IS NOT old.zipCode AND NOT EXISTS (
       SELECT 1 FROM users WHERE householdId = new.householdId AND id <> new.id AND zipCode = new.zipCode)
     BEGIN UPDATE carts SET locationId = NULL WHERE householdId = new.householdId; END;
+  -- Each item of the list has a line in each cart, with what was decided about it there.
   CREATE TABLE cartLines (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     cartId INTEGER NOT NULL REFERENCES carts(id) ON DELETE CASCADE,
-    entry TEXT NOT NULL,
+    itemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
     productId INTEGER REFERENCES products(id) ON DELETE SET NULL,
     quantity INTEGER,
     neededThen INTEGER,
     manuallyRemoved INTEGER NOT NULL DEFAULT 0,
-    madeFor TEXT NOT NULL DEFAULT '[]',
-    UNIQUE (cartId, entry)
+    UNIQUE (cartId, itemId)
   );
+  CREATE INDEX linesByItem ON cartLines (itemId);
   CREATE INDEX linesByProduct ON cartLines (productId);
-  -- The items of madeFor, which are found here by their ids.
-  CREATE TABLE decidedItems (
-    itemId INTEGER NOT NULL,
-    lineId INTEGER NOT NULL REFERENCES cartLines(id) ON DELETE CASCADE,
-    PRIMARY KEY (itemId, lineId)
-  ) WITHOUT ROWID;
-  CREATE INDEX itemsByDecision ON decidedItems (lineId);
-  CREATE TRIGGER decisionsBegin AFTER INSERT ON cartLines WHEN new.madeFor <> '[]'
-    BEGIN
-      INSERT OR IGNORE INTO decidedItems SELECT value, new.id FROM json_each(new.madeFor);
-    END;
-  CREATE TRIGGER decisionsChange AFTER UPDATE OF madeFor ON cartLines
-    BEGIN
-      DELETE FROM decidedItems WHERE lineId = new.id;
-      INSERT OR IGNORE INTO decidedItems SELECT value, new.id FROM json_each(new.madeFor);
-    END;
-  -- A recipe's items are put back on the list with the same id, but that is a new wish.
-  CREATE TRIGGER decisionsEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
-    WHEN NOT new.onTheList OR new.deleted
-    BEGIN
-      UPDATE cartLines SET madeFor = (
-        SELECT json_group_array(value) FROM json_each(madeFor) WHERE value <> new.id)
-      WHERE id IN (SELECT lineId FROM decidedItems WHERE itemId = new.id);
-    END;
+  CREATE TRIGGER decisionsEnd AFTER ${WISH_ENDS}
+    BEGIN DELETE FROM cartLines WHERE itemId = new.id; END;
 
   -- The products that were sent to a customer's cart at the retailer.
   CREATE TABLE sentOffers (
@@ -151,19 +159,3 @@ defineTables(`
     PRIMARY KEY (userId, storeId)
   ) WITHOUT ROWID;
 `);
-
-databaseStep('decisions about a cart belong to the items they were made for', () =>
-  run(
-    `UPDATE cartLines SET madeFor = (
-       SELECT json_group_array(items.id) FROM shoppingListItems AS items
-       JOIN carts ON carts.householdId = items.householdId
-       WHERE carts.id = cartId AND onTheList AND NOT deleted)
-     WHERE productId NOT NULL OR quantity NOT NULL OR manuallyRemoved`,
-  ),
-);
-
-databaseStep('what was decided for an item of the list is found by its id', () =>
-  run(
-    'INSERT OR IGNORE INTO decidedItems SELECT value, cartLines.id FROM cartLines, json_each(madeFor)',
-  ),
-);

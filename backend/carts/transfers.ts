@@ -1,8 +1,9 @@
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
-import { all, changeRow, run } from '../core/database/database.ts';
+import { all, run } from '../core/database/database.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { notFound, refuse, refused } from '../core/refusals/errors.ts';
 import { settings } from '../core/settings.ts';
+import { noteSent } from '../shopping/sentItems.ts';
 import {
   customerOf,
   type Quantities,
@@ -78,20 +79,24 @@ function send(cart: Cart, customer: string, keepItems: boolean) {
   return refusedLines;
 }
 
+/** Notes what the retailer was sent, so that the pantry gets the same. */
 export const markTransferred = (cart: Cart, lines = inTheCart(cart)) =>
-  changeRow('carts', cart.id, {
-    transferedToRetailer: true,
-    transferredItemIds: lines.flatMap(({ items }) => items.map(({ id }) => id)),
-  });
+  noteSent(
+    cart.householdId,
+    cart.storeId,
+    lines.map(({ id, product, quantity, items }) => ({
+      id,
+      productId: product.id,
+      packages: quantity,
+      items,
+    })),
+  );
 
 /**
  * Called when the cart has been bought: whatever is in the cart at the retailer later is the
  * customer's own.
  */
-export function forgetTransfer(cart: Cart) {
-  run('DELETE FROM sentOffers WHERE cartId = ?', cart.id);
-  changeRow('carts', cart.id, { transferedToRetailer: false, transferredItemIds: '[]' });
-}
+export const forgetOffers = (cart: Cart) => run('DELETE FROM sentOffers WHERE cartId = ?', cart.id);
 
 export const transferResolvers = defineResolvers({
   Query: {

@@ -5,6 +5,7 @@ import { foodWithName } from '../foods/whichFood.ts';
 import { capitalized, coreIngredientOf, foodNameWithId } from '../products/storedFoods.ts';
 import { findOrCreateProduct, productOfNote } from './findOrCreateProduct.ts';
 import { numberBought } from './numberBought.ts';
+import type { SentItem } from './sentItems.ts';
 import { suitableProductIn } from './suitableProduct.ts';
 import type { ListItem } from './tables.ts';
 import { foodIdOf, withoutSize } from './typedItem.ts';
@@ -63,13 +64,18 @@ function productFor(user: User, item: ListItem) {
     : findOrCreateProduct(user, { productName: `${word} ${capitalized(food.name)}` });
 }
 
+/** An item with what a store was sent for it, if it was bought with the store's cart. */
+export type BoughtItem = ListItem & { sent?: SentItem };
+
 type BoughtProduct = { quantity: number; itemIds: number[] };
 
+const idsOf = (items: ListItem[]) => items.map(({ id }) => id);
+
 /**
- * Returns the products to add to the pantry, with their quantities and list items. Ingredients
- * belong to a product that suits them, if one was bought.
+ * Returns the products for what the list asked for. Ingredients belong to a product that suits
+ * them, if one was bought.
  */
-export function productsBought(user: User, items: ListItem[]) {
+function productsListed(user: User, items: ListItem[]) {
   const bought = new Map<number, BoughtProduct>();
   const suitableProduct = suitableProductIn(items);
   const byListed = Map.groupBy(
@@ -79,7 +85,7 @@ export function productsBought(user: User, items: ListItem[]) {
   const rest = byListed.get('none') ?? [];
   for (const [productId, same] of byListed) {
     if (productId === 'none') continue;
-    bought.set(productId, { quantity: numberBought(same), itemIds: same.map(({ id }) => id) });
+    bought.set(productId, { quantity: numberBought(same), itemIds: idsOf(same) });
   }
   // Whoever wants unsalted butter also cooks with it.
   const wantedSorts = new Map(
@@ -94,8 +100,26 @@ export function productsBought(user: User, items: ListItem[]) {
   for (const [productId, same] of byProduct) {
     const product = bought.get(productId) ?? { quantity: 0, itemIds: [] };
     product.quantity = Math.max(product.quantity, numberBought(same));
-    product.itemIds.push(...same.map(({ id }) => id));
+    product.itemIds.push(...idsOf(same));
     bought.set(productId, product);
+  }
+  return bought;
+}
+
+/** Returns the products to add to the pantry, with their quantities and list items. */
+export function productsBought(user: User, items: BoughtItem[]) {
+  const bought = productsListed(
+    user,
+    items.filter(({ sent }) => !sent),
+  );
+  for (const line of Map.groupBy(items, ({ sent }) => sent?.lineId).values()) {
+    const [{ sent }] = line;
+    if (!sent) continue;
+    const { quantity, itemIds } = bought.get(sent.productId) ?? { quantity: 0, itemIds: [] };
+    bought.set(sent.productId, {
+      quantity: quantity + sent.packages,
+      itemIds: [...itemIds, ...idsOf(line)],
+    });
   }
   return bought;
 }

@@ -77,6 +77,17 @@ databaseStep('what people change apart on the list has a time of its own', () =>
 dropColumn('shoppingListItems', 'changedAt');
 dropColumn('shoppingListItems', 'changedOn');
 
+/**
+ * When a wish ends although its item stays, as a condition for triggers. A recipe's items are put
+ * back on the list with the same id, people write "paper towels" over "toothpaste", and of what was
+ * bought only the rest is still needed, but those are new wishes. Another name for a product isn't.
+ */
+export const WISH_ENDS = `
+  UPDATE OF onTheList, deleted, createdAt, title, productId ON shoppingListItems
+  WHEN NOT new.onTheList OR new.deleted OR new.createdAt <> old.createdAt
+    OR new.productId IS NOT old.productId
+    OR (new.productId IS NULL AND lower(new.title) <> lower(old.title))`;
+
 defineTables(`
   CREATE TABLE shoppingListItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -133,6 +144,27 @@ defineTables(`
   CREATE TRIGGER wishesEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
     WHEN NOT new.onTheList OR new.deleted
     BEGIN DELETE FROM listWishes WHERE listItemId = new.id; END;
+
+  -- What a store was sent for an item of the list: it brings that, whatever the list says by then.
+  CREATE TABLE sentItems (
+    itemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    -- NULL if an earlier version has sent the item.
+    productId INTEGER REFERENCES products(id) ON DELETE SET NULL,
+    -- Items for which the same packages were sent have the same line.
+    lineId INTEGER,
+    packages INTEGER,
+    listedQuantity REAL,
+    listedUnitId INTEGER,
+    isBought INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (itemId, storeId)
+  ) WITHOUT ROWID;
+  CREATE INDEX sentItemsByProduct ON sentItems (productId);
+  CREATE TRIGGER sentItemsEnd AFTER ${WISH_ENDS}
+    BEGIN DELETE FROM sentItems WHERE itemId = new.id; END;
+  CREATE TRIGGER notBoughtAfterAll AFTER UPDATE OF completed ON shoppingListItems
+    WHEN NOT new.completed
+    BEGIN UPDATE sentItems SET isBought = 0 WHERE itemId = new.id; END;
 
   -- What each bought item has become at last. Another device may have bought it as well.
   CREATE TABLE boughtItems (

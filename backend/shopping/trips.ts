@@ -23,7 +23,8 @@ import { piecesOf, unpackedAfter, unpackedFood } from '../pantry/unpacked.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
-import { productsBought } from './productsBought.ts';
+import { type BoughtItem, productsBought } from './productsBought.ts';
+import { sentForBought } from './sentItems.ts';
 import type { ListItem } from './tables.ts';
 import { wantedByPeople } from './wishes.ts';
 
@@ -69,7 +70,7 @@ const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip, changeT
     answeredAt: changeTime.at,
   });
 
-type Bought = {
+type Bought = Parameters<typeof sentForBought>[1] & {
   /** Empty if all ticked items were bought. */
   itemIds: number[];
   changeTime: ChangeTime;
@@ -77,8 +78,7 @@ type Bought = {
   seen: ChangeTime;
 };
 
-/** Returns the bought items, except for those that others have unticked or added again since. */
-function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought) {
+function listedItems(householdId: number, { itemIds, changeTime, seen }: Bought) {
   if (itemIds.length === 0) return listItems(householdId, TICKED);
   const listed = unchangedSince('shoppingListItems', itemIds, changeTime, 'onTheList');
   return listItems(
@@ -88,6 +88,16 @@ function boughtItems(householdId: number, { itemIds, changeTime, seen }: Bought)
     listed,
     unchangedSince('shoppingListItems', listed, seen, 'tick'),
   );
+}
+
+/** Returns the bought items, except for those that others have unticked or added again since. */
+function boughtItems(householdId: number, bought: Bought): BoughtItem[] {
+  const items = listedItems(householdId, bought);
+  const sent = sentForBought(
+    items.map(({ id }) => id),
+    bought,
+  );
+  return items.map(item => ({ ...item, sent: sent.get(item.id) }));
 }
 
 /** Returns the ids of the bought items. Those of the same food follow each other. */
@@ -104,11 +114,16 @@ export function completeTrip(householdId: number, trip: Trip, bought: Bought) {
   });
 }
 
-/** How much of an item was bought: as much as whoever has ticked it saw on the list. */
-const quantityBought = ({ completed, tickedQuantity, quantity }: ListItem) =>
-  completed && tickedQuantity !== null ? tickedQuantity : quantity;
+/**
+ * How much of an item was bought: as much as was on the list when it was sent to a store, or as
+ * whoever has ticked it saw there. Recipes decide by themselves how much is needed of their items.
+ */
+function quantityBought({ sent, recipeId, completed, tickedQuantity, quantity }: BoughtItem) {
+  if (sent && recipeId === null) return sent.listedQuantity;
+  return completed && tickedQuantity !== null ? tickedQuantity : quantity;
+}
 
-function asBought(item: ListItem): ListItem {
+function asBought(item: BoughtItem): BoughtItem {
   const quantity = quantityBought(item);
   const part = (quantity ?? 1) / (item.quantity ?? 1);
   const amount = item.quantityInGramsOrMl;
@@ -116,8 +131,8 @@ function asBought(item: ListItem): ListItem {
 }
 
 /** Leaves on the list what a housemate has asked for in addition. Returns the other items. */
-function keepRest(items: ListItem[]) {
-  const restOf = (item: ListItem) =>
+function keepRest(items: BoughtItem[]) {
+  const restOf = (item: BoughtItem) =>
     addDifference(item.quantity ?? 1, -(quantityBought(item) ?? 1), Infinity);
   const partlyBought = items.filter(item => restOf(item) > 0);
   const ids = partlyBought.map(({ id }) => id);
@@ -126,6 +141,7 @@ function keepRest(items: ListItem[]) {
       quantity: restOf(item),
       completed: false,
       tickedAt: null,
+      createdAt: new Date().toISOString(),
     });
   }
   wantedByPeople(ids);
@@ -138,7 +154,7 @@ function keepRest(items: ListItem[]) {
  * Removes bought items from the list. Those of a recipe are kept, so that they can be added again.
  * The recipe leaves the list with its last item.
  */
-function takeOffBought(householdId: number, items: ListItem[]) {
+function takeOffBought(householdId: number, items: BoughtItem[]) {
   const ids = keepRest(items).map(({ id }) => id);
   run(
     `DELETE FROM shoppingListItems
@@ -255,7 +271,11 @@ export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: B
   const { householdId } = user;
   const { changeTime } = seenItems;
   return transaction(() => {
-    const items = boughtItems(householdId, seenItems);
+    const items = boughtItems(householdId, {
+      ...seenItems,
+      isOfCart: skipTrip,
+      storeId: store?.id,
+    });
     if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
     if (items.length === 0) return [];
     const trip = {

@@ -86,7 +86,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   shoppingTrips: { householdId: latest(2000, 'id') },
   carts: FOR_EACH_STORE,
   cartLines: 'A cart has a line for each item of the list.',
-  decidedItems: 'A line of a cart has one for each item that it is for.',
+  sentItems: 'An item of the list has one for each retailer.',
   sentOffers: 'A cart has a line for each item of the list.',
   cartCustomers: FOR_EACH_STORE,
   barcodeScans: { userId: latest(2000, 'id') },

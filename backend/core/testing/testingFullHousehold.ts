@@ -329,8 +329,8 @@ export function fillHousehold(part = 1, places = NORAS) {
     add('carts', 100, { householdId, storeId: idIn('shopsWithCarts') });
     number('baskets', `SELECT id FROM carts WHERE ${ofHousehold}`);
     run(
-      `INSERT OR IGNORE INTO cartLines (cartId, entry, productId, quantity, neededThen, madeFor)
-       SELECT baskets.id, 'item ' || list.id, ${idIn('otherProducts', 'list.number')}, 2, 1, json_array(list.id)
+      `INSERT OR IGNORE INTO cartLines (cartId, itemId, productId, quantity, neededThen)
+       SELECT baskets.id, list.id, ${idIn('otherProducts', 'list.number')}, 2, 1
        FROM baskets CROSS JOIN list`,
     );
     add('barcodeScans', missing('barcodeScans', 'userId', ofUser), {

@@ -1,0 +1,71 @@
+import { all, run } from '../core/database/database.ts';
+import { listItems } from './listItems.ts';
+import type { ListItem } from './tables.ts';
+
+// What a cart has sent to its store is what the store brings. The list may say something else: the
+// household has chosen another product in the cart, or asked for more since.
+
+/** A line of a cart, as its store has received it. */
+export type SentLine = { id: number; productId: number; packages: number; items: ListItem[] };
+
+/** What a store was sent for an item. Several items can have a line in common. */
+export type SentItem = Omit<SentLine, 'id' | 'items'> & {
+  itemId: number;
+  lineId: number;
+  /** How much the list asked for. */
+  listedQuantity: number | null;
+};
+
+const OF_STORE = `storeId = ? AND NOT isBought
+  AND itemId IN (SELECT id FROM shoppingListItems WHERE householdId = ?)`;
+
+/** Notes what a store was sent. It replaces what it was sent before. */
+export function noteSent(householdId: number, storeId: number, lines: readonly SentLine[]) {
+  run(`DELETE FROM sentItems WHERE ${OF_STORE}`, storeId, householdId);
+  for (const { id, productId, packages, items } of lines) {
+    run(
+      `INSERT OR REPLACE INTO sentItems (itemId, storeId, productId, lineId, packages, listedQuantity, listedUnitId)
+       SELECT id, ?, ?, ?, ?, quantity, unitId FROM shoppingListItems WHERE id IN ?`,
+      storeId,
+      productId,
+      id,
+      packages,
+      items.map(item => item.id),
+    );
+  }
+}
+
+/** Returns what a store was sent and is still on the list, if nobody has said that it was bought. */
+export const itemsSentTo = (householdId: number, storeId: number) =>
+  listItems(
+    householdId,
+    `onTheList AND id IN (SELECT itemId FROM sentItems WHERE ${OF_STORE})`,
+    storeId,
+    householdId,
+  );
+
+/** Call this when the household has bought these items with the store's cart, and none of the others. */
+export function noteBoughtAt(householdId: number, storeId: number, itemIds: readonly number[]) {
+  run('UPDATE sentItems SET isBought = 1 WHERE storeId = ? AND itemId IN ?', storeId, itemIds);
+  run(`DELETE FROM sentItems WHERE ${OF_STORE}`, storeId, householdId);
+}
+
+/**
+ * Returns what a store was sent for items that were bought with its cart. Without a connection,
+ * the user couldn't say so before they moved the items into the pantry.
+ */
+export const sentForBought = (
+  itemIds: readonly number[],
+  { isOfCart = false, storeId }: { isOfCart?: boolean; storeId?: number } = {},
+) =>
+  new Map(
+    all<SentItem>(
+      `SELECT sentItems.*, iif(unitId IS listedUnitId, listedQuantity, quantity) AS listedQuantity
+       FROM sentItems JOIN shoppingListItems ON shoppingListItems.id = itemId
+       WHERE itemId IN ? AND sentItems.productId NOT NULL AND (isBought OR ?)
+       ORDER BY isBought, storeId IS ?`,
+      itemIds,
+      isOfCart,
+      storeId,
+    ).map(sent => [sent.itemId, sent]),
+  );
