@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { one, run } from '../core/database/database.ts';
+import { one, run, scalar } from '../core/database/database.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
@@ -135,6 +135,59 @@ test('a decision ends with the wish it was made for', async () => {
       [true, 1],
     ],
   );
+});
+
+const addText = (text: string, token = nora) =>
+  change(`addManualStringShoppingListItem(manualString: "${text}")`, token);
+
+const itemNamed = (title: string) =>
+  scalar<number>('SELECT id FROM shoppingListItems WHERE title = ? COLLATE NOCASE', title);
+
+const shownLines = async () =>
+  (await krogers()).lines.map(
+    ({ inTheCart, quantity, product }) =>
+      `${inTheCart ? quantity : 'removed:'} ${product.productName}`,
+  );
+
+test('what was taken out of the cart says nothing about what a housemate wishes for later', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`deleteShoppingCartItem(${line})`);
+  await addText('2 gallons milk', sam);
+  assert.deepEqual(await shownLines(), ['removed: Reduced Fat Milk', '2 Reduced Fat Milk']);
+  await change(`addShoppingCartItem(${line})`);
+  assert.deepEqual(await shownLines(), ['3 Reduced Fat Milk']);
+
+  // Nora's phone had no connection when she took it out, and Sam has written on the list since.
+  const aMinuteAgo = { [HEADERS.madeSecondsAgo]: '60', [HEADERS.device]: 'phone' };
+  run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 minutes')");
+  await addText('3 gallons milk', sam);
+  await ask(nora, `mutation { deleteShoppingCartItem(${line}) { success } }`, {}, aMinuteAgo);
+  assert.deepEqual(await shownLines(), ['removed: Reduced Fat Milk', '3 Reduced Fat Milk']);
+});
+
+test('a decision isn’t about what people write over its item', async () => {
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['toothpaste', 'dish soap']) await addText(text);
+  const { id, lines } = await krogers();
+  const [soap, toothpaste] = lines.map(line => `cartId: ${id}, itemId: ${line.id}`);
+  const detergent = idOf('products', 'productName', 'Free & Clear Laundry Detergent');
+  await change(`deleteShoppingCartItem(${toothpaste})`);
+  await change(`swapShoppingCartItem(${soap}, productId: ${detergent}, price: 1)`);
+  assert.deepEqual(await shownLines(), [
+    '1 Free & Clear Laundry Detergent',
+    'removed: Fresh Mint Toothpaste',
+  ]);
+  const rename = (title: string, newTitle: string) =>
+    change(`updateShoppingListItems(itemIds: [${itemNamed(title)}], title: "${newTitle}")`);
+  await rename('toothpaste', 'Toothpaste');
+  assert.equal((await shownLines()).at(-1), 'removed: Fresh Mint Toothpaste');
+  await rename('toothpaste', 'paper towels');
+  await rename('dish soap', 'toilet paper');
+  assert.deepEqual((await shownLines()).toSorted(), [
+    '1 Double Roll Paper Towels',
+    '1 Soft Toilet Paper',
+  ]);
 });
 
 test('a chosen quantity stays until the list needs more', async () => {
