@@ -1,7 +1,9 @@
+import { allergensOfMembers } from '../accounts/allergens.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsById } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
 import { MOST_OF_ONE, type Need, wholePackages } from '../shopping/packages.ts';
+import { allergensIn } from './allergies.ts';
 import { decidedParts, quantityOf, storedLines } from './decisions.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
@@ -42,7 +44,7 @@ const packagesOf = (parts: readonly ChosenPart[]) =>
 const isNumberChosen = (parts: readonly CartPart[]) =>
   parts.some(({ decision }) => decision.quantity !== null);
 
-function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
+function lineOf(parts: ChosenPart[], { store }: Shop): Omit<CartLine, 'allergens'> {
   const [{ lineIds, offer, decision, isSwapped }] = parts;
   const { product, price, discount } = offer;
   const chosen = parts.reduce((sum, part) => sum + quantityOf(part), 0);
@@ -67,12 +69,12 @@ function lineOf(parts: ChosenPart[], { store }: Shop): CartLine {
 }
 
 /** Asks the user to check an unusual number of packages, also if several lines add up to it. */
-function withUnusualMarked(lines: CartLine[]) {
+function withUnusualMarked(lines: ReturnType<typeof lineOf>[]) {
   const packages = new Map<number, number>();
   for (const { product, quantity } of lines) {
     packages.set(product.id, (packages.get(product.id) ?? 0) + quantity);
   }
-  const isToCheck = ({ product, parts }: CartLine) =>
+  const isToCheck = ({ product, parts }: ReturnType<typeof lineOf>) =>
     !isNumberChosen(parts) && isUnusual(packages.get(product.id) ?? 0, product);
   return lines.map(line => ({ ...line, uncertain: line.uncertain || isToCheck(line) }));
 }
@@ -125,5 +127,9 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
     .flatMap(sharedLines)
     .sort(([one], [other]) => parts.indexOf(one) - parts.indexOf(other))
     .map(line => lineOf(line, shop));
-  return withUnusualMarked(lines);
+  const allergensOf = allergensIn(
+    lines.map(({ product }) => product),
+    allergensOfMembers(cart.householdId),
+  );
+  return withUnusualMarked(lines).map(line => ({ ...line, allergens: allergensOf(line.product) }));
 }

@@ -1,3 +1,4 @@
+import { allergensOfMembers } from '../accounts/allergens.ts';
 import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { avoidedBy, ingredientIdsAddingTo } from '../foods/aboutFood.ts';
@@ -160,6 +161,10 @@ function choicesForText(title: string, offers?: Offers): Choice[] {
   ];
 }
 
+/** Nobody gets ordinary milk who wants it without lactose. */
+export const freeAsWanted = (products: Product[], text: string) =>
+  products.filter(({ productName }) => isFreeAsWanted(text, productName));
+
 /**
  * Finds products for a search in a store, the most likely ones first. A search for "cheese" also
  * finds cheddar.
@@ -168,7 +173,7 @@ export function productsMeant(text: string) {
   const food = coreIngredientOfNote(text)?.id;
   const choices = choicesForText(text, food ? offersOf(new Set([food]))(food) : undefined);
   const found = [...choices.flatMap(({ products }) => products), ...productsNamed(text)];
-  return [...new Map(found.map(product => [product.id, product])).values()];
+  return freeAsWanted([...new Map(found.map(product => [product.id, product])).values()], text);
 }
 
 /**
@@ -193,12 +198,12 @@ const productsLike = (product?: Product) =>
     : [];
 
 /**
- * Returns the replacements that fit the user's allergies and diet. Whoever buys something
- * else than they eat themselves is offered everything. `wanted` is missing if the cart
+ * Returns the replacements that fit the user's diet and the allergies of all members. Whoever buys
+ * something else than they eat themselves is offered everything. `wanted` is missing if the cart
  * contains what was asked for.
  */
 export function replacementsFor(user: User, product?: Product, wanted = product) {
-  const avoided = avoidedBy(user);
+  const avoided = { ...avoidedBy(user), allergens: allergensOfMembers(user.householdId) };
   const isForOthers = wanted && withoutAvoided([wanted], avoided).length === 0;
   const replacements = productsLike(wanted).filter(({ id }) => id !== product?.id);
   return isForOthers ? replacements : withoutAvoided(replacements, avoided);
@@ -236,12 +241,9 @@ function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offer
   return ofWantedSort(offers, texts, isWanted);
 }
 
-/**
- * Returns what can be bought for items of one food. Nobody gets ordinary milk who
- * wants it without lactose.
- */
+/** Returns what can be bought for items of one food. */
 export const choicesFor = (items: readonly ListItem[], offers?: Offers): Choice[] =>
   choicesOfAnySort(items, offers).map(({ products, ...choice }) => ({
     ...choice,
-    products: products.filter(({ productName }) => isFreeAsWanted(items[0].title, productName)),
+    products: freeAsWanted(products, items[0].title),
   }));

@@ -14,7 +14,7 @@ import { locationById } from '../stores/findLocations.ts';
 import { aboutStore } from '../stores/retailerList.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { productsMeant, productWanted, replacementsFor } from './choices.ts';
+import { freeAsWanted, productsMeant, productWanted, replacementsFor } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
 import { inTheCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';
@@ -41,11 +41,14 @@ const cartResolvers = defineResolvers({
       recordSearch(context.requireUser(), 'STORE_PRODUCTS', searchQuery);
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
-        : replacementsFor(
-            context.requireUser(),
-            line?.product,
-            // After a wrong swap, other products of the wrong food would be no help.
-            line?.swapped ? productWanted(line.items[0]) : undefined,
+        : freeAsWanted(
+            replacementsFor(
+              context.requireUser(),
+              line?.product,
+              // After a wrong swap, other products of the wrong food would be no help.
+              line?.swapped ? productWanted(line.items[0]) : undefined,
+            ),
+            line?.items[0].title ?? '',
           );
       const avoided = {
         allergens: chosenNames(filters.allergyFilters),

@@ -52,6 +52,8 @@ export type CartLine = {
   swapped: boolean;
   manuallyRemoved: boolean;
   uncertain: boolean;
+  /** What the product may contain that a member of the household is allergic to. */
+  allergens: string[];
   items: ListItem[];
 };
 

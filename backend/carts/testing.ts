@@ -15,6 +15,7 @@ export type Line = {
   inTheCart: boolean;
   swapped: boolean;
   uncertain: boolean;
+  allergens: string[];
   product: { id: string; productName: string };
   shoppingCartItemShoppingListItems: { edges: { node: { id: string } }[] };
 };
@@ -32,7 +33,7 @@ export async function readCarts(token = nora) {
     `{ shoppingCarts { edges { node {
       id totalPrice store { id name } storeLocation { id city }
       shoppingcartitemSet { edges { node {
-        id price quantity inTheCart swapped uncertain product { id productName }
+        id price quantity inTheCart swapped uncertain allergens product { id productName }
         shoppingCartItemShoppingListItems { edges { node { id } } } } } }
     } } } }`,
   );

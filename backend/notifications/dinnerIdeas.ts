@@ -1,11 +1,11 @@
-import { membersOf } from '../accounts/households.ts';
+import { allergensOfMembers } from '../accounts/allergens.ts';
 import { all, one } from '../core/database/database.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, localHourAt } from '../core/dates/localHours.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { pictureAddress } from '../core/web/ownAddress.ts';
-import { allergensOf, avoidedBy } from '../foods/aboutFood.ts';
+import { avoidedBy } from '../foods/aboutFood.ts';
 import { foundBy } from '../recipes/recipeSearch.ts';
 import { pantryLink, recipeLink } from './applicationLinks.ts';
 import { dateOfOccasion, type Kind, occasionOf } from './kind.ts';
@@ -53,7 +53,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
   if (!household) return [];
   const { diets = [], foods = [] } = avoidedBy(user);
-  const allergens = membersOf(household.id).flatMap(allergensOf);
+  const allergens = allergensOfMembers(household.id);
   const { sql, values } = foundBy(
     {
       cookNowFilter: isAllThere,

@@ -1,0 +1,39 @@
+import { foodWithName } from '../foods/whichFood.ts';
+import { foodNameWithId } from '../products/storedFoods.ts';
+import type { Product } from '../products/tables.ts';
+import { foodIdOf } from '../shopping/typedItem.ts';
+import type { Entry } from './entries.ts';
+import { withoutAvoided } from './offers.ts';
+
+/** Returns a function that tells which of these allergens a product may contain. */
+export function allergensIn(products: Product[], allergens: readonly string[]) {
+  const suitable = allergens.map(allergen => ({
+    allergen,
+    products: new Set(withoutAvoided(products, { allergens: [allergen] })),
+  }));
+  return (product: Product) =>
+    suitable.flatMap(({ allergen, products }) => (products.has(product) ? [] : allergen));
+}
+
+/**
+ * Sorts first what all members can eat: plant milk isn't made of almonds if a child is allergic to
+ * nuts. If a store only sells the others, the user is asked to check them, unless the food itself
+ * contains it: whoever writes "milk" buys that for somebody else.
+ */
+export function withSafeFirst(entries: Entry[], allergens: readonly string[]): Entry[] {
+  if (allergens.length === 0) return entries;
+  const products = entries.flatMap(({ choices }) => choices.flatMap(choice => choice.products));
+  const safe = new Set(withoutAvoided(products, { allergens: [...allergens] }));
+  return entries.map(entry => {
+    const food = foodWithName(foodNameWithId(foodIdOf(entry.items[0]) ?? null) ?? '');
+    const isForOthers = food?.contains.some(content => allergens.includes(content)) ?? false;
+    const choices = [
+      ...entry.choices.map(choice => ({
+        ...choice,
+        products: choice.products.filter(product => safe.has(product)),
+      })),
+      ...entry.choices.map(choice => ({ ...choice, isSure: choice.isSure && isForOthers })),
+    ];
+    return { ...entry, choices };
+  });
+}
