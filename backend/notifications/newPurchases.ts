@@ -36,16 +36,26 @@ function arrived(user: User, firstInvoice: string) {
   // orders in the same list.
   const isChosen = imported.some(({ isAutomatic, reviewed }) => !isAutomatic && reviewed);
   const invoices = imported.filter(({ isAutomatic }) => isAutomatic || !isChosen);
-  const sum = (count: 'inPantry' | 'toReview') =>
-    invoices.reduce((total, invoice) => total + invoice[count], 0);
-  const stores = formatList([...new Set(invoices.flatMap(({ storeName }) => storeName ?? []))]);
-  const data = { type: 'PURCHASES_DOWNLOADED', invoice_id: String(invoices[0]?.id) } as const;
-  if (sum('inPantry') > 0) {
-    const title = `${pluralize(sum('inPantry'), 'new thing is', 'new things are')} in your pantry`;
-    return { title, body: `They come from your orders at ${stores}.`, data };
+  const told = (count: 'inPantry' | 'toReview') => {
+    const orders = invoices.filter(invoice => invoice[count] > 0);
+    return {
+      number: orders.reduce((total, invoice) => total + invoice[count], 0),
+      stores: formatList([...new Set(orders.flatMap(({ storeName }) => storeName ?? []))]),
+      data: {
+        type: 'PURCHASES_DOWNLOADED',
+        invoice_id: String(orders[0]?.id),
+        invoice_count: String(orders.length),
+      } as const,
+    };
+  };
+  const { number: inPantry, ...added } = told('inPantry');
+  if (inPantry > 0) {
+    const title = `${pluralize(inPantry, 'new thing is', 'new things are')} in your pantry`;
+    return { title, body: `They come from your orders at ${added.stores}.`, data: added.data };
   }
-  if (sum('toReview') > 0) {
-    const title = `${pluralize(sum('toReview'), 'purchase')} to review`;
+  const { number: toReview, stores, data } = told('toReview');
+  if (toReview > 0) {
+    const title = `${pluralize(toReview, 'purchase')} to review`;
     return { title, body: `Choose what goes into your pantry from ${stores}.`, data };
   }
   return undefined;

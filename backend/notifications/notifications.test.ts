@@ -116,7 +116,7 @@ test('many orders in the evening become one message in the morning', async () =>
   assert.equal(messages.length, 2);
   for (const message of messages) {
     assert.match(message, /3 new things are in your pantry\nThey come from your orders at Kroger/);
-    assert(message.includes(`"invoice_id":"${latest}"`));
+    assert(message.includes(`"invoice_id":"${latest}","invoice_count":"2"`));
   }
 });
 

@@ -461,3 +461,36 @@ test('users can’t import orders into another user’s connection', async () =>
     { success: false, message: 'Store connection not found' },
   ]);
 });
+
+test('an order is offered for review until its products are in the pantry', async () => {
+  await ask(
+    grace,
+    `mutation { updateStoreConnection(connectionId: ${connectionId}, downloadPreference: "MANUAL") { message } }`,
+  );
+  await upload(grace, 'reviewed', pageOf({ order: order('reviewed', [rice, bag]) }));
+  const ordersToReview = async () => {
+    const { data } = await ask<{
+      usersStoreConnections: { edges: { node: { invoicesToReview: { edges: object[] } } }[] };
+    }>(
+      grace,
+      '{ usersStoreConnections { edges { node { invoicesToReview { edges { node { id } } } } } } }',
+    );
+    return data.usersStoreConnections.edges.flatMap(({ node }) => node.invoicesToReview.edges);
+  };
+  const [{ id }, ...others] = await invoices();
+  assert.deepEqual([await ordersToReview(), others], [[{ node: { id } }], []]);
+  const purchaseId = scalar<number>(
+    'SELECT id FROM purchases WHERE invoiceId = ? AND productId',
+    id,
+  );
+  await ask(
+    grace,
+    `mutation { updatePurchase(purchaseId: ${purchaseId}, status: "In Stock") { message } }`,
+  );
+  assert.deepEqual(await ordersToReview(), []);
+  await ask(
+    grace,
+    `mutation { deleteInvoice(id: ${id}) { success }
+       updateStoreConnection(connectionId: ${connectionId}, downloadPreference: "ALL") { message } }`,
+  );
+});

@@ -56,10 +56,13 @@ export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   });
 }
 
+/** Nothing is left to review of an order whose purchases somebody has added one by one. */
 export const invoicesToReview = ({ id, householdId }: User, connectionId: number) =>
   connection(
     all<Invoice>(
       `SELECT * FROM invoices WHERE storeConnectionId = ? AND NOT reviewed AND ${SEEN_BY_USER}
+         AND EXISTS (SELECT 1 FROM purchases
+           WHERE invoiceId = invoices.id AND status = 'PENDING' AND productId NOT NULL)
        ORDER BY purchaseDate DESC, id DESC`,
       connectionId,
       householdId,

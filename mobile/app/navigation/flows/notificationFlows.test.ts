@@ -83,6 +83,11 @@ test.each<[string, NotificationData, unknown[][]]>([
     { type: 'PURCHASES_DOWNLOADED', invoice_id: '5' },
     [['InvoiceDetailsContainer', { invoice: { id: '5' } }]],
   ],
+  [
+    'new purchases from several orders',
+    { type: 'PURCHASES_DOWNLOADED', invoice_id: '5', invoice_count: '2' },
+    [['InvoiceListContainer']],
+  ],
   ['purchases without an invoice', { type: 'PURCHASES_DOWNLOADED' }, []],
   [
     'food that expires',

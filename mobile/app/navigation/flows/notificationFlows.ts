@@ -50,7 +50,8 @@ const OPEN: Record<PushKind, (field: Field) => unknown> = {
   },
   PURCHASES_DOWNLOADED(field) {
     const id = field('invoice_id');
-    if (id) NavigationService.navigate('InvoiceDetailsContainer', { invoice: { id } });
+    if (Number(field('invoice_count')) > 1) NavigationService.navigate('InvoiceListContainer');
+    else if (id) NavigationService.navigate('InvoiceDetailsContainer', { invoice: { id } });
   },
   EXPIRATION_REMINDER(field) {
     const id = field('productId');
