@@ -2,7 +2,7 @@ import { foodWithName } from '../foods/whichFood.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
-import type { Entry } from './entries.ts';
+import type { Entry } from './choices.ts';
 import { withoutAvoided } from './offers.ts';
 
 /** Returns a function that tells which of these allergens a product may contain. */

@@ -6,7 +6,8 @@ import { usualLocations } from '../stores/nearby.ts';
 import { type PaidPrice, paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
-import { type Entry, entriesOf } from './entries.ts';
+import type { Entry } from './choices.ts';
+import { entriesOf } from './entries.ts';
 import type { Cart, StoredCart } from './tables.ts';
 
 type Household = { id: number; preferredStoreId: number | null };

@@ -31,6 +31,18 @@ export type Choice = {
   isByName?: boolean;
 };
 
+/**
+ * Something to buy: the list items for which one line of a cart is bought, and the products that
+ * could be bought.
+ */
+export type Entry = {
+  items: ListItem[];
+  /** The product that is on the list itself. */
+  wanted?: Product;
+  /** The best choice comes first. A store offers the first one of which it sells a product. */
+  choices: Choice[];
+};
+
 /** Sorts after all substitution levels. */
 const FARTHEST = 9;
 

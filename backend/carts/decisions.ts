@@ -1,6 +1,6 @@
 import { all, bestEffortWrite, changeRow, run } from '../core/database/database.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import type { Entry } from './entries.ts';
+import type { Entry } from './choices.ts';
 import type { CartPart, Decision, StoredCart, StoredLine } from './tables.ts';
 
 // What the household has decided about its list at one store. A decision is about items of the list

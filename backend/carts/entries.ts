@@ -1,24 +1,11 @@
 import { allergensOfMembers } from '../accounts/allergens.ts';
 import { productsById } from '../products/productLists.ts';
-import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { suitableProductIn } from '../shopping/suitableProduct.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
 import { withSafeFirst } from './allergies.ts';
-import { type Choice, choicesFor, offersOf } from './choices.ts';
-
-/**
- * Something to buy: the list items for which one line of a cart is bought, and the products that
- * could be bought.
- */
-export type Entry = {
-  items: ListItem[];
-  /** The product that is on the list itself. */
-  wanted?: Product;
-  /** The best choice comes first. A store offers the first one of which it sells a product. */
-  choices: Choice[];
-};
+import { choicesFor, type Entry, offersOf } from './choices.ts';
 
 const keyOf = ({ id, productId, coreIngredientId }: ListItem) =>
   productId ? `product ${productId}` : coreIngredientId ? `food ${coreIngredientId}` : `item ${id}`;

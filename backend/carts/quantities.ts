@@ -6,8 +6,8 @@ import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
 import { type Need, useOf } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
+import type { Entry } from './choices.ts';
 import { contentOf } from './contentOf.ts';
-import type { Entry } from './entries.ts';
 
 /** A six-pack contains at least this many times what was asked for as "a can". */
 const FEWEST_IN_A_PACK = 3;

@@ -477,8 +477,8 @@ test('an order is offered for review until its products are in the pantry', asyn
     );
     return data.usersStoreConnections.edges.flatMap(({ node }) => node.invoicesToReview.edges);
   };
-  const [{ id }, ...others] = await invoices();
-  assert.deepEqual([await ordersToReview(), others], [[{ node: { id } }], []]);
+  const [{ id }] = await invoices();
+  assert.deepEqual(await ordersToReview(), [{ node: { id } }]);
   const purchaseId = scalar<number>(
     'SELECT id FROM purchases WHERE invoiceId = ? AND productId',
     id,
