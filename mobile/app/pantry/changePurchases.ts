@@ -4,15 +4,13 @@ import { isNotFound, recordNow } from '../core/data/read';
 import { allUnsent, recordIdsOf } from '../core/data/unsent';
 import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
-import { type AddedPurchase, returnedPurchases } from './addedPurchases';
-import { cacheIdOf, refreshHeldIngredients } from './catalog/cachedPurchases';
+import { cacheIdOf } from './catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
-import { changeOfListed } from './changeOfPantry';
 import './listsOfPurchases';
 
 type QuantityChange = {
@@ -34,7 +32,6 @@ const PURCHASE_QUANTITY = defineChange<QuantityChange>({
   join: (earlier, later) =>
     earlier.id === later.id ? { ...later, shownQuantity: earlier.shownQuantity } : undefined,
   pauseMs: () => PAUSE_AFTER_LAST_PRESS_MS,
-  onSaved: ({ id }) => refreshHeldIngredients([id]),
 });
 
 export const changeQuantity = (id: string, quantity: number, shownQuantity: number) =>
@@ -101,8 +98,6 @@ type PurchaseChange = {
   edit: PurchaseEdit;
   /** Versions before 2027 didn't store it. */
   madeAt?: string;
-  /** The purchases come back into the pantry, or from a receipt, and are listed at once. */
-  returned?: readonly AddedPurchase[];
 };
 
 /** Versions before 2027 stored only the new values, and told from these what was meant. */
@@ -127,13 +122,11 @@ export const PURCHASES = defineChange<PurchaseChange>({
   },
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   fields: ({ edit, madeAt = null }) => handlerOf(edit).fields(edit, madeAt),
-  show: changes => changeOfListed(changes.flatMap(({ returned = [] }) => returned)),
   async send({ ids, edit }, post) {
     await handlerOf(edit).send(ids, edit, post);
     return {};
   },
   overtaken: () => 'Another expiration date has been set since, so yours was not saved',
-  onSaved: ({ ids }) => refreshHeldIngredients(ids),
 });
 
 /**
@@ -161,9 +154,8 @@ export async function changePurchases(
   { undo, undoButton }: Details = {},
 ) {
   if (edit.kind === 'useUp' && isRepeated(ids, edit)) return false;
-  const returned = edit.kind === 'bringBack' ? returnedPurchases(ids) : undefined;
   const madeAt = new Date(serverTime()).toISOString();
-  return !!(await change(PURCHASES, { ids, edit, madeAt, returned }, { undo, undoButton }));
+  return !!(await change(PURCHASES, { ids, edit, madeAt }, { undo, undoButton }));
 }
 
 /** Brings a used-up purchase back, with the quantity that it had. */

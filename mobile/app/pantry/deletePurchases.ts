@@ -15,6 +15,7 @@ import {
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
 import type { CategoryPurchases } from './catalog/usePantryCategories';
+import { changeOfHeldFood } from './listsOfPurchases';
 
 type Deletion = {
   ids: readonly string[];
@@ -29,11 +30,12 @@ export const DELETED_PURCHASES = defineChange<Deletion>({
   name: 'deleted purchases',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   show: deletions =>
-    deletions.map(({ ids, searchTerm }) =>
+    deletions.flatMap(({ ids, searchTerm }) => [
+      changeOfHeldFood(ids),
       changeOfCache(cache =>
         optimisticUpdatePurchases(cache, ids, { historyFilter: true, searchTerm }),
       ),
-    ),
+    ]),
   send: ({ ids, fromHistory }, post) =>
     post(DELETE_PURCHASE_MUTATION, { purchaseList: [...ids], fromHistory }),
 });
@@ -77,6 +79,7 @@ export const EMPTIED_PANTRY = defineChange<Emptying>({
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   show: emptyings =>
     emptyings.flatMap(made => [
+      changeOfHeldFood(made.ids),
       changeOfList(PANTRY_OVERVIEW.query, ({ edges, ...list }) => ({
         ...list,
         edges: edges.map(category => afterEmptying(category, made)),

@@ -1,9 +1,16 @@
 import type { ApolloCache, Reference } from '@apollo/client';
-import { changeOfCache, defineDependentLists, type FieldChange } from '../core/data/change';
+import {
+  changeOfCache,
+  changeOfList,
+  defineDependentLists,
+  type FieldChange,
+} from '../core/data/change';
 import type { ResultOf } from '../core/data/graphql';
 import { knownRecords } from '../core/data/read';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
 import { purchaseRecordGQL } from '../products/catalog/purchaseFields';
 import { isConsumed, isInStock } from '../products/purchaseRecord';
+import { returnedPurchases } from './addedPurchases';
 import { foundPurchaseGQL, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
 import { categoriesListing } from './categoriesListing';
 import { changeOfCategories, type Move } from './changeOfPantry';
@@ -15,7 +22,14 @@ const categoriesOf = (purchase: Partial<Purchase>) =>
   isInStock(purchase) ? categoriesListing(purchase) : [];
 
 /** Food that is frozen, used up, brought back or filed elsewhere changes its categories. */
-function moveOf({ id, before, after }: PurchaseChange): Move[] {
+function moveOf({ id, fields, before, after }: PurchaseChange): Move[] {
+  // From a receipt or from the history.
+  if (isInStock(after) && !isInStock(before)) {
+    return returnedPurchases([id]).map(({ listedIn: into, ...purchase }) => ({
+      purchase: { ...purchase, ...fields },
+      into,
+    }));
+  }
   const [from, to] = [categoriesOf(before), categoriesOf(after)];
   const into = to.filter(category => !from.includes(category));
   const outOf = from.filter(category => !to.includes(category));
@@ -61,7 +75,19 @@ function moveBetweenLists(
   });
 }
 
-function changeOfHistory(changes: readonly PurchaseChange[]) {
+/** Recipes lack a food of which this was the only package. */
+export function changeOfHeldFood(goneIds: readonly string[]) {
+  const gone = new Set(goneIds);
+  return changeOfList(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, held => {
+    const edges = held.edges.filter(
+      ({ node }) =>
+        !gone.has(node.purchase.id) || node.exactMatchCount + node.substitutionMatchCount > 1,
+    );
+    return edges.length === held.edges.length ? held : { ...held, edges };
+  });
+}
+
+function changeOfStock(changes: readonly PurchaseChange[]) {
   const usedUp = changes.filter(({ after }) => isConsumed(after));
   const back = changes.filter(({ before, after }) => isConsumed(before) && isInStock(after));
   if (usedUp.length + back.length === 0) return [];
@@ -71,10 +97,10 @@ function changeOfHistory(changes: readonly PurchaseChange[]) {
     // The device may know no more than what has changed.
     .filter(({ product }) => product);
   const backIds = new Set(back.map(({ id }) => id));
-  return [changeOfCache(cache => moveBetweenLists(cache, backIds, records))];
+  return [changeOfHeldFood(ids), changeOfCache(cache => moveBetweenLists(cache, backIds, records))];
 }
 
 defineDependentLists(purchaseRecordGQL, changes => [
   ...changeOfCategories(changes.flatMap(moveOf)),
-  ...changeOfHistory(changes),
+  ...changeOfStock(changes),
 ]);

@@ -6,11 +6,14 @@ import { pass } from '../store/testing';
 import { knowRosa } from '../user/testing';
 import { configureStore } from './configureStore';
 
-/** Gives each test a session of its own, in which changes are sent. The test's timers are fake. */
-export function signInForEachTest() {
+/**
+ * Gives each test a session of its own, in which changes are sent and these flows run. The test's
+ * timers are fake.
+ */
+export function signInForEachTest(...flows: Parameters<typeof configureStore>[0]) {
   beforeEach(() => {
     jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-    configureStore([rootChanges]).dispatch(login());
+    configureStore([rootChanges, ...flows]).dispatch(login());
     knowRosa();
   });
   afterEach(async () => {

@@ -1,10 +1,7 @@
 import type { ApolloCache } from '@apollo/client';
-import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
 import { client } from '../../core/data/client';
 import type { VariablesOf } from '../../core/data/graphql';
 import { answersBefore } from '../../core/data/read';
-import { appStore } from '../../core/store/appStore';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
 import {
@@ -39,14 +36,6 @@ export function optimisticUpdatePurchases(
         },
       },
   );
-}
-
-/** Recipes and filters read the household's food from the store, which gets it from this list. */
-export function refreshHeldIngredients(purchaseIds: readonly string[]) {
-  const held = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
-  const edges = held?.householdPurchasesForAllCoreIngredients?.edges ?? [];
-  const isHeld = edges.some(({ node }) => purchaseIds.includes(node.purchase.id));
-  if (held && isHeld) appStore.dispatch(updatedHouseholdCoreIngredients(held));
 }
 
 export const cacheIdOf = (purchaseId: string) => `PurchaseNode:${purchaseId}`;

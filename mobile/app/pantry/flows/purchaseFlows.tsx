@@ -1,6 +1,7 @@
-import { call, take } from 'typed-redux-saga';
-import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
+import { all, call, delay, take, takeLatest } from 'typed-redux-saga';
+import { LOGOUT, PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { readNow } from '../../core/data/read';
+import { CHANGES_OF_UNSENT } from '../../core/data/unsent';
 import { logError } from '../../core/logging/log';
 import { canPrompt } from '../../core/session/canPrompt';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
@@ -8,6 +9,7 @@ import { openSheet } from '../../core/sheets';
 import { duringSession } from '../../core/store/duringSession';
 import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
+import { updateHeldIngredients } from '../heldIngredients';
 
 const readSuggestion = () => readNow(PROMPT_UPDATE_PANTRY_QUERY);
 
@@ -30,6 +32,23 @@ function* promptUpdatePantryFlow() {
   }
 }
 
+/** A recipe needn't follow each of several quick presses. */
+const AT_REST_MS = 300;
+
+/**
+ * Recipes and filters read the household's food from the store. The answers of the back end get
+ * there by themselves, but what the user changes doesn't.
+ */
+function* followOwnChangesFlow() {
+  yield* takeLatest(CHANGES_OF_UNSENT, function* () {
+    yield* delay(AT_REST_MS);
+    yield* call(updateHeldIngredients);
+  });
+  yield* take(LOGOUT);
+}
+
 export function* rootPurchases() {
-  yield* duringSession(promptUpdatePantryFlow);
+  yield* duringSession(function* () {
+    yield* all([call(promptUpdatePantryFlow), call(followOwnChangesFlow)]);
+  });
 }

@@ -31,6 +31,9 @@ type SplitIds = NonNullable<Answer['splitIds']>;
 export const settledChange = (key: string, savedIds?: SavedIds, splitIds?: SplitIds) =>
   ({ type: SETTLED_CHANGE, payload: { key, savedIds, splitIds } }) as const;
 
+/** The types of the actions after which other changes wait to be sent than before. */
+export const CHANGES_OF_UNSENT = [MADE_CHANGE, SETTLED_CHANGE];
+
 /** After a failed attempt, the screens show which changes wait for the next one. */
 export const changesWait = (areWaiting: boolean) =>
   ({ type: CHANGES_WAIT, payload: areWaiting }) as const;

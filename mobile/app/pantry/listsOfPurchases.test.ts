@@ -1,0 +1,122 @@
+import { client } from '../core/data/client';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { signInForEachTest } from '../core/session/testing';
+import { appStore } from '../core/store/appStore';
+import { pass } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
+import {
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
+  UPDATE_PURCHASES,
+} from './catalog/purchaseChangesCatalog';
+import { PANTRY_OVERVIEW, PURCHASE_QUERY_WITH_FILTER } from './catalog/purchasesCatalog';
+import { changePurchases, restorePurchase, USE_UP } from './changePurchases';
+import { rootPurchases } from './flows/purchaseFlows';
+import { getHeldIngredients } from './heldIngredients';
+import { listedPurchase } from './testing';
+
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
+
+const DAIRY = { id: '1', name: 'Dairy' };
+const purchase = (id: string, productName: string) => ({
+  ...listedPurchase(id),
+  recordedAt: new Date().toISOString(),
+  availableQuantity: 2,
+  product: { id: `p${id}`, productName },
+  pantrycategorySet: { edges: [{ node: DAIRY }] },
+});
+const [milk, butter] = [purchase('7', 'Milk'), purchase('8', 'Butter')];
+const HISTORY = {
+  query: PURCHASE_QUERY_WITH_FILTER,
+  variables: { historyFilter: true, pastPurchases: false, searchTerm: '', first: 30 },
+};
+
+const NAMES = ['Recently Added', 'Dairy', 'Frozen', 'All'];
+answerTo(PANTRY_OVERVIEW.query, {
+  householdPantryCategories: {
+    edges: NAMES.map((name, index) => {
+      const edges = name === 'Frozen' ? [] : [{ node: milk }];
+      // There are more than the overview shows.
+      const totalCount = edges.length * 2;
+      return { node: { id: `${index}`, name, isDefault: true, totalCount, purchases: { edges } } };
+    }),
+  },
+});
+answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, {
+  householdPurchasesForPantryCategory: {
+    edges: [{ node: milk }, { node: butter }],
+    totalCount: 2,
+  },
+});
+answerTo(PURCHASE_QUERY_WITH_FILTER, { householdPurchases: { edges: [], totalCount: 0 } });
+answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
+  householdPurchasesForAllCoreIngredients: {
+    edges: [{ node: { ingredient: { id: 'butter' }, exactMatchCount: 1, purchase: butter } }],
+  },
+});
+const remove = answerTo(UPDATE_PURCHASES);
+const freeze = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
+
+/** Returns what is in each category, and in the history. */
+function shown() {
+  const overview = client.readQuery(PANTRY_OVERVIEW)?.householdPantryCategories.edges ?? [];
+  const history = client.cache.readQuery(HISTORY, true)?.householdPurchases.edges ?? [];
+  const dairy = client.readQuery({
+    query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+    variables: { categoryId: '1' },
+  });
+  return {
+    ...Object.fromEntries(overview.map(({ node }) => [node.name, node.totalCount])),
+    dairyList: dairy?.householdPurchasesForPantryCategory.edges.map(({ node }) => node.id),
+    history: history.map(({ node }) => node.product?.productName),
+  };
+}
+
+signInForEachTest(rootPurchases);
+
+beforeEach(async () => {
+  await client.query(PANTRY_OVERVIEW);
+  await client.query({
+    query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
+    variables: { categoryId: '1' },
+  });
+  await client.query(HISTORY);
+  await client.query({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
+});
+
+const BEFORE = {
+  ...{ 'Recently Added': 2, Dairy: 2, Frozen: 0, All: 2 },
+  dairyList: ['7', '8'],
+  history: [],
+};
+
+test('food that is used up offline leaves all categories for the history, and comes back', async () => {
+  expect(shown()).toEqual(BEFORE);
+  remove.mockRejectedValue(OFFLINE);
+  changePurchases(['8'], USE_UP);
+  await pass(1000);
+  expect(shown()).toEqual({
+    ...{ 'Recently Added': 1, Dairy: 1, Frozen: 0, All: 1 },
+    dairyList: ['7'],
+    history: ['Butter'],
+  });
+  expect(getHeldIngredients(appStore.getState())).toEqual({});
+
+  restorePurchase({ id: '8' });
+  expect(shown()).toEqual({ ...BEFORE, dairyList: expect.arrayContaining(['7', '8']) });
+});
+
+test('frozen food stands under "Frozen", and a refusal takes it out again', async () => {
+  let refuse = () => {};
+  jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  freeze.mockReturnValue(
+    new Promise((_, reject) => {
+      refuse = () => reject(new Error('No'));
+    }),
+  );
+  changePurchases(['8'], { kind: 'freeze', frozen: true });
+  expect(shown()).toEqual({ ...BEFORE, Frozen: 1 });
+  refuse();
+  await pass(0);
+});
