@@ -17,6 +17,18 @@ function printed(row: Row): PrintedRow {
 
 const fromTop = (one: Place, other: Place) => middleOf(one) - middleOf(other);
 
+/** Sorts rows from top to bottom, and those beside each other from left to right. */
+function inOrder(rows: PrintedRow[]) {
+  const lines: PrintedRow[][] = [];
+  for (const row of rows.toSorted(fromTop)) {
+    const beside = lines.at(-1)?.[0];
+    if (beside && middleOf(row) - middleOf(beside) < beside.letterHeight / 2)
+      lines.at(-1)?.push(row);
+    else lines.push([row]);
+  }
+  return lines.flatMap(line => line.sort((one, other) => one.left - other.left));
+}
+
 const areInOneColumn = (one: Place, other: Place) =>
   one.left < other.right && other.left < one.right;
 
@@ -52,63 +64,75 @@ type Join = { fit: Fit; seam: number; likeness: number };
 const MOST_OVERLAP = 40;
 /** A text that is read twice is at least so similar. */
 const SAME = 0.8;
-/** Even different rows are a little similar, so this much doesn't count. */
+/** The texts of different products and steps are often so similar, too. */
 const USUAL = 0.75;
+/** How much a row counts that only one of the photos shows, although both should. */
+const MISSING = 0.1;
 /** A single row may be repeated. */
 const LEAST_LIKENESS = 0.12;
+
+type Pair = { row: PrintedRow; same: PrintedRow };
+
+/**
+ * Finds the rows that both photos show where the first one ends and the next one begins. The
+ * returned function takes the row of the first photo with which the next one begins.
+ */
+function repeatedRows(above: PrintedRow[], below: PrintedRow[]) {
+  const likenesses = above.map(row => below.map(other => textSimilarity(row.text, other.text)));
+  // At the edges of the photos, rows may be cut.
+  const missing = (place: number, edge: number) => (place === edge ? 0 : -MISSING);
+  /** How well the rows from these places on agree, until the first photo ends. */
+  const sums = [...above, undefined].map(() => new Array<number>(below.length + 1).fill(0));
+  const waysOn = (i: number, j: number) => [
+    {
+      sum: (likenesses[i][j] ?? Number.NEGATIVE_INFINITY) - USUAL + (sums[i + 1][j + 1] ?? 0),
+      step: [1, 1],
+    },
+    { sum: missing(i, above.length - 1) + sums[i + 1][j], step: [1, 0] },
+    { sum: missing(j, 0) + (sums[i][j + 1] ?? Number.NEGATIVE_INFINITY), step: [0, 1] },
+  ];
+  const bestWayOn = (i: number, j: number) =>
+    waysOn(i, j).reduce((best, way) => (way.sum > best.sum ? way : best));
+  for (let i = above.length - 1; i >= 0; i--) {
+    for (let j = below.length; j >= 0; j--) sums[i][j] = bestWayOn(i, j).sum;
+  }
+  return (start: number) => {
+    const pairs: Pair[] = [];
+    for (let i = start, j = 0; i < above.length; ) {
+      const [down, downNext] = bestWayOn(i, j).step;
+      if (down && downNext && likenesses[i][j] >= SAME)
+        pairs.push({ row: above[i], same: below[j] });
+      i += down;
+      j += downNext;
+    }
+    return { pairs, likeness: sums[start][0] };
+  };
+}
 
 /** Returns the joins at which both photos show the same rows, the most likely first. */
 function overlapsOf(before: PrintedRow[], next: PrintedRow[]): Join[] {
   const above = before.slice(-MOST_OVERLAP);
-  const below = next.slice(0, MOST_OVERLAP);
-  const end = middleOf(above[above.length - 1]);
-  const near = pitchOf(above) / 2;
-  const likenesses = above.map(row => below.map(other => textSimilarity(row.text, other.text)));
-  const pairs = above.flatMap((row, i) =>
-    below.flatMap((same, j) => (likenesses[i][j] >= SAME ? { row, same } : [])),
-  );
-  const scale = median(
-    pairs.map(({ row, same }) => (row.right - row.left) / (same.right - same.left)),
-  );
-
-  const joinAt = ({ row, same }: (typeof pairs)[number]): Join => {
-    const fit = {
-      scale,
-      right: row.left - scale * same.left,
-      down: middleOf(row) - scale * middleOf(same),
-    };
-    const moved = below.map(other => movedPlace(other, fit));
-    const start = middleOf(moved[0]);
-    const repeated = above.flatMap((shown, i) => {
-      const middle = middleOf(shown);
-      if (middle < start - near) return [];
-      const likeness = Math.max(
-        0,
-        ...moved.map((other, j) =>
-          Math.abs(middleOf(other) - middle) < near && areInOneColumn(shown, other)
-            ? likenesses[i][j]
-            : 0,
-        ),
+  const repeatedFrom = repeatedRows(above, next.slice(0, MOST_OVERLAP));
+  return above
+    .flatMap((row, start) => {
+      const { pairs, likeness } = repeatedFrom(start);
+      if (pairs[0]?.row !== row || likeness < LEAST_LIKENESS) return [];
+      const middle = Math.floor(pairs.length / 2);
+      const { row: last, same } = pairs[middle];
+      // The distance to the paper differs between the top and the bottom of a photo.
+      const scale = median(
+        pairs
+          .slice(Math.max(0, middle - 2), middle + 3)
+          .map(pair => (pair.row.right - pair.row.left) / (pair.same.right - pair.same.left)),
       );
-      // At the edges of both photos, rows may be cut.
-      const isCut = likeness < USUAL && (middle > end - near || middle < start + near);
-      return isCut ? [] : { middle, likeness };
-    });
-    const sure = repeated.filter(({ likeness }) => likeness >= SAME);
-    return {
-      fit,
-      seam: sure[Math.floor(sure.length / 2)].middle + near,
-      likeness: repeated.reduce((sum, { likeness }) => sum + likeness - USUAL, 0),
-    };
-  };
-  return pairs
-    .map(joinAt)
-    .filter(({ likeness }) => likeness >= LEAST_LIKENESS)
-    .sort((one, other) => other.likeness - one.likeness)
-    .filter(
-      ({ fit }, place, joins) =>
-        !joins.slice(0, place).some(other => Math.abs(other.fit.down - fit.down) < near),
-    );
+      const fit = {
+        scale,
+        right: last.left - scale * same.left,
+        down: middleOf(last) - scale * middleOf(same),
+      };
+      return { fit, seam: middleOf(last) + pitchOf(above) / 2, likeness };
+    })
+    .sort((one, other) => other.likeness - one.likeness);
 }
 
 /** The size of letters tells only roughly from which distance a photo was taken. */
@@ -176,7 +200,7 @@ function joinedAt({ fit, seam }: Join, before: PrintedRow[], next: PrintedRow[])
   const below = next
     .map(row => movedRow(row, fit))
     .filter(row => middleOf(row) > seam - near / 2 && !isRepeated(row));
-  return [...above, ...below].sort(fromTop);
+  return inOrder([...above, ...below]);
 }
 
 /** The rows of pages are in the order in which their columns are read. */
@@ -194,9 +218,9 @@ const MOST_WAYS = 6;
 export function waysToJoin(sections: Row[][]): Row[][] {
   const [first = [], ...others] = sections.filter(rows => rows.length > 0);
   if (others.length === 0) return [first];
-  let ways = [{ rows: first.map(printed).sort(fromTop), likeness: 0 }];
+  let ways = [{ rows: inOrder(first.map(printed)), likeness: 0 }];
   for (const section of others) {
-    const next = section.map(printed).sort(fromTop);
+    const next = inOrder(section.map(printed));
     ways = ways
       .flatMap(({ rows, likeness }) =>
         [...overlapsOf(rows, next), withoutOverlap(rows, next)].map(join => ({
