@@ -2,10 +2,11 @@ import type { Store } from 'redux';
 import { keyValueStorage } from '../../platform/storage/keyValueStorage';
 import { STORED_FIELDS_READ } from '../actions/actionTypes';
 import { logError } from '../logging/log';
-import { UNSENT_SLICES } from './unsentRecords';
+import { UNSENT_SLICES, withOwnEntries } from './unsentRecords';
 import { keepUnsentWork } from './unsentWork';
 
-type Slices = Record<string, Record<string, unknown>>;
+type Slice = Readonly<Record<string, unknown>>;
+type Slices = Record<string, Slice>;
 
 /**
  * The fields of each slice that are restored at the next start. All others start with their initial
@@ -42,13 +43,33 @@ export function storeFields(slice: string, fields: readonly string[]) {
   restoreLateSlice?.(slice);
 }
 
-async function readRecord(slice: string) {
+function parseRecord(record: string | null): Slice | undefined {
   try {
-    const record = await keyValueStorage.getItem(slice);
     return record ? JSON.parse(record) : undefined;
   } catch (error) {
     logError(error);
   }
+}
+
+const readRecord = async (slice: string) =>
+  parseRecord((await keyValueStorage.getItem(slice).catch(logError)) ?? null);
+
+const isMap = (value: unknown): value is Slice =>
+  !!value && typeof value === 'object' && !Array.isArray(value);
+
+/**
+ * Returns the new record of a slice that this tab has changed from `before` to `now`. What another
+ * tab has stored stays, also other entries of the same field, such as the servings of other recipes.
+ */
+function updateRecord(record: string | null, before: Slice, now: Slice) {
+  const stored = parseRecord(record) ?? {};
+  const own = Object.entries(now).filter(([field, value]) => value !== before[field]);
+  const changed = own.map(([field, value]) => {
+    const [others, former] = [stored[field], before[field]];
+    const areMaps = isMap(value) && isMap(others) && isMap(former);
+    return [field, areMaps ? withOwnEntries(others, former, value) : value];
+  });
+  return JSON.stringify({ ...now, ...stored, ...Object.fromEntries(changed) });
 }
 
 export type StatePersistor = {
@@ -79,9 +100,12 @@ export function keepStoredFields(store: Store): StatePersistor {
     const state = getSlices();
     for (const slice of restored) {
       const fields = storedFields.get(slice) ?? [];
-      if (fields.every(field => state[slice][field] === stored[slice][field])) continue;
+      const before = stored[slice];
+      if (fields.every(field => state[slice][field] === before[field])) continue;
       const now = Object.fromEntries(fields.map(field => [field, state[slice][field]]));
-      keyValueStorage.setItem(slice, JSON.stringify(now)).catch(logError);
+      keyValueStorage
+        .updateItem(slice, record => updateRecord(record, before, now))
+        .catch(logError);
     }
     stored = state;
   }

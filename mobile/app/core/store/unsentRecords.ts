@@ -27,7 +27,8 @@ function withOwnChanges(
   return [...others, ...now].sort((one, other) => one.madeAt - other.madeAt);
 }
 
-function withOwnTexts(stored: Texts, before: Texts, now: Texts) {
+/** Adds the entries that this tab has changed from `before` to `now` to the stored ones. */
+export function withOwnEntries(stored: Texts, before: Texts, now: Texts) {
   const changed = Object.keys({ ...before, ...now }).filter(key => before[key] !== now[key]);
   return { ...stored, ...Object.fromEntries(changed.map(key => [key, now[key]])) };
 }
@@ -59,7 +60,7 @@ export const withOwnWork = (
             (before[field] ?? []) as Change[],
             (now[field] ?? []) as Change[],
           )
-        : withOwnTexts(
+        : withOwnEntries(
             (stored[field] ?? {}) as Texts,
             (before[field] ?? {}) as Texts,
             (now[field] ?? {}) as Texts,
