@@ -91,6 +91,24 @@ function Prices() {
   return <Text>{data?.shelf}</Text>;
 }
 
+test('what a covered screen couldn’t read is read once there is a connection', async () => {
+  await change('naan');
+  await client.clearStore();
+  isFocused = false;
+  asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await render(
+    <NavigationContext.Provider value={navigation as never}>
+      <ApolloProvider client={client}>
+        <Prices />
+      </ApolloProvider>
+    </NavigationContext.Provider>,
+  );
+  await act(settled);
+  await act(async () => receiveNews({ householdId: '1', changes: { pantry: changes, list: 0 } }));
+  await screen.findByText('naan');
+  isFocused = true;
+});
+
 test('an answer that needn’t be up to date at once is read only once after many changes', async () => {
   await change('rye');
   await render(

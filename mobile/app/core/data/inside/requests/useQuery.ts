@@ -53,8 +53,10 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: other variables may have an older answer in the cache
   useEffect(() => {
     const refresh = () => {
-      // A screen that is covered by another one refreshes when it gets the focus again.
-      if (screen?.isFocused() !== false) refreshIfOutdated(observable);
+      // A screen that is covered by another one refreshes when it gets the focus again. But the one
+      // in front may wait for what it couldn't read: filters show how many recipes it has found.
+      const { error: failed } = observable.getCurrentResult();
+      if (failed || screen?.isFocused() !== false) refreshIfOutdated(observable);
     };
     refresh();
     const { restMs } = observable.options.context ?? {};
