@@ -10,6 +10,7 @@ import {
 import { serverTime } from '../../core/data/connection';
 import { sendImage, type UploadAddresses } from '../../core/data/uploadImage';
 import { ToastService } from '../../core/toast/toastService';
+import { lastingPicture } from '../../platform/pictures/lastingPicture';
 import { useOnMount } from '../hooks/useOnMount';
 
 // Photos of paper are kept until they have arrived, even if the user leaves the screen or closes the
@@ -38,6 +39,11 @@ const LONG_AGO_MS = 60_000;
 /** Large enough to read small print. */
 const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
 
+const { resizeWidth, resizeHeight } = LARGEST_PHOTO;
+
+/** A photo that can't be read is refused when it is sent. */
+const keep = (image: string) => lastingPicture(image, resizeWidth, resizeHeight).catch(() => image);
+
 /** Returns the kind of change that sends photos of paper. */
 export function keptPhotos<Field extends string>(kind: PhotosKind<Field>): ChangeKind<Photos> {
   const { name, mutation, responsePath, read, arrived } = kind;
@@ -63,15 +69,15 @@ export function useKeptPhotos(
   onArrived?: () => void,
 ) {
   const [state, setState] = useState<'waiting' | 'arrived' | 'refused'>();
-  useOnMount(() => {
-    const answered = change(kind, { images, takenAt: serverTime() });
+  useOnMount(async () => {
+    const takenAt = serverTime();
+    const answered = change(kind, { images: await Promise.all(images.map(keep)), takenAt });
     answerOrWait(answered).then(answer => {
       if (answer === 'waits') setState('waiting');
     });
-    answered.then(answer => {
-      setState(answer ? 'arrived' : 'refused');
-      if (answer) onArrived?.();
-    });
+    const answer = await answered;
+    setState(answer ? 'arrived' : 'refused');
+    if (answer) onArrived?.();
   });
   return state;
 }
