@@ -8,7 +8,7 @@ export const HEADERS = {
   device: 'device',
   /**
    * Since when the user belonged to their household when they made the change, as the device knew
-   * it. Missing if the change is about the user alone.
+   * it; empty if they had never moved. Missing if the change is about the user alone.
    */
   memberSince: 'member-since',
   /** What the device took for this server's time when it sent the request. */

@@ -259,6 +259,29 @@ test('what somebody wrote offline reaches new housemates only if the former list
   assert.equal((await change(late(ADD_TEXT), 'success', grace)).success, true);
 });
 
+test('what a device writes that hasn’t heard of a move stays out of the new household', async () => {
+  const guest = userByEmail('grace@larderix.example') as User;
+  const { householdId } = userByEmail('nora@larderix.example') as User;
+  const { householdId: elsewhere } = userByEmail('hazel@larderix.example') as User;
+  const write = (since: string) =>
+    ask<{ answer: { success: boolean } }>(
+      grace,
+      `mutation { answer: ${ADD_TEXT} { success } }`,
+      {},
+      { 'member-since': since },
+    ).then(({ data }) => data.answer.success);
+  const memberSince = () => userByEmail('grace@larderix.example')?.joinedHouseholdAt ?? '';
+  run('DELETE FROM changeTimes');
+  moveMember(guest, householdId, 'taken along');
+  const before = memberSince();
+  moveMember({ ...guest, householdId }, elsewhere, 'taken along');
+  assert.deepEqual(
+    [await write(''), await write(before), await write(memberSince())],
+    [false, false, true],
+  );
+  giveNewHousehold({ ...guest, householdId: elsewhere }, 'left behind');
+});
+
 test('whoever moves in brings a recipe with all its ingredients, also those that others need', async () => {
   const guest = userByEmail('hazel@larderix.example') as User;
   const { householdId } = userByEmail('nora@larderix.example') as User;

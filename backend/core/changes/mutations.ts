@@ -20,7 +20,7 @@ import { currentNumber } from './changes.ts';
 import { overtakenFields, type TimeArguments } from './changeTimes.ts';
 import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
-import { isForForgottenHousehold, timeOfChange } from './timeOfChange.ts';
+import { beforeUnknownMove, isForForgottenHousehold, timeOfChange } from './timeOfChange.ts';
 
 // Every mutation is wrapped here, so that its resolver holds only the rule. The wrapper stores all
 // of a change or nothing, answers a refusal, orders the change by the time at which it was made,
@@ -75,7 +75,10 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
     function change() {
       // The user may have moved to another household while the request waited.
       const householdId = context.user && context.renewUser().householdId;
-      context.changeTime = timeOfChange(context.made ?? given);
+      const changeTime = timeOfChange(context.made ?? given);
+      context.changeTime = context.user
+        ? beforeUnknownMove(changeTime, context.user, context.memberSince)
+        : changeTime;
       context.overtaken = [];
       const rowsBefore = writtenRows();
 

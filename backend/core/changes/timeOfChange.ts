@@ -42,6 +42,20 @@ export const isForForgottenHousehold = (
   memberSince = '',
 ) => memberSince > (joinedHouseholdAt ?? '');
 
+/**
+ * A device that hasn't heard of the user's move changes what it still shows: the former household. So
+ * its changes count as made before the move.
+ */
+export function beforeUnknownMove(
+  changeTime: ChangeTime,
+  { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,
+  memberSince?: string,
+): ChangeTime {
+  const isUnknown = memberSince !== undefined && memberSince < (joinedHouseholdAt ?? '');
+  if (!joinedHouseholdAt || !isUnknown || changeTime.at < joinedHouseholdAt) return changeTime;
+  return { ...changeTime, at: new Date(Date.parse(joinedHouseholdAt) - 1).toISOString() };
+}
+
 export const timeOfChange = ({ madeSecondsAgo, deviceUuid }: TimeArguments = {}): ChangeTime => ({
   at: new Date(
     serverTime() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), OLDEST_CHANGE_S) * 1000,

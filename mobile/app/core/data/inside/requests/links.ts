@@ -84,7 +84,7 @@ function originOfChange(sentAt: number, madeAt = sentAt, memberSince?: string) {
   return {
     [HEADERS.madeSecondsAgo]: String((sentAt - madeAt) / 1000),
     ...(device && { [HEADERS.device]: device }),
-    ...(memberSince && { [HEADERS.memberSince]: memberSince }),
+    ...(memberSince !== undefined && { [HEADERS.memberSince]: memberSince }),
   };
 }
 
