@@ -5,6 +5,7 @@ import { Household } from './household.ts';
 import {
   allAnswered,
   categoryRow,
+  choosePicture,
   goBack,
   labelled,
   listRow,
@@ -370,4 +371,28 @@ test('a collection is renamed and a category hidden without a connection, and Sa
   await categoryRow(sam, 'Recently Added').waitFor({ state: 'detached' });
   await openMyRecipes(sam);
   await sam.getByRole('button', { name: /^From the Oven \d/ }).waitFor();
+});
+
+test('a receipt that Nora photographs without a connection arrives, although she reloads the page', async () => {
+  const nora = await household.member('nora');
+  const toReview = async () => {
+    const answer = await household.ask<{ invoiceToReview: object | null }>(
+      'nora',
+      '{ invoiceToReview { id } }',
+    );
+    return !!answer.invoiceToReview;
+  };
+  await openTab(nora, 'PANTRY');
+  await labelled(nora, 'Add to pantry').click();
+  await tap(nora, 'Scan receipt');
+  await choosePicture(nora, 'Choose a photo', 'samples/receipt.jpg');
+  const reconnect = await loseConnection(nora);
+  await tap(nora, 'Finish');
+  await nora.getByText(/^Your photos could not be sent yet/).waitFor();
+  assert.equal(await toReview(), false);
+
+  await nora.reload();
+  await openTab(nora, 'PANTRY');
+  await reconnect();
+  await until(toReview, 'the receipt has arrived');
 });

@@ -8,6 +8,7 @@ import { rootChanges } from '../core/data/connection';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/session/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
+import { rootBadges } from '../navigation/flows/badgeFlows';
 import { rootDynamicLinks } from '../navigation/flows/linkFlows';
 import { rootPushNotifications } from '../navigation/flows/notificationFlows';
 import { rootSplashScreen } from '../navigation/flows/splashScreenFlows';
@@ -45,5 +46,6 @@ export const ROOTS: readonly Root[] = [
   rootSplashScreen,
   rootShowcase,
   rootWebsockets,
+  rootBadges,
   rootBackgroundTasks,
 ];

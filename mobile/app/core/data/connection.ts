@@ -8,7 +8,7 @@ export { sendChanges, sendChangesNow } from './inside/changes/sendChanges';
 export { willBeSent } from './inside/changes/unsentChanges';
 export { whileDeletingAccount } from './inside/requests/accountDeletion';
 export { getDeviceUUID, initializeDeviceUUID } from './inside/requests/deviceUuid';
-export { type News, receiveNews } from './inside/upToDate/answerVersions';
+export { householdChanged, type News, receiveNews } from './inside/upToDate/answerVersions';
 export {
   invalidateAnswers,
   noteWholeChange,
