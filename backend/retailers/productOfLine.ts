@@ -1,5 +1,7 @@
 import { one } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
+import { memoize } from '../core/memoize.ts';
+import { letOthersGoFirst, type Turn } from '../core/processes/turns.ts';
 import { foodOfProduct, householdGoodsIn, isFromReceipt } from '../foods/whichFood.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { listedFor } from '../products/productAccess.ts';
@@ -32,13 +34,26 @@ const chosenFor = ({ householdId }: Member, name: string) =>
     name,
   );
 
+const recognise = memoize((name: string) => {
+  const food = foodOfProduct(name);
+  return { food, goods: food ? undefined : householdGoodsIn(name) };
+});
+
+/**
+ * Call this before an order is stored, which can't be interrupted: recognising hundreds of long
+ * names takes a second.
+ */
+export async function recogniseNames(items: readonly OrderItem[], turn?: Turn) {
+  for (const { name } of items) {
+    recognise(name);
+    await letOthersGoFirst(turn);
+  }
+}
+
 /** Returns the id of the catalog's own product for a food or for household goods, if it is certain. */
 function generalProductFor(name: string) {
-  const recognised = foodOfProduct(name);
-  if (recognised) {
-    return recognised.isSure ? coreIngredientOf(recognised.food)?.defaultProductId : undefined;
-  }
-  const goods = householdGoodsIn(name);
+  const { food, goods } = recognise(name);
+  if (food) return food.isSure ? coreIngredientOf(food.food)?.defaultProductId : undefined;
   return goods && productWhere('isDefault AND productName = ? COLLATE NOCASE', goods)?.id;
 }
 
