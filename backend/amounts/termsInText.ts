@@ -50,10 +50,11 @@ const SORT_IN_NUMBERS = /^\d\d\/\d{1,2}(?: (?:ct|count))?$|^\d+ ?%$/;
 /** "Salmon 2 fillets" are salmon, and "beef 2 lb lean" is beef, but "milk 2 eggs" isn't milk. */
 function belongsTo(food: string, word: string) {
   if (SORT_IN_NUMBERS.test(word)) return true;
+  const [only, ...others] = wordsOf(word);
+  if (others.length > 0 || !WORDS_OF_FOODS.has(only)) return false;
   const [known, other, sort] = [food, word, `${food} ${word}`].map(foodIn);
   const isSort = known && sort && withBroader(sort).includes(known);
-  const isOfFood = wordsOf(word).length === 1 && WORDS_OF_FOODS.has(wordsOf(word)[0]);
-  return Boolean(isSort) && isOfFood && (!other || other === sort);
+  return Boolean(isSort) && (!other || other === sort);
 }
 
 /**
@@ -84,7 +85,7 @@ function amountBehind(food: string, { told, notes }: Terms, written: string): Te
   const first = termsAtStart(withPlainNumbers(text), told, isFirst ? 'end' : 'remark');
   if (first.told === told) return undefined;
   // "4 fillets about 6 oz each". It goes no deeper, because the first amount is known there.
-  const more = isFirst && first.rest ? withTermsBehind(first) : first;
+  const more = isFirst && first.rest ? withTermsBehind(first, 2) : first;
   const isPieces = isFirst && !more.told.measure && !more.told.count?.unit;
   if (isPieces && HAS_OTHER_NUMBER.test(food)) return undefined;
   const isSize = IS_SIZE.test(more.rest);
@@ -109,10 +110,10 @@ const MOST_NUMBERS = 8;
 /**
  * Reads an amount behind the food. The rest is the food with the remarks that follow the amount.
  */
-function withTermsBehind(terms: Terms): Terms {
+function withTermsBehind(terms: Terms, mostNumbers = MOST_NUMBERS): Terms {
   const { told, rest: text } = terms;
   const isKnown = told.count || told.measure;
-  const places = [...text.slice(0, LONGEST_NAME).matchAll(BEFORE_AMOUNT)].slice(0, MOST_NUMBERS);
+  const places = [...text.slice(0, LONGEST_NAME).matchAll(BEFORE_AMOUNT)].slice(0, mostNumbers);
   for (const { index } of places) {
     const food = text.slice(0, index);
     const behind = text.slice(index);

@@ -57,13 +57,20 @@ function byName(lines: readonly Line[]) {
  * other ingredients of the step, or its heading, tell which one is meant.
  */
 function linesMeant(named: readonly Line[][], heading?: string | null) {
-  const sectionsOf = (lines: readonly Line[]) => [...new Set(lines.map(({ section }) => section))];
-  const sure = named.map(sectionsOf).flatMap(sections => (sections.length === 1 ? sections : []));
+  // A long step can say "sugar" hundreds of times, and each time mean hundreds of lines.
+  const mentions = Map.groupBy(named, lines => lines);
+  const timesOfSection = new Map<string | null, number>();
+  for (const [lines, { length: times }] of mentions) {
+    const [section, ...others] = new Set(lines.map(line => line.section));
+    if (others.length === 0) {
+      timesOfSection.set(section, (timesOfSection.get(section) ?? 0) + times);
+    }
+  }
   const isOwn = (section: string | null) =>
     !!heading && !!section && keyOf(wordsOf(section)) === keyOf(wordsOf(heading));
   const rank = (section: string | null) =>
-    isOwn(section) ? Number.POSITIVE_INFINITY : sure.filter(other => other === section).length;
-  return named.flatMap(lines => {
+    isOwn(section) ? Number.POSITIVE_INFINITY : (timesOfSection.get(section) ?? 0);
+  return [...mentions.keys()].flatMap(lines => {
     const highest = Math.max(...lines.map(({ section }) => rank(section)));
     return lines.filter(({ section }) => rank(section) === highest);
   });

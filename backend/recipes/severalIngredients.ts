@@ -111,11 +111,10 @@ export function eachIngredient(line: string) {
   for (const [place, { end, next }] of places.entries()) {
     const before = line.slice(start, end);
     const behind = line.slice(next, places[place + 1]?.end);
+    if (isOpen(before) || PART.test(behind) || (end + 1 === next && !isColumn(before))) continue;
     const food = foodIn(before);
-    const other = foodIn(behind);
-    if (isOpen(before) || PART.test(behind) || !food || !other || other === food) continue;
-    if (end + 1 === next && !isColumn(before)) continue;
-    if (isAmountOf(food.name, behind)) continue;
+    const other = food && foodIn(behind);
+    if (!other || other === food || isAmountOf(food.name, behind)) continue;
     ingredients.push(before);
     start = next;
   }
