@@ -44,6 +44,29 @@ test('an opened package keeps less long, until the quantity is corrected', async
   await keepsUntil(3);
 });
 
+test('a device without a connection knows the dates of food that it moves into the freezer or out', async () => {
+  const { id } = await inPantry(nora, 'whole milk');
+  const read = async () => {
+    const { data } = await ask<{
+      purchases: Connection<Purchase & { expirationWarning: string; datesOnceMoved: object }>;
+    }>(
+      nora,
+      `{ purchases(ids: [${id}]) { edges { node {
+         expirationDate expirationWarning datesOnceMoved { expirationDate expirationWarning } } } } }`,
+    );
+    return nodes(data.purchases)[0];
+  };
+  for (const frozen of [true, false]) {
+    const { datesOnceMoved } = await read();
+    await change(
+      nora,
+      `updatePurchaseFrozenStatus(purchaseId: ${id}, frozen: ${frozen}) { message }`,
+    );
+    const { expirationDate, expirationWarning } = await read();
+    assert.deepEqual({ expirationDate, expirationWarning }, datesOnceMoved);
+  }
+});
+
 test('food expires when the day begins where the user is', async () => {
   // It is never the same day in both places.
   const later = { timeZone: 'Pacific/Kiritimati' };

@@ -8,7 +8,7 @@ import {
   type Packaging,
   packagingOf,
 } from '../foods/aboutFood.ts';
-import { type Days, expiryOf, keepingTime } from './expiry.ts';
+import { type Days, expiryOf, freezing, keepingTime } from './expiry.ts';
 import type { Purchase } from './tables.ts';
 
 type Bought = { productId: number | null; invoiceId?: number | null };
@@ -61,9 +61,8 @@ export function daysInFreezerOf(bought: Bought) {
 export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
   /^.{10}(T00:00:00|$)/.test(moment) ? moment : storedDate(localDate(user, new Date(moment)));
 
-/** Stores until when a purchase keeps. Call this after every change on which that depends. */
-export function computeExpiry(id: number) {
-  const stored = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+/** Returns until when a purchase keeps. */
+function keepingDates(stored: Purchase) {
   const user = userById(stored.userId) ?? { timeZone: null };
   const purchase = {
     ...stored,
@@ -75,7 +74,20 @@ export function computeExpiry(id: number) {
   const keeping = keepingTimeOf(purchase.productId, packaging);
   const inFreezer = daysInFreezer(food, packaging);
   const onceOpened = keepingOnceOpened(food, packaging);
-  changeRow('purchases', id, expiryOf(purchase, keeping, inFreezer, onceOpened));
+  return expiryOf(purchase, keeping, inFreezer, onceOpened);
+}
+
+/** Stores until when a purchase keeps. Call this after every change on which that depends. */
+export function computeExpiry(id: number) {
+  const stored = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+  changeRow('purchases', id, keepingDates(stored));
+}
+
+/** Returns until when a purchase would keep if somebody moved it into the freezer or out of it. */
+export function datesOnceMoved(user: User, purchase: Purchase) {
+  const now = dayOf(user, new Date().toISOString());
+  const change = freezing(purchase, !purchase.frozen, now, daysInFreezerOf(purchase));
+  return keepingDates({ ...purchase, ...change });
 }
 
 /**

@@ -9,6 +9,7 @@ import { storeById } from '../stores/stores.ts';
 import { withContents } from './categoryContents.ts';
 import type { IngredientHeld } from './matching.ts';
 import { purchaseById } from './purchaseAccess.ts';
+import { datesOnceMoved } from './purchaseExpiry.ts';
 import type { PantryCategory } from './tables.ts';
 
 const categoriesOfPurchase = childLoader<PantryCategory>(
@@ -28,6 +29,7 @@ export const purchaseNodes = defineResolvers({
     product: (purchase, _, context) => productById(context.requireUser(), purchase.productId),
     suggestedIngredient: ({ productId, harvestedName }) =>
       productId ? undefined : coreIngredientOf(foodOfProduct(harvestedName ?? '')?.food),
+    datesOnceMoved: (purchase, _, context) => datesOnceMoved(context.requireUser(), purchase),
     store: purchase => storeById(purchase.storeId),
     invoice: ({ invoiceId }, _, context) =>
       invoiceId ? invoiceOf(context.requireUser(), invoiceId) : null,

@@ -55,11 +55,11 @@ function placeFor(purchase: PurchaseRecord, edges: Edges, sortType?: string | nu
 
 type Category = { categoryId?: string; sortType?: string | null };
 
-type Listing = { edges: readonly PantryPurchaseEdge[]; totalCount: number };
+type Listing<Edge> = { edges: readonly Edge[]; totalCount: number };
 
 /** Returns a category's purchases after the moves, and their number. */
-function afterMoves(
-  { edges: known, totalCount }: Listing,
+function afterMoves<Edge extends PantryPurchaseEdge>(
+  { edges: known, totalCount }: Listing<Edge>,
   moves: readonly Move[],
   removedIds: Ids,
   { categoryId = '', sortType }: Category,
@@ -71,7 +71,8 @@ function afterMoves(
   const edges = [...left];
   for (const { purchase, into } of moves) {
     if (!into.includes(categoryId) || isIn(edges, purchase, removedIds)) continue;
-    edges.splice(placeFor(purchase, edges, sortType), 0, { node: purchase });
+    // Until the list is read again, some fields of the purchase may be unknown.
+    edges.splice(placeFor(purchase, edges, sortType), 0, { node: purchase } as Edge);
   }
   // What isn't among these purchases is among the further ones.
   const isWhole = known.length === totalCount;

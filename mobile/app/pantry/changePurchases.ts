@@ -1,8 +1,13 @@
 import { change, defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/data/change';
 import { serverTime } from '../core/data/connection';
+import type { ResultOf } from '../core/data/graphql';
 import { isNotFound, recordNow } from '../core/data/read';
 import { allUnsent, recordIdsOf } from '../core/data/unsent';
-import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
+import {
+  type freezerDatesGQL,
+  PURCHASE_FRAGMENT,
+  type PurchaseState,
+} from '../products/catalog/purchaseFields';
 import { isConsumed } from '../products/purchaseRecord';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import {
@@ -42,7 +47,7 @@ type PurchaseEdit =
   | { kind: 'useUp' }
   /** From a receipt or from the history. */
   | { kind: 'bringBack'; quantity?: number }
-  | { kind: 'freeze'; frozen: boolean }
+  | { kind: 'freeze'; frozen: boolean; dates?: Partial<ResultOf<typeof freezerDatesGQL>> }
   /** `pickedDate` is the expiration date as the date picker formats it. */
   | { kind: 'expire'; expirationDate: string; pickedDate: string };
 
@@ -80,7 +85,7 @@ const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
     send: (ids, _, post) => post(UPDATE_PURCHASES, { purchaseList: [...ids], status: 'In Stock' }),
   },
   freeze: {
-    fields: ({ frozen }) => ({ frozen }),
+    fields: ({ frozen, dates }) => ({ frozen, ...dates }),
     send: ([purchaseId], { frozen }, post) =>
       post(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId, frozen }),
   },

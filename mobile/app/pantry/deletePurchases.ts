@@ -7,6 +7,7 @@ import {
   lastSeenTime,
   secondsSince,
 } from '../core/data/change';
+import type { ResultOf } from '../core/data/graphql';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {
@@ -14,7 +15,6 @@ import {
   DELETE_PURCHASE_MUTATION,
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
-import type { CategoryPurchases } from './catalog/usePantryCategories';
 import { changeOfHeldFood } from './listsOfPurchases';
 
 type Deletion = {
@@ -65,7 +65,11 @@ function afterEmptying({ node: category }: PantryCategoryEdge, { categoryId, ids
   return { node: { ...category, totalCount, purchases: { ...category.purchases, edges: left } } };
 }
 
-function listAfterEmptying(list: CategoryPurchases, { categoryId, ids }: Emptying) {
+type CategoryList = ResultOf<
+  typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY
+>['householdPurchasesForPantryCategory'];
+
+function listAfterEmptying(list: CategoryList, { categoryId, ids }: Emptying): CategoryList {
   const edges = categoryId ? withoutIds(list.edges, ids) : [];
   if (edges.length === list.edges.length) return list;
   if (edges.length > 0) {

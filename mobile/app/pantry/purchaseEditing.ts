@@ -1,12 +1,20 @@
 import { readPickedDate } from '../components/pickers/pickedDate';
+import { recordNow } from '../core/data/read';
 import { logError } from '../core/logging/log';
+import { freezerDatesGQL } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { changePurchases } from './changePurchases';
 
 // Each function resolves to whether the change was saved.
 
-export const toggleFrozen = ({ id = '', frozen }: PurchaseRecord) =>
-  changePurchases([id], { kind: 'freeze', frozen: !frozen });
+export function toggleFrozen({ id = '', frozen }: PurchaseRecord) {
+  const { datesOnceMoved, ...datesNow } = recordNow(freezerDatesGQL, id);
+  const { expirationDate = null, expirationWarning = null } = datesNow;
+  const dates = datesOnceMoved?.expirationDate
+    ? { ...datesOnceMoved, datesOnceMoved: { expirationDate, expirationWarning } }
+    : undefined;
+  return changePurchases([id], { kind: 'freeze', frozen: !frozen, dates });
+}
 
 /** Receives the date as the date picker formats it. */
 export async function changeExpirationDate({ id = '' }: PurchaseRecord, pickedDate: string) {

@@ -1,6 +1,10 @@
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { pantryProductGQL } from '../../products/catalog/productFields';
-import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
+import {
+  freezerDatesGQL,
+  purchaseCategoriesGQL,
+  purchaseStateGQL,
+} from '../../products/catalog/purchaseFields';
 
 export const HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY = graphql(
   `
@@ -45,6 +49,7 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
         edges {
           node {
             ...purchaseState
+            ...freezerDates
             product {
               ...pantryProduct
             }
@@ -58,7 +63,7 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, pantryProductGQL, purchaseCategoriesGQL, pageInfoGQL],
+  [purchaseStateGQL, freezerDatesGQL, pantryProductGQL, purchaseCategoriesGQL, pageInfoGQL],
 );
 
 export const ADD_CATEGORY_MUTATION = graphql(`

@@ -83,7 +83,7 @@ export const CategoryRow = memo(function CategoryRow({
         <CategoryList
           {...strip}
           category={category}
-          hasMore={purchases.length > MOST_TILES}
+          hasMore={totalCount > Math.min(purchases.length, MOST_TILES)}
           // The list reuses rows for other categories. The key makes each category start at its
           // first purchase.
           key={category.node.id}

@@ -1,6 +1,6 @@
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { productSummaryGQL } from './productFields';
-import { purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
+import { freezerDatesGQL, purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 
 export const PURCHASE_HISTORY_QUERY = graphql(
   `
@@ -84,6 +84,7 @@ export const PURCHASES_BY_IDS_QUERY = graphql(
         edges {
           node {
             ...purchaseState
+            ...freezerDates
             ...purchaseCategories
             purchasedQuantity
             price
@@ -115,7 +116,7 @@ export const PURCHASES_BY_IDS_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, purchaseCategoriesGQL, productSummaryGQL],
+  [purchaseStateGQL, freezerDatesGQL, purchaseCategoriesGQL, productSummaryGQL],
 );
 
 export const PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE = graphql(

@@ -50,6 +50,18 @@ export const purchaseCategoriesGQL = graphql(`
   }
 `);
 
+/** What changes when the purchase is frozen, or taken out of the freezer. */
+export const freezerDatesGQL = graphql(`
+  fragment freezerDates on PurchaseNode {
+    expirationDate
+    expirationWarning
+    datesOnceMoved {
+      expirationDate
+      expirationWarning
+    }
+  }
+`);
+
 /** What rows and sheets read of a purchase. */
 export const purchaseRecordGQL = graphql(
   `

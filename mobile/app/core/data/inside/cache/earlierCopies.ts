@@ -12,6 +12,7 @@ import type { CachedRecord } from './recordsInAnswers';
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   CoreIngredientNode: { defaultCategory: null },
   PlanNode: { user: null },
+  PurchaseNode: { datesOnceMoved: { expirationDate: null, expirationWarning: null } },
   RecipeCollectionNode: { hiddenRecipeCount: 0 },
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
   RecipeIngredientNode: { isDoubtful: false, titleOnList: null },
