@@ -25,8 +25,17 @@ export const userById = (id: number | null) => one<User>('SELECT * FROM users WH
 /** For the fields of answers, which can contain hundreds of users. */
 export const userOf = rowLoader<User>('users');
 
+/**
+ * Returns an address as it is stored. Mails to "nora@example.com." and to one with a Kelvin sign
+ * arrive at the same mailbox, so neither may get a second account.
+ */
+export const storedAddress = (typed: string) => typed.trim().normalize('NFKC').replace(/\.$/, '');
+
+const userWithAddress = (email: string) => one<User>('SELECT * FROM users WHERE email = ?', email);
+
+// Earlier versions stored addresses as they were typed.
 export const userByEmail = (email: string) =>
-  one<User>('SELECT * FROM users WHERE email = ?', email.trim());
+  userWithAddress(email.trim()) ?? userWithAddress(storedAddress(email));
 
 /** Mail servers don't accept longer addresses, and the pattern below is slow on very long texts. */
 const LONGEST_ADDRESS = 254;

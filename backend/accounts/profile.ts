@@ -13,6 +13,7 @@ import {
   endSessions,
   isEmailAddress,
   isTooLong,
+  storedAddress,
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
@@ -24,7 +25,7 @@ import { isSame } from './provenAddresses.ts';
 
 async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   const { password, currentPassword, isRegistered } = changes;
-  const email = changes.email?.trim();
+  const email = changes.email == null ? undefined : storedAddress(changes.email);
   const { firstName, lastName, profileBio, phoneNumber } = changes;
   if ([firstName, lastName, profileBio, phoneNumber].some(isTooLong)) return TEXT_TOO_LONG;
   if (isRegistered && !user.isRegistered && !(email && password)) {
@@ -56,7 +57,7 @@ async function updateUser({ input: changes }: Arguments['Mutation.updateUser'], 
   const reason = await whyNot(asking, changes, context);
   if (reason) return refusal(reason);
 
-  const email = changes.email?.trim();
+  const email = changes.email == null ? undefined : storedAddress(changes.email);
   const { password, firstName, lastName, profileBio, phoneNumber, rememberDietsAllergens } =
     changes;
   const passwordHash = password ? await hashPassword(password, context) : undefined;

@@ -84,17 +84,20 @@ test('after ten wrong passwords the caller’s network has to wait, but no other
 });
 
 test('a new account can be used at once, and its address is taken from then on', async () => {
-  const account = { email: 'ada@larderix.example', password: 'secret', firstName: 'Ada' };
+  const account = { email: 'ack@larderix.example', password: 'secret', firstName: 'Ada' };
   const { user } = await register({ ...account, isRegistered: true });
   const { data } = await ask<{ me: { household: { admin: { firstName: string } } } }>(
     user?.token ?? null,
     '{ me { household { admin { firstName } } } }',
   );
   assert.equal(data.me.household.admin.firstName, 'Ada');
-  const sameForm = await register({ ...account, email: ' ADA@larderix.example ' });
+  const sameForm = await register({ ...account, email: ' ACK@larderix.example ' });
   assert.ok(sameForm.user?.token, 'the first answer may have got lost');
-  const another = await register({ ...account, password: 'another secret' });
-  assert.equal(another.message, 'Email is already taken');
+  // The last of these contains a Kelvin sign.
+  for (const email of [account.email, `${account.email}.`, 'ac\u212A@larderix.example']) {
+    const another = await register({ ...account, email, password: 'another secret' });
+    assert.equal(another.message, 'Email is already taken', email);
+  }
   assert.equal(
     (await register({ ...account, email: 'bo@a.example', password: '  abc  ' })).ok,
     false,

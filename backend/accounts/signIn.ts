@@ -10,6 +10,7 @@ import {
   deleteUser,
   isEmailAddress,
   isTooLong,
+  storedAddress,
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
@@ -48,7 +49,7 @@ async function register(input: RegisterUserInput, context: Context) {
     if (!newAccounts.allow(context)) return notOk(TOO_MANY);
     return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
   }
-  const email = input.email?.trim() ?? '';
+  const email = storedAddress(input.email ?? '');
   const password = input.password ?? '';
   if (!isEmailAddress(email)) return notOk('Please enter a valid e-mail address');
   if (!isLongEnough(password)) return notOk(PASSWORD_TOO_SHORT);
