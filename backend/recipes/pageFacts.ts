@@ -48,7 +48,7 @@ export function servingsOf(value: unknown) {
   );
   const [said] = [
     /\d+(?!\d)(?=[-–\d ]*(?:serving|portion|people|person))/i,
-    /(?<=\bserves\D{0,10})\d+/i,
+    /(?<=\bserves\D{0,10})\d{1,9}/i,
     PIECES,
   ].flatMap(way => inPieces.match(way) ?? []);
   const count = Number(said);

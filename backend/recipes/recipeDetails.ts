@@ -4,7 +4,7 @@ import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
-import { refuse } from '../core/refusals/errors.ts';
+import { refuse, refuseLonger } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
 import { uploadedPath } from '../core/web/uploads.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
@@ -12,8 +12,10 @@ import type { Recipe, RecipeImage } from './tables.ts';
 
 const LONGEST_TEXT = 5000;
 
-export const checkedText = (text: string) =>
-  text.length <= LONGEST_TEXT ? text.trim() : refuse('This text is too long');
+export function checkedText(text: string) {
+  refuseLonger(text, LONGEST_TEXT);
+  return text.trim();
+}
 
 export function checkedTitle(text: string) {
   if (!text.trim()) refuse('A recipe needs a name');

@@ -403,7 +403,7 @@ test('a line without an amount that names several foods belongs to each of them'
 
 test('a text that no recipe contains is read at once', async () => {
   const id = addRow('recipes', { title: 'Dashes' });
-  assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /too long/);
+  assert.throws(() => replaceLines(id, `${'-'.repeat(100_000)}1`), /up to 2,000 characters/);
   const odd = `2 eggs\n${'fine '.repeat(27)}eggs\n${'#a'.repeat(28)} b`;
   assert.ok((await workTime(() => replaceLines(id, odd))) < 1000);
 });

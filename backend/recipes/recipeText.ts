@@ -1,5 +1,5 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
-import { refuse } from '../core/refusals/errors.ts';
+import { refuse, refuseLonger } from '../core/refusals/errors.ts';
 import { wordsOf } from '../foods/whichFood.ts';
 import { linesOfSteps } from './linesOfSteps.ts';
 import { containsSteps, inShortSteps, rowsOfList } from './listRows.ts';
@@ -21,8 +21,7 @@ function rowsIn(text: string, kind: ListKind) {
   // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
-  if (rows.some(({ text }) => text.length > LONGEST_ROW))
-    refuse('One of the ingredients is too long');
+  for (const { text } of rows) refuseLonger(text, LONGEST_ROW, 'An ingredient');
   return rows;
 }
 

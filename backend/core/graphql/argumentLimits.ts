@@ -17,7 +17,7 @@ import {
   WORD_FIELDS,
   WORD_FILTERS,
 } from '../../schema/words.ts';
-import { refuse } from '../refusals/errors.ts';
+import { refuse, refuseLonger } from '../refusals/errors.ts';
 
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
 // limits, and work that grows with a value would keep everybody waiting.
@@ -108,7 +108,7 @@ function check(name: string, type: GraphQLInputType, value: unknown): void {
       check(field.name, field.type, (value as Record<string, unknown>)[field.name]);
     }
   } else if (typeof value === 'string') {
-    if (value.length > longestText(name)) refuse('This text is too long');
+    refuseLonger(value, longestText(name));
     if (WORDS[name]) refuseUnknown([value], WORDS[name]);
     // Above it, two different ids could become the same number.
     if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {

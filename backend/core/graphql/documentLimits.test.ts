@@ -54,7 +54,7 @@ test('a request with several mails, or with a text or number that is too large, 
       `{ ${times(30, 'findStoreLocationsByZipCode(zipCode: "97201") { edges { node { id } } }')} }`,
       'This request is too large',
     ],
-    [`{ emailTaken(email: "${text}") }`, 'This text is too long'],
+    [`{ emailTaken(email: "${text}") }`, 'This text can have up to 10,000 characters'],
     [
       'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { __typename } }',
       'This number is too large',

@@ -9,6 +9,12 @@ export function refuse(message: string, code?: string): never {
   throw refusal(message, code);
 }
 
+/** Names the limit, so that people know how much of their text to take out. */
+export function refuseLonger(text: string, longest: number, what = 'This text') {
+  if (text.length <= longest) return;
+  refuse(`${what} can have up to ${longest.toLocaleString('en')} characters`);
+}
+
 /**
  * Used both for what doesn't exist and for what belongs to another household, so that the caller
  * can't tell which.
