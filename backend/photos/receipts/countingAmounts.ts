@@ -44,12 +44,19 @@ const isRest = ({ text, amount }: Entry, [price, discount]: Entry[]) =>
   cents(discount?.amount) < 0 &&
   cents(amount) === cents(price.amount) + cents(discount.amount);
 
+/** "SOCKS 14.99" is followed by "25% off $19.99". */
+function isUsualPrice({ text, amount = 0 }: Entry, above?: Entry) {
+  const percent = Number(text.match(/(\d{1,2}) ?% off$/i)?.[1]);
+  return Math.abs(cents(amount) * (1 - percent / 100) - cents(above?.amount)) < 2;
+}
+
 function withoutTold(entries: Entry[]) {
   const { explaining, explained } = explanationsIn(entries);
   const isCounting = (entry: Entry, place: number) =>
     !isTold(entry) &&
     !isDepartmentSum(entry) &&
     !explaining.has(entry) &&
+    !isUsualPrice(entry, entries[place - 1]) &&
     !(place > 1 && isRest(entry, entries.slice(place - 2, place)));
   return entries.filter((entry, place) => explained.has(entry) || isCounting(entry, place));
 }

@@ -6,7 +6,7 @@ import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutNumbers } from './receiptNames.ts';
-import { withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
+import { withCounts, withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
 import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
 import { withFittingSum } from './receiptSum.ts';
@@ -24,23 +24,26 @@ export type Receipt = {
   isIncomplete?: true;
 };
 
-/** "TAX .52 BAL 40.74" are two amounts. */
+/** "TAX .52 BAL 40.74" are two amounts, also if the point wasn't read. */
 function withTaxApart(row: Row): Row[] {
   const place = row.words.findIndex(({ text }) => /^bal(ance)?$/i.test(text));
-  const before = row.words.slice(0, place);
-  const isTaxBefore = /\btax\b.*\.\d\d$/i.test(before.map(({ text }) => text).join(' '));
-  return place > 0 && isTaxBefore
-    ? [{ words: before }, { ...row, words: row.words.slice(place) }]
-    : [row];
+  const before = row.words.slice(0, Math.max(place, 0));
+  if (!/\btax\b.*\d\d$/i.test(textOf({ words: before }))) return [row];
+  const tax = before.map(word => ({ ...word, text: word.text.replace(/^(?=\d\d$)/, '.') }));
+  return [{ words: tax }, { ...row, words: row.words.slice(place) }];
 }
+
+/** These stand between a product and its quantity or price: "0.00 lb TARE WEIGHT". */
+const EXPLANATION =
+  /^(?:[\d.,O]+ ?[l1I]b )?tare\W*we\w+\W*[\dO., ]*(?:[l1I]b|kg)?$|\bprice you p[ao]y\b/i;
 
 function entriesOn(rows: Row[]): Entry[] {
   const remarks = rowsBesideColumn(rows);
-  return printedTexts(rows)
-    .map(entryOf)
-    .map((entry, place) =>
-      remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true } : entry,
-    );
+  return printedTexts(rows).flatMap((text, place): Entry[] => {
+    if (EXPLANATION.test(text)) return [];
+    const entry = entryOf(text);
+    return [remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true } : entry];
+  });
 }
 
 const lettersIn = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
@@ -58,7 +61,9 @@ function readReceipt(rows: Row[]): Receipt {
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);
-  const printed = withoutNumbers(withUsualPrices(withWeighedPrices(entries.slice(0, start))));
+  const printed = withoutNumbers(
+    withUsualPrices(withWeighedPrices(withCounts(entries.slice(0, start)))),
+  );
   const read = onlyCounting(printed, printedSums[0]);
   const products = withFittingSum(read, printedSums);
   const totals = totalsIn(products, sums);

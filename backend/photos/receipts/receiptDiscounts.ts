@@ -11,6 +11,9 @@ export const isVoid = (text: string) => VOID.test(text);
 /** "RETURN AVOCADO -1.49" is about another day's purchase. */
 const RETURNED = /\b(return|refund)(ed|s)?\b/i;
 
+/** Nobody buys a coupon. One without a minus only tells what was saved, unless the sum needs it. */
+export const isCoupon = (text: string) => /\b(e?cpn|coupon)s?\b/i.test(text);
+
 /** Returns the line that was cancelled. Other flavours often have the same price. */
 function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
   const name = nameIn(text.replace(VOID, ''));
@@ -46,7 +49,8 @@ function isAmongCoupons(place: number, entries: Entry[]) {
  */
 export function subtract(lines: ReceiptLine[], entries: Entry[], place: number) {
   const { text } = entries[place];
-  if (RETURNED.test(text)) return;
+  const above = entries[place - 1];
+  if (RETURNED.test(text) || (above?.amount === undefined && RETURNED.test(above?.text))) return;
   const amount = -Math.abs(entries[place].amount ?? 0);
   const cancelled = cancelledLine(lines, text, amount);
   if (cancelled) {

@@ -1,4 +1,4 @@
-import { isVoid, subtract } from './receiptDiscounts.ts';
+import { isCoupon, isVoid, subtract } from './receiptDiscounts.ts';
 import type { Entry } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
 import { isPriceOf, usualPriceIn } from './receiptPrices.ts';
@@ -75,7 +75,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     const named = hasName(entry.text) ? entry : { text: nameAbove ?? '' };
     if (amount === 0 || isFee(named) || isTax(entry)) last = undefined;
     else if (amount < 0 || isVoid(entry.text)) subtract(lines, entries, place);
-    else readProduct(entry, amount);
+    else if (!isCoupon(entry.text)) readProduct(entry, amount);
     nameAbove = undefined;
   };
 

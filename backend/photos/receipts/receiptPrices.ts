@@ -30,6 +30,17 @@ export const withUsualPrices = (entries: Entry[]): Entry[] =>
       : entry;
   });
 
+/** "3 @ 4.29" beside "EGGS 12.87" loses its sign. */
+export const withCounts = (entries: Entry[]): Entry[] =>
+  entries.map((entry, place) => {
+    const pieces = /^\d{1,2}$/.test(entry.text) ? Number(entry.text) : 0;
+    const counted = { text: '', quantity: { quantity: pieces, unitPrice: entry.amount ?? 0 } };
+    const isCounted = [entries[place - 1], entries[place + 1]].some(
+      product => /\p{L}{2}/u.test(product?.text ?? '') && isPriceOf(product, counted),
+    );
+    return pieces > 1 && isCounted ? counted : entry;
+  });
+
 const isOneDigitApart = (first: string, second: string) =>
   first.length === second.length &&
   [...first].filter((digit, place) => digit !== second[place]).length === 1;

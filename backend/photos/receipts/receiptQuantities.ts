@@ -78,6 +78,11 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
     // "1 @ $3.28 lmt 4" tells how many one may buy at this price.
     .replace(/^\d{5,}\s|^tare [\d.]+ ?\w\w\s+|^\(|\)$|\.$|\sl\wt \d+$/gi, '')
     .replace(/\s+/g, ' ')
+    .replace(/^[O0]ty /i, 'Qty ')
+    // "0.85 lb Reg $5.99/lb" stands above what members pay.
+    .replace(/ reg (?=[$£€]?\d)| tare\b.*$/gi, ' ')
+    // "2 @ 1/ 0.98", if the "/" is read as a digit
+    .replace(/(?<=@ ?\d)[17lI|](?= [$£€]?\d*\.\d\d)/, '/')
     // "1.92 lb", if it is blurred
     .replace(/^(\d+\.\d\d) 15(?= )/, '$1 lb')
     .trim();

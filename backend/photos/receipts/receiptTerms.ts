@@ -47,7 +47,7 @@ const DEPOSIT = anyOf(
   *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
-  /(^|\bsale\W+)reg(ular)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|savings?|was|rrp|mark ?down|override|total.* (promotions|coupons))\b/i;
+  /(^|\bsale\W+)reg(ular)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|sa[vy]ings?|was|rrp|mark ?down|override|total.* (promotions|coupons))\b/i;
 
 const has = ({ text }: Entry, words: RegExp) => plainText(text).search(words) >= 0;
 
