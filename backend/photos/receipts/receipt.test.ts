@@ -549,6 +549,8 @@ for (const [shop, ...rows] of [
   ['Safeway', '(303) 443-9622', 'TEA 2.00', 'TOTAL 2.00', 'Thank you for shopping at SAFEWAY'],
   ['King Soopers', '1650 30th St.', 'TEA 2.00', 'SC  SOOPER SAVINGS 0.50', 'TOTAL 2.00'],
   ['COSTCO WHOLESALE', 'COSTCO', 'WHOLESALE', 'Woodbury #1272'],
+  ['Costco', 'EWHOLESALE', 'Woodbury #1272'],
+  ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],
   [
     'KESTREL FOODS',
     'Ann Smith, Store Manager',

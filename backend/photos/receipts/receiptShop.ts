@@ -12,8 +12,11 @@ const textOf = (row: Row) => wordsOf(row).replace(/^[^\p{L}\p{N}]+/u, '');
 
 const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
 
-/** The logo of King Soopers can hardly be read, but below are "SOOPER SAVINGS". */
-const SHORT_NAMES: Record<string, string> = { 'King Soopers': 'sooper' };
+/**
+ * Some logos can hardly be read. Below that of King Soopers are "SOOPER SAVINGS", and in that of
+ * Costco, three stripes beside "WHOLESALE" look like an E.
+ */
+const SHORT_NAMES: Record<string, string> = { 'King Soopers': 'sooper', Costco: 'ewholesale' };
 
 /** "QFC - Quality Food" calls itself "QFC" on its receipts, and its website qfc.com. */
 const SPELLINGS = STORES.flatMap(({ name, url }) => {
@@ -70,7 +73,7 @@ const ABOUT_PEOPLE = /\b(manager|cashier|served by|server|operator|clerk|welcome
 
 /** "1650 30th St.", "(303) 443-9622", "Store #727 - (651) 765-1398" */
 const isAddress = (text: string, place: number) =>
-  /^\W*\d{3}/.test(text) || (place > 0 && text.replace(/\D/g, '').length > 4);
+  /^\W*[A-Z]?\d{3}/.test(text) || (place > 0 && text.replace(/\D/g, '').length > 4);
 
 /** "WHOLE FOODS MARKET - WESTPORT, CT 06880" */
 const PLACE_BEHIND = /\s-\s.*\d{5}$/;
@@ -107,6 +110,14 @@ function printedName(header: Row[], usualHeight: number) {
     .replace(PLACE_BEHIND, '');
 }
 
+/** "Thank you for shopping at", "KESTREL FOODS" */
+function thankingName(rows: Row[]) {
+  const texts = rows.map(textOf);
+  const place = texts.findIndex(text => /\bfor shopping at\b/i.test(text));
+  const behind = texts[place]?.replace(/^.*\bfor shopping at\b\W*/i, '') || texts[place + 1];
+  return place >= 0 && /\p{L}{3}/u.test(behind) ? behind : undefined;
+}
+
 /** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */
 export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const firstAmount = entries.findIndex(({ amount, quantity }) => amount !== undefined || quantity);
@@ -117,5 +128,6 @@ export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const pairs = texts.slice(1).map((text, place) => `${texts[place]} ${text}`);
   const known =
     [...texts, ...pairs].map(retailerIn).find(name => name) ?? retailerBelow(entries, startOfSums);
-  return known && !plain(printed).startsWith(plain(known)) ? known : printed || undefined;
+  if (known && !plain(printed).startsWith(plain(known))) return known;
+  return printed || thankingName(rows.slice(header.length));
 }
