@@ -51,6 +51,8 @@ function isOtherFood(line: Line, above: Line) {
 
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
 const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
+/** "1 heaping", "teaspoon salt" */
+const NEEDS_NOUN = /\b(heaping|level|scant|rounded|freshly|ground black|extra[- ]virgin)$/i;
 
 /**
  * Lines of one ingredient are closer to each other than this part of the distance to the next one.
@@ -90,6 +92,7 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (isList(above)) return false;
   if (line.isMarked) return true;
   if (isHanging(line, above, column)) return false;
+  if (NEEDS_NOUN.test(above.text) && /^\p{Ll}{3}/u.test(line.text)) return false;
   const distance = middleOf(line) - middleOf(above);
   const distances = distancesIn(column);
   const closest = distances.length > 0 ? Math.min(...distances) : 0;
@@ -104,11 +107,23 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   return distance >= CLOSE * median(distances) && !areMarked && isOtherFood(line, above);
 }
 
+/** Joins what stands in brackets: "Bouquet garni (2 sprigs parsley,", "1 tsp. thyme)". */
+function withWholeBrackets(texts: Line[][]) {
+  const whole: Line[][] = [];
+  for (const text of texts) {
+    const above = whole.at(-1);
+    const isOpen = above && /\([^)]*$/.test(joinedText(above));
+    if (isOpen && /^[^(]*\)/.test(joinedText(text))) above.push(...text);
+    else whole.push([...text]);
+  }
+  return whole;
+}
+
 /** An ingredient, and whether the page may say something else. */
 type ReadIngredient = { text: string; isDoubtful: boolean };
 
 export function ingredientsIn(lines: Line[]): ReadIngredient[] {
-  const read = linesOfTexts(lines, beginsIngredient).flatMap(ofIngredient =>
+  const read = withWholeBrackets(linesOfTexts(lines, beginsIngredient)).flatMap(ofIngredient =>
     ingredientsInList(joinedText(ofIngredient)).map(text => ({
       text: ingredient(text),
       isDoubtful: isHardToRead(ofIngredient),

@@ -69,6 +69,26 @@ export function ingredientsInList(line: string) {
 }
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;
 
-const FACTS =
-  /^(\w )?\W*(serves|feeds|servings|makes( (about|approximately))?|yields?|for(?= \d+ (people|persons|servings))|((prep|cook|total|ready)\w*( time| in)?)):? \d|^\W*difficulty|^\d+ (portions|servings|people|persons?)\b|^\d+ (min(ute)?s?|hours?|hr)( \||$)|^calories\W*\d|^(recipe (courtesy|by)|adapted from) /i;
+/** "Filling" */
+const PART =
+  /^(the )?(pastry|dough|batter|crust|base|fillings?|toppings?|sauce|dressing|marinade|glaze|icing|frosting|garnish)$/i;
+export const isNameOfPart = ({ text }: Line) => PART.test(text);
+
+const MINUTES = '(min(ute)?s?|hours?|hrs?)\\b';
+const NUMBER = '(about |approximately )?(\\d|(one|two|three|four|six|a) (?!\\w+ly\\b))';
+const FACTS = new RegExp(
+  [
+    `^(\\w )?\\W*(serves|feeds|servings|makes|yields?):? ${NUMBER}`,
+    '^(\\w )?\\W*for \\d+ (people|persons|servings)',
+    '^\\W*(prep|cook|total|ready)\\w*( time| in|:)+ \\d',
+    // "Cook 10 minutes until golden." is a step, and "prepared 1 day in advance" is a part of one.
+    `^\\W*(prep|cook|total|ready) \\d[\\d ½¼¾-]*${MINUTES}(?! \\p{L}{3})`,
+    '^\\W*difficulty',
+    '^\\d+ (portions|servings|people|persons?|pieces|slices)\\b',
+    `^\\d+ ${MINUTES}( \\||$)`,
+    '^calories\\W*\\d',
+    '^(recipe (courtesy|by)|adapted from) ',
+  ].join('|'),
+  'iu',
+);
 export const isFact = (line: Line) => FACTS.test(line.text) && !isList(line);

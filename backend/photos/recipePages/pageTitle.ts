@@ -1,6 +1,6 @@
 import { inSmallLetters } from '../../core/capitals.ts';
 import { median } from '../letters/statistics.ts';
-import { hasWord, isFact, isHeading } from './lineMeanings.ts';
+import { hasWord, isFact, isHeading, isNameOfPart } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
 
 // The title is large, and may take several lines. Unlike the name of a website, its words are
@@ -60,16 +60,17 @@ function prominenceOf(title: Line[], lines: Line[]) {
  * ingredients and steps.
  */
 export function titleOf(lines: Line[], recipe: Line[]) {
-  const top = Math.min(...recipe.map(line => line.top));
-  const titles = titlesAmong(
-    lines.filter(
-      line =>
-        hasWord(line) &&
-        line.top < top + line.letterHeight &&
-        !isHeading(line) &&
-        !recipe.includes(line),
-    ),
+  const topOf = (below: Line[]) => Math.min(...below.map(line => line.top));
+  /** The steps may stand beside a title of several lines. */
+  const isAbove = (line: Line) => {
+    const below = recipe.filter(other => other.left < line.right && other.right > line.left);
+    return line.top < topOf(below.length > 0 ? below : recipe) + line.letterHeight;
+  };
+  const named = lines.filter(
+    line => hasWord(line) && isAbove(line) && !isHeading(line) && !recipe.includes(line),
   );
+  const ofDish = named.filter(line => !isNameOfPart(line));
+  const titles = titlesAmong(ofDish.length > 0 ? ofDish : named);
   const prominences = titles.map(title => prominenceOf(title, lines));
   const title = titles[prominences.indexOf(Math.max(...prominences))] ?? [];
   const text = title

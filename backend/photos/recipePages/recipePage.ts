@@ -3,7 +3,7 @@ import { withoutAsides } from './asides.ts';
 import { completeRows } from './completeRows.ts';
 import { isHandwritten } from './doubts.ts';
 import { ingredientsIn } from './ingredientTexts.ts';
-import { beginsWithAmount, hasWord, isFact, isHeading } from './lineMeanings.ts';
+import { beginsWithAmount, hasWord, isFact, isHeading, isNameOfPart } from './lineMeanings.ts';
 import { partsByForm } from './pageForm.ts';
 import { partsOf } from './pageParts.ts';
 import { titleOf } from './pageTitle.ts';
@@ -21,12 +21,12 @@ export type RecipePage = {
   steps: string[];
 };
 
-/** "For the sauce", "Filling" */
-const SUBHEADING =
-  /^\W*(for|to) (the )?\w+( \w+){0,3}$|:$|^(the )?(pastry|dough|batter|crust|base|fillings?|toppings?|sauce|dressing|marinade|glaze|icing|frosting|garnish)$/i;
+/** "For the sauce" */
+const SUBHEADING = /^\W*(for|to) (the )?\w+( \w+){0,3}$|:$/i;
 
 /** "sauce" continues "1 cup soy". */
-const isSubheading = ({ text }: Line) => /^\P{L}*\p{Lu}/u.test(text) && SUBHEADING.test(text);
+const isSubheading = (line: Line) =>
+  /^\P{L}*\p{Lu}/u.test(line.text) && (SUBHEADING.test(line.text) || isNameOfPart(line));
 
 const isInCapitals = (line: Line) => /^\P{Ll}{4,}$/u.test(line.text) && !beginsWithAmount(line);
 
@@ -65,7 +65,7 @@ export function recipeIn(rows: Row[]): RecipePage {
       parts[place] === 'ingredient' &&
       hasWord(line) &&
       !isHeading(line) &&
-      SUBHEADING.test(line.text),
+      (SUBHEADING.test(line.text) || isNameOfPart(line)),
   );
   const read = ingredientsIn(withoutOwnName(onlyTexts(ingredients), hasGroups, title));
   const isHard = isHandwritten(lines);
