@@ -19,16 +19,15 @@ const inTurn = fairQueue(1);
 const toDo = () =>
   `contentType NOT NULL AND NOT isCompact AND '/files/' || name IN (${picturesShown()})`;
 
-type Stored = { userId: number | null; region: string | null; bytes: number };
+type Sender = { userId: number | null; region: string | null };
 
 /** Does nothing for a photo that only waits to be read. */
 async function compact(name: string) {
-  const stored = one<Stored>(`SELECT * FROM uploads WHERE name = ? AND ${toDo()}`, name);
-  if (!stored) return;
+  if (!one(`SELECT 1 FROM uploads WHERE name = ? AND ${toDo()}`, name)) return;
   try {
     const contents = await inProcess('compactPicture', pictureFile(name));
     if (!contents) return await removePicture(name);
-    if (contents.length < stored.bytes) return await replacePicture(name, Buffer.from(contents));
+    return await replacePicture(name, Buffer.from(contents));
   } catch (error) {
     if (error instanceof NotStarted) return;
     console.error(`A picture could not be encoded anew: ${(error as Error).message}`);
@@ -37,7 +36,7 @@ async function compact(name: string) {
 }
 
 const compactInTurn = (name: string) => {
-  const sender = one<Stored>('SELECT userId, region FROM uploads WHERE name = ?', name);
+  const sender = one<Sender>('SELECT userId, region FROM uploads WHERE name = ?', name);
   const owner = { region: sender?.region ?? '', userId: sender?.userId ?? 0 };
   return inTurn(owner, () => compact(name)).catch(console.error);
 };

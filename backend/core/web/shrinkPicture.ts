@@ -19,7 +19,7 @@ const LARGEST_LENGTH = 8000;
 async function compact(contents: Buffer) {
   // Browsers also show a picture whose end is missing.
   const picture = sharp(contents, { limitInputPixels: MOST_POINTS, failOn: 'none' });
-  const { format, width, height } = await picture.metadata();
+  const { format, width, height, exif, xmp, iptc } = await picture.metadata();
   if (format === 'heif' && width * height > MOST_POINTS_OF_AVIF) throw new Error('Too large');
   const smaller = Math.min(
     1,
@@ -27,16 +27,19 @@ async function compact(contents: Buffer) {
     LARGEST_LENGTH / Math.max(width, height),
   );
   const side = Math.max(1, Math.round(smaller * Math.max(width, height)));
-  return picture
+  const encoded = await picture
     .autoOrient()
     .resize({ width: side, height: side, fit: 'inside', withoutEnlargement: true })
     .webp({ quality: 80 })
     .toBuffer();
+  // They can tell where a photo was taken.
+  const hasNotes = Boolean(exif ?? xmp ?? iptc);
+  return hasNotes || encoded.length < contents.length ? encoded : contents;
 }
 
 /**
- * Returns a picture in a form of some hundred kilobytes, without anything else that its file
- * contains. Returns null if there is no picture in it that anybody could see.
+ * Returns a picture in a form of some hundred kilobytes, without the notes that its file may
+ * contain. Returns null if there is no picture in it that anybody could see.
  */
 export async function compactPicture(file: string) {
   const contents = await readFile(file);

@@ -261,6 +261,20 @@ test('a picture that is deleted while it is encoded anew doesn’t come back', a
   assert.equal(existsSync(pictureFile(imageUrl)), false);
 });
 
+test('a small photo doesn’t tell where it was taken, either', async () => {
+  const file = pictureFile('of-home');
+  const photo = sharp({ create: { width: 9, height: 9, channels: 3, background: 'teal' } });
+  await photo
+    .withExif({ IFD3: { GPSMapDatum: 'Home' } })
+    .webp({ quality: 1 })
+    .toFile(file);
+  assert.ok((await sharp(file).metadata()).exif?.includes('Home'));
+  assert.equal(
+    (await sharp((await compactPicture(file)) ?? assert.fail()).metadata()).exif,
+    undefined,
+  );
+});
+
 test('a long page stays legible, and a photo is turned as it was taken', async () => {
   const sizeOf = async (width: number, height: number, orientation: number) => {
     const picture = sharp({ create: { width, height, channels: 3, background: 'teal' } });
