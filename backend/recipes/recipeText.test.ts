@@ -378,13 +378,16 @@ test('what surrounds a recipe in a mail, a PDF or a blog is left out', () => {
   ]);
 });
 
-test('a line without an amount that names several foods belongs to each of them', () => {
+test('a line that names several foods alike belongs to each of them', () => {
   for (const lines of [
     ['1 tsp salt'],
     ['Kosher salt & freshly ground pepper (optional)', 'Kosher salt', 'Freshly ground pepper'],
     ['a pinch of salt and pepper', 'a pinch of salt', 'a pinch of pepper'],
     ['lettuce, tomato and onion, for serving', 'lettuce', 'tomato', 'onion'],
     ['Parsley and chives, finely chopped', 'Parsley', 'Chives'],
+    ['1/2 tsp. salt and pepper', '1/2 tsp. salt', '1/2 tsp. pepper'],
+    ['1 cup peas and corn'],
+    ['2 tbsp ginger and garlic paste'],
     ['mac and cheese'],
     ['red and green peppers'],
     ['zest and juice of a lemon'],

@@ -62,7 +62,9 @@ function eachWithAmount(line: string) {
 
 /** "A pinch of salt and pepper" is one of each, and "Garnish: dill and lemon" are both for that. */
 const SAID_BEFORE_ALL =
-  /^(?:[^:]{1,40}: )?(?:(?:an?|some|few|good|generous|big|large|small| )*(?:pinch|dash|splash)(?:es)? (?:of )?)?/i;
+  /^(?:[^:]{1,40}: )?(?:(?:an?|some|few|good|generous|big|large|small| )*(?:pinch|dash|splash|drizzle|sprinkle|grind)(?:e?s)? (?:of )?)?/i;
+/** "1/2 tsp salt and pepper" is as much of each, unlike "1 cup peas and carrots". */
+const SPOONS = /^\p{N}[\p{N} /.]{0,8}(?:tsp|tbsp|(?:tea|table)spoon)s?\.? (?:of )?/iu;
 /** What is said at the end, or in brackets, is said of all: "salt and pepper to taste". */
 const SAID_OF_ALL =
   /(?: ?\(| [-–—]|,? (?:as|at|for|from|if|in|on|optional|or|plus|to|with)\b|[.*]*$).*/i;
@@ -74,14 +76,16 @@ const capitalizedLike = (line: string, text: string) =>
   /^\p{Lu}/u.test(line) ? text.replace(/^\p{Ll}/u, letter => letter.toUpperCase()) : text;
 
 /**
- * Returns the foods of a line that tells no amount: "salt and pepper to taste", "lettuce, tomato
- * and onion, for serving".
+ * Returns the foods of a line that tells no amount, or spoons of spices: "salt and pepper to taste",
+ * "lettuce, tomato and onion, for serving".
  */
-function eachWithoutAmount(line: string) {
-  const [amount = ''] = line.match(SAID_BEFORE_ALL) ?? [];
+function eachAlike(line: string) {
+  const [spoons] = line.match(SPOONS) ?? [];
+  const [amount = ''] = spoons ? [spoons] : (line.match(SAID_BEFORE_ALL) ?? []);
   const [remark = ''] = line.match(SAID_OF_ALL) ?? [];
   const list = line.slice(amount.length, line.length - remark.length);
-  if (/\p{N}/u.test(line) || !LISTED.test(list) || isOneThing(list)) return undefined;
+  if (/\p{N}/u.test(line.slice(amount.length)) || !LISTED.test(list) || isOneThing(list))
+    return undefined;
   const parts = list.split(LISTED);
   const names = parts.filter((_, place) => place % 2 === 0);
   const count = names.findIndex(name => !foodIn(name));
@@ -90,6 +94,9 @@ function eachWithoutAmount(line: string) {
   const behind = parts.slice(2 * foods.length - 1).join('') + remark;
   if (!areSeveralThings(foods) || tellsSortOf(foods[0], foods[1])) return undefined;
   if (foods.some(food => PART_ALONE.test(food))) return undefined;
+  if (spoons && !foods.every(food => foodIn(food)?.section.subcategory === 'Spices')) {
+    return undefined;
+  }
   return foods.map(food => capitalizedLike(line, amount + food + behind));
 }
 
@@ -98,8 +105,7 @@ function eachWithoutAmount(line: string) {
  * In "2 tbsp oil, 1 for frying" and "1 chicken, 2 kg", the second amount is about the same food.
  */
 export function eachIngredient(line: string) {
-  const listed =
-    line.length > LONGEST_LIST ? undefined : (eachWithAmount(line) ?? eachWithoutAmount(line));
+  const listed = line.length > LONGEST_LIST ? undefined : (eachWithAmount(line) ?? eachAlike(line));
   if (listed) return listed;
   const between = line.length > LONGEST_LIST ? [] : [...line.matchAll(BETWEEN)];
   const places = between.slice(0, MOST_IN_LINE).map(({ 0: sign, index }) => ({

@@ -135,6 +135,8 @@ test('several things in one text are several items, unless shops sell them as on
     ['☐ milk ☐ eggs', 'milk', 'eggs'],
     ['Milk eggs bread', 'Milk', 'eggs', 'bread'],
     ['milk bread large eggs and paper towels', 'milk', 'bread', 'large eggs', 'paper towels'],
+    ['milk bread cheese', 'milk', 'bread', 'cheese'],
+    ['eggs strawberry yogurt bacon sausages', 'eggs', 'strawberry yogurt', 'bacon', 'sausages'],
     ['bacon orange juice'],
     ['strawberry banana yogurt'],
     ['milk oat'],

@@ -1,4 +1,4 @@
-import { namesNoOtherThing } from './noFood.ts';
+import { categoriesOfThings, categoryOfNoFood } from './noFood.ts';
 import { writtenOut } from './receipts.ts';
 import { linesOf, listOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
@@ -6,19 +6,24 @@ import { wordsOf } from './words.ts';
 /** The lines of `householdGoods.txt`, which explains them. */
 const GOODS = linesOf('householdGoods.txt').map(line => {
   const [name, others] = line.split(': ');
-  const names = [name, ...listOf(others)];
-  return { name, wordings: names.map(wordsOf), allNames: names.join(' ') };
+  return {
+    name,
+    category: categoryOfNoFood(name),
+    wordings: [name, ...listOf(others)].map(wordsOf),
+  };
 });
 
 /**
  * Returns the name of the household goods that a title or a text on a receipt is about: "PPR TWL
- * 6RL" are paper towels, but a "paper towel holder" is something else.
+ * 6RL" are paper towels. A "paper towel holder" and "dog shampoo" are kept on other shelves.
  */
 export function householdGoodsIn(title: string) {
-  const written = writtenOut(title);
-  const words = new Set(wordsOf(written));
+  const written = wordsOf(writtenOut(title));
+  const words = new Set(written);
+  const categories = categoriesOfThings(written);
   const isNamed = (wording: readonly string[]) => wording.every(word => words.has(word));
   return GOODS.find(
-    ({ wordings, allNames }) => wordings.some(isNamed) && namesNoOtherThing(written, allNames),
+    ({ category, wordings }) =>
+      wordings.some(isNamed) && [...categories].every(other => other === category),
   )?.name;
 }

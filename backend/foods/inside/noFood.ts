@@ -28,6 +28,19 @@ function thingAt(words: readonly string[], place: number) {
   return undefined;
 }
 
+/** Returns the categories of all things in a text: dish soap is no soap for people. */
+export function categoriesOfThings(words: readonly string[]) {
+  const categories = new Set<string>();
+  let end = 0;
+  for (const place of words.keys()) {
+    const thing = thingAt(words, place);
+    if (!thing || place + thing.name.length <= end) continue;
+    end = place + thing.name.length;
+    categories.add(thing.category);
+  }
+  return categories;
+}
+
 /** Returns the category of the thing at this place: "shampoo", "bath salts", "one a day". */
 export const categoryOfThing = (words: readonly string[], place: number) =>
   thingAt(words, place)?.category;

@@ -783,6 +783,8 @@ test('household goods are recognised on receipts, but not what is sold for them'
     'PAPER TOWELS 6RL': 'paper towels',
     'Bounty Select-A-Size Paper Towels, 8 Double Rolls': 'paper towels',
     'PAPER TOWEL HOLDER': undefined,
+    'DISH SOAP DISPENSER': undefined,
+    'PANTENE SHAMP': 'shampoo',
     'DISH SOAP LEMON': 'dish soap',
     'DISHWASHER TABS': undefined,
     'KS BATH TISSUE': 'toilet paper',

@@ -131,7 +131,7 @@ function tellsTasteOf(name: string, taste: string) {
 
 /** "Chips, sour cream and onion" */
 const JOINED_TASTES =
-  /^(?:(?:sour cream|cheese|cheddar) (?:and|&|n) (?:onions?|chives?)|cheddar (?:and|&|n) sour cream|(?:sea )?salt (?:and|&|n) (?:vinegar|malt vinegar)|cookies (?:and|&|n) cream|peaches (?:and|&|n) cream)$/i;
+  /^(?:(?:sour cream|cheese|cheddar) (?:and|&|n) (?:onions?|chives?)|cheddar (?:and|&|n) sour cream|broccoli (?:and|&|n) (?:cheddar|cheese)|(?:sea )?salt (?:and|&|n) (?:vinegar|malt vinegar)|cookies (?:and|&|n) cream|peaches (?:and|&|n) cream)$/i;
 
 /** Returns whether a text names two tastes that makers join, behind something that has a taste. */
 export function areTastesOf(name: string, tastes: string) {

@@ -61,15 +61,21 @@ const isPlural = ({ text, words, food }: Part) =>
 /** Whatever they stand in front of is another food, if it neither comes in tastes nor is baked. */
 const NO_TASTES = new Set(['Milk & Cream', 'Bread & Tortillas', 'Coffee & Tea']);
 
-/** "Bacon orange juice" can't be one thing, because the juice has its taste already. */
-const mayBeAnother = (_: Part, { food, words }: Part) =>
+/** Whether nothing in front could tell the taste: "orange juice" has told it already. */
+const hasNoOtherTaste = ({ food, words }: Part) =>
   !food || !comesInTastes(food) || saysTaste(words);
+
+/** "Strawberry yogurt", "peanut butter cookies", but no "bread cheese" and no "bacon sausage" */
+const TASTES = /^(Produce|Baking Goods|Snacks|Condiment & Toppings)$/;
+
+const mayBeAnother = (part: Part, next: Part) =>
+  hasNoOtherTaste(next) || !TASTES.test(part.food?.section.category ?? '');
 
 const isSurelyAnother = (part: Part, next: Part) =>
   isPlural(part) ||
   (NO_TASTES.has(part.food?.section.subcategory ?? '') &&
     next.food !== undefined &&
-    mayBeAnother(part, next) &&
+    hasNoOtherTaste(next) &&
     next.food.section.category !== 'Bakery') ||
   // "Toilet paper paper towels", but not "paper towel holder"
   (!part.food && !next.food && next.words.length > 1);
@@ -80,9 +86,10 @@ const arePlainFoods = (parts: readonly Part[]) =>
   parts.every(({ food }) => food && !comesInTastes(food)) &&
   /^(Produce|Baking Goods)$/.test(parts[parts.length - 1].food?.section.category ?? '');
 
-/** It is a bread, too, but "milk bread eggs" are three things. */
-const withMilkAndBread = (things: readonly string[]) =>
-  things.flatMap(thing => (/^milk bread$/i.test(thing) ? thing.split(' ') : thing));
+/** There are such foods, but among others on a list, two are meant: "milk bread eggs". */
+const MOSTLY_TWO = /^(?:milk bread|bread cheese)$/i;
+const withRareFoodsApart = (things: readonly string[]) =>
+  things.flatMap(thing => (MOSTLY_TWO.test(thing) ? thing.split(' ') : thing));
 
 /**
  * Returns the things that a text lists without any sign between them, or nothing if it may be about
@@ -99,5 +106,5 @@ export function thingsWithoutSigns(text: string): string[] | undefined {
     if (isSurelyAnother(...pair) || mayBeAnother(...pair)) things.push(text);
     else things[things.length - 1] += ` ${text}`;
   }
-  return things.length > 1 ? withMilkAndBread(things) : undefined;
+  return things.length > 1 ? withRareFoodsApart(things) : undefined;
 }
