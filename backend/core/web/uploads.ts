@@ -13,6 +13,7 @@ import { mayStorePicture } from '../limits/storage.ts';
 import { refuse } from '../refusals/errors.ts';
 import { settings } from '../settings.ts';
 import { NO_ROOM, type Sender, senderOf, whyNoRoom } from './pictureQuota.ts';
+import { erasePlace } from './placeOfPhoto.ts';
 import { markedPath } from './staticPictures.ts';
 
 defineTables(`CREATE TABLE uploads (
@@ -221,6 +222,7 @@ export async function receivePicture(
     if (reason) return answer(507, reason);
     const contentType = pictureType(start);
     if (!contentType) return answer(415, 'This is not a picture');
+    if (contentType === 'image/jpeg') await erasePlace(unfinished(path));
     await rename(unfinished(path), path);
     run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
     answer(200, '');

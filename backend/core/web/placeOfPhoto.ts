@@ -1,0 +1,52 @@
+import { open } from 'node:fs/promises';
+
+// A photo may tell where it was taken. The application removes that before it sends one, but others
+// may not, and a photo can be seen before it is encoded anew.
+
+/** In a JPEG, all notes of the camera stand in front of the picture, in up to so many bytes. */
+const MOST_BYTES = 128 * 1024;
+
+/** The entry that leads to the place. */
+const PLACE = 0x8825;
+const BYTES_OF_ENTRY = 12;
+/** The bytes of a value by its type. Up to four bytes stand in the entry itself. */
+const BYTES_OF_VALUE = [0, 1, 1, 2, 4, 8, 1, 1, 2, 4, 8, 4, 8];
+
+/** Overwrites the place, so that everything else stays where it is. Throws if the notes are broken. */
+function erase(photo: Buffer) {
+  const marked = photo.indexOf('Exif\0\0', 0, 'latin1');
+  if (marked < 0) return;
+  const start = marked + 6;
+  const isLittleEndian = photo.toString('latin1', start, start + 2) === 'II';
+  const short = (at: number) => (isLittleEndian ? photo.readUInt16LE(at) : photo.readUInt16BE(at));
+  const long = (at: number) => (isLittleEndian ? photo.readUInt32LE(at) : photo.readUInt32BE(at));
+  const entriesAt = (list: number) =>
+    Array.from({ length: short(list) }, (_, place) => list + 2 + place * BYTES_OF_ENTRY);
+
+  const place = entriesAt(start + long(start + 4)).find(entry => short(entry) === PLACE);
+  if (place === undefined) return;
+  const list = start + long(place + 8);
+  const entries = entriesAt(list);
+  for (const entry of entries) {
+    const bytes = (BYTES_OF_VALUE[short(entry + 2)] ?? 0) * long(entry + 4);
+    const value = start + long(entry + 8);
+    if (bytes > 4) photo.fill(0, value, value + bytes);
+  }
+  photo.fill(0, list, list + 2 + entries.length * BYTES_OF_ENTRY);
+}
+
+/** Removes the place from the notes of a JPEG file. */
+export async function erasePlace(path: string) {
+  const file = await open(path, 'r+');
+  try {
+    const { buffer, bytesRead } = await file.read(Buffer.alloc(MOST_BYTES), 0, MOST_BYTES, 0);
+    const photo = buffer.subarray(0, bytesRead);
+    erase(photo);
+    await file.write(photo, 0, bytesRead, 0);
+  } catch (error) {
+    // Nobody can read a place in broken notes, either.
+    if (!(error instanceof RangeError)) throw error;
+  } finally {
+    await file.close();
+  }
+}
