@@ -202,6 +202,9 @@ test('the card of a collection and the profile count what the collections show',
     );
     return data.all.edges.map(({ node }) => node).find(({ name }) => name === 'Imported');
   };
+  const savedCount = async () =>
+    (await ask<{ savedRecipeCount: number }>(nora, '{ savedRecipeCount }')).data.savedRecipeCount;
+  const saved = await savedCount();
   const { id: imported, recipeCount: before = 0 } = (await countOf()) ?? {};
   const shown = (filters: string) =>
     titles(`userRecipes(first: 99, searchTerm: "", recipeCollectionId: ${imported}, ${filters}) {
@@ -220,11 +223,7 @@ test('the card of a collection and the profile count what the collections show',
   assert.equal(card?.recipeCount, recipes.length);
   assert.equal(card.hiddenRecipeCount, before - recipes.length);
   assert.ok(recipes.length < before);
-  const everywhere = await titles(`userRecipes(
-    first: 99, recipeCollections: true, allergyFilters: ["Milk"], dietFilters: ["Vegetarian"]) {
-      edges { node { title } } }`);
-  const { data } = await ask<{ savedRecipeCount: number }>(nora, '{ savedRecipeCount }');
-  assert.equal(data.savedRecipeCount, everywhere.length);
+  assert.equal(await savedCount(), saved, 'what is saved stays saved');
   await chooseAllergies();
   await ask(
     nora,

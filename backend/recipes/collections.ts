@@ -113,11 +113,11 @@ const recipesIn = childLoader<CollectedRecipe>(
 );
 
 /**
- * Returns the recipes of these collections that pass the filters with which the application opens a
- * collection, so that its card counts what it shows.
+ * Returns the recipes of a collection that pass the filters with which the application opens it, so
+ * that its card counts what it shows.
  */
-async function recipesFor(user: User, ...collectionIds: number[]) {
-  const collected = (await Promise.all(collectionIds.map(id => recipesIn(id)))).flat();
+async function recipesFor(user: User, collectionId: number) {
+  const collected = await recipesIn(collectionId);
   const { allergens, diets, foods } = rememberedBy(user);
   const filters = filtersOf(
     {
@@ -151,8 +151,8 @@ export const collectionResolvers = defineResolvers({
     async savedRecipeCount(_, __, context) {
       const user = context.requireUser();
       context.follows.add('recipes');
-      const all = collections.shelvesOf(user.householdId).map(({ id }) => id);
-      return new Set((await recipesFor(user, ...all)).map(({ recipeId }) => recipeId)).size;
+      const all = collections.shelvesOf(user.householdId).map(({ id }) => recipesIn(id));
+      return new Set((await Promise.all(all)).flat().map(({ recipeId }) => recipeId)).size;
     },
   },
   RecipeCollectionNode: {

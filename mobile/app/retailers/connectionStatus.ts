@@ -1,6 +1,7 @@
 import { importedRetailerOf } from 'backend/stores/retailerList';
 import { client } from '../core/data/client';
 import { knownUser } from '../core/user/currentUser';
+import { nameOf } from '../core/user/nameOf';
 import dayjs from '../core/utils/dayjs';
 import { uniqueBy } from '../core/utils/uniqueBy';
 import {
@@ -46,8 +47,7 @@ export const isOfHousemate = (connection: {
 }) => !!connection.nativeWebviewConnected && !isOwnStoreConnecton(connection.id);
 
 /** Whose account a connection uses: "Nora". */
-export const ownerOf = ({ user }: { user?: { firstName?: string | null } | null }) =>
-  user?.firstName || 'Somebody';
+export const ownerOf = ({ user }: { user?: { firstName?: string | null } | null }) => nameOf(user);
 
 /**
  * The status that users see. What counts for a housemate's account is whether it works for them, not

@@ -4,6 +4,7 @@ import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { nameOf } from '../../core/user/nameOf';
 import type { HouseholdMember } from '../catalog/householdCatalog';
 
 export type MemberEdge = { node: HouseholdMember };
@@ -26,7 +27,7 @@ export const HouseholdMembers = ({
 }: Props) => (
   <View>
     {edges.map(edge => {
-      const { id, firstName, profilePictureUrl, profilePictureThumbUrl } = edge.node;
+      const { id, profilePictureUrl, profilePictureThumbUrl } = edge.node;
       return (
         <View key={id} style={styles.row}>
           <TouchableOpacity
@@ -41,13 +42,13 @@ export const HouseholdMembers = ({
               style={styles.picture}
             />
             <Text numberOfLines={1} style={styles.name}>
-              {firstName}
+              {nameOf(edge.node)}
             </Text>
           </TouchableOpacity>
           {canEdit && edges.length > 1 && (
             <IconButton
               color={WARNING_RED}
-              label={`Remove ${firstName}`}
+              label={`Remove ${nameOf(edge.node)}`}
               name="minus-circle"
               onPress={() => confirmRemoveUser?.(edge)}
               size={22}

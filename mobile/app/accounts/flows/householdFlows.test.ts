@@ -42,6 +42,7 @@ const belong = (joinedHouseholdAt: string | null, ...members: string[]) =>
 test.each([
   ['was removed from the household', '2026-02-02', ['1'], 1],
   ['stays when the others leave', null, ['1'], 0],
+  ['leaves as the last one', '2999-02-02', ['1'], 0],
   ['has joined another one', '2026-02-02', ['1', '5'], 0],
 ])('who %s', async (_, joinedHouseholdAt, members, explanations) => {
   await client.clearStore();

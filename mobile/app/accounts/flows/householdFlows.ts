@@ -1,6 +1,7 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { all, call, delay, take } from 'typed-redux-saga';
 import { client } from '../../core/data/client';
+import { serverTime } from '../../core/data/connection';
 import { followAnswer, isUpToDate, readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/store/duringSession';
@@ -59,12 +60,17 @@ function* explainMovesFlow() {
   const memberships = latestMembership();
   // The user's new household may be known before the time of the move.
   let shared: Membership | undefined;
+  /** Since when this device knows that the others are gone, or that the user is. */
+  let aloneSince = Number.POSITIVE_INFINITY;
   try {
     while (true) {
       const { me } = yield* take(memberships);
       if (!me) continue;
       const hasMoved = shared && shared.joinedHouseholdAt !== me.joinedHouseholdAt;
-      if (shared && hasMoved && isAlone(me)) explainMove(shared);
+      const movedAt = Date.parse(me.joinedHouseholdAt ?? '');
+      // The last member takes everything along.
+      if (shared && hasMoved && isAlone(me) && !(aloneSince < movedAt)) explainMove(shared);
+      aloneSince = isAlone(me) ? Math.min(aloneSince, serverTime()) : Number.POSITIVE_INFINITY;
       if (!isAlone(me)) shared = me;
       else if (hasMoved) shared = undefined;
     }

@@ -8,6 +8,7 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { fetchUser } from '../../core/user/currentUser';
+import { nameOf } from '../../core/user/nameOf';
 import { useUser } from '../../core/user/useUser';
 import { REMOVE_USER_FROM_HOUSEHOLD_MUTATION } from '../catalog/householdCatalog';
 import { HouseholdMembers, type MemberEdge } from '../components/HouseholdMembers';
@@ -15,23 +16,23 @@ import { LeaveHouseholdModal } from '../components/LeaveHouseholdModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 
-async function remove({ id: userId, firstName }: MemberEdge['node']) {
+async function remove(member: MemberEdge['node']) {
   closeSheet();
   const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
-  if (!(await send(removal, { userId }, answer => answer.household))) return;
-  ToastService.showToast(`${firstName} was removed from your household.`);
+  if (!(await send(removal, { userId: member.id }, answer => answer.household))) return;
+  ToastService.showToast(`${nameOf(member)} was removed from your household.`);
   await fetchUser().catch(showFailure);
 }
 
 function askToRemove({ node }: MemberEdge) {
-  const { firstName } = node;
+  const name = nameOf(node);
   openSheet(
     <SimpleConfirmModal
-      cancelText={`No, ${firstName} can stay`}
-      confirmText={`Yes, good bye ${firstName}`}
-      description={`${firstName} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${firstName} imported will be removed from your household pantry.`}
+      cancelText={`No, ${name} can stay`}
+      confirmText={`Yes, good bye ${name}`}
+      description={`${name} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${name} imported will be removed from your household pantry.`}
       onContinue={() => remove(node)}
-      title={`Remove ${firstName} from your household?`}
+      title={`Remove ${name} from your household?`}
     />,
   );
 }

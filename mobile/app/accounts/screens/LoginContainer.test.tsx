@@ -85,14 +85,17 @@ test('a refused sign-in shows the reason and doesn’t start a session', async (
 });
 
 test.each([
-  ['no network', () => loginUser.mockRejectedValue(OFFLINE)],
-  ['an answer without a token', () => answering({ ok: true })],
-])('%s: the form stays as it is, ready for another try', async (_, prepare) => {
+  ['no network', 'toast', () => loginUser.mockRejectedValue(OFFLINE)],
+  ['an answer without a token', 'alert', () => answering({ ok: true })],
+] as const)('%s: after an %s, the form is ready for another try', async (_, kind, prepare) => {
   prepare();
-  const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  const told = {
+    toast: jest.spyOn(ToastService, 'showNetworkErrorToast').mockReset(),
+    alert: jest.spyOn(alerts, 'alert').mockReset(),
+  };
   const { dispatch } = await renderLogin();
   await logIn('ana@larderix.test', 'secret');
-  await waitFor(() => expect(toast).toHaveBeenCalled());
+  await waitFor(() => expect(told[kind]).toHaveBeenCalledTimes(1));
   expect(dispatch).not.toHaveBeenCalled();
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', 'secret');
   await fireEvent.press(screen.getByText('Continue'));

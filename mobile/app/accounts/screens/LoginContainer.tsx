@@ -4,14 +4,23 @@ import { Keyboard } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { request } from '../../core/data/send';
+import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { showFailure } from '../../core/toast/failures';
+import { messageOf, showFailure } from '../../core/toast/failures';
+import { isOffline } from '../../core/utils/offline';
 import { alert } from '../../platform/controls/alert';
 import { LOGIN_USER_MUTATION } from '../catalog/signInCatalog';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { openSession } from '../openSession';
 import { useCredentials } from '../useCredentials';
+
+/** Without a connection, another password wouldn't help. */
+function tellFailure(error: unknown) {
+  if (isOffline(error)) return showFailure(error);
+  logError(error);
+  alert("Login failed. Click 'Forgot Password?' to reset your password", messageOf(error));
+}
 
 export default function LoginContainer({ navigation }: ScreenProps<'LoginContainer'>) {
   const credentials = useCredentials();
@@ -39,7 +48,7 @@ export default function LoginContainer({ navigation }: ScreenProps<'LoginContain
     Keyboard.dismiss();
     if (!credentials.check()) return credentials.focusProblem();
     setLoading(true);
-    await sendCredentials().catch(showFailure);
+    await sendCredentials().catch(tellFailure);
     setLoading(false);
   };
 
