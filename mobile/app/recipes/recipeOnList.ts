@@ -62,13 +62,19 @@ export function additionOfRecipe(
   const lines = recipe.recipeingredientSet.edges.map(({ node }) => node);
   const texts = lines.flatMap(line => (lineIds.includes(line.id) ? line.rawIngredientString : []));
   const known = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  const isRescaled = !known?.shoppinglistrecipeSet.edges.some(
+    ({ node }) => node.recipe.id === id && node.scaleFactor === scaleFactor,
+  );
   const items = lines
     // The cake and its icing both need "1 cup sugar", which can only be chosen once.
     .filter(line => texts.includes(line.rawIngredientString))
     .map(line => {
       const item = itemOf(line, recipe, exactScale(scaleFactor, servings));
       const listed = known?.shoppinglistitemSet.edges.find(isOfLine(line.id));
-      return listed ? { ...item, id: listed.node.id } : item;
+      if (!listed) return item;
+      // What is still to buy keeps its amount, which people may have changed.
+      const isKept = !isRescaled && listed.node.onTheList && !listed.node.completed;
+      return isKept ? listed.node : { ...item, id: listed.node.id };
     });
   return {
     recipeId: id,
