@@ -10,7 +10,8 @@ const yearOf = ({ date }: ShopOrder) => date.slice(0, 4);
 
 function yearPage(orders: ShopOrder[], year: string, start: number) {
   const found = orders.filter(order => yearOf(order) === year);
-  const years = [...new Set(orders.map(yearOf))];
+  // Also customers without orders can choose a year.
+  const years = [...new Set([String(new Date().getFullYear()), ...orders.map(yearOf)])];
   const links = first(found, start).map(
     ({ orderId }) =>
       `<li><a class="a-link-normal yohtmlc-order-details-link" href="${DETAILS}?ie=UTF8&amp;orderID=${orderId}">Order details</a></li>`,

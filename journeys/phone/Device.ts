@@ -124,6 +124,11 @@ export class Device {
     this.running.engine.pause();
   }
 
+  /** Presses the button that only Android phones have. */
+  pressBack() {
+    this.running.call('RCTDeviceEventEmitter').emit('hardwareBackPress');
+  }
+
   comeBack() {
     this.state = 'active';
     this.running.engine.resume();
@@ -204,8 +209,8 @@ export class Device {
     return this.running.views.focusedTexts;
   }
 
-  view(kind: string) {
-    return this.running.views.ofKind(kind);
+  view(kind: string, address?: string) {
+    return this.running.views.ofKind(kind, address);
   }
 
   private get failures() {

@@ -89,9 +89,14 @@ export class Views {
     throw new Error(`Nothing listens to ${listener}`);
   }
 
-  /** Returns the uppermost view of this kind, and the function that calls its listeners. */
-  ofKind(kind: string) {
-    const path = this.find(view => view.kind === kind);
+  /**
+   * Returns the uppermost view of this kind, and the function that calls its listeners. With an
+   * address, it is the web view in which the application has opened it.
+   */
+  ofKind(kind: string, address?: string) {
+    const path = this.find(
+      ({ kind: found, props }) => found === kind && (!address || props.newSource?.uri === address),
+    );
     const view = path?.at(-1);
     return (
       path &&

@@ -5,8 +5,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { print } from '@apollo/client/utilities';
+import { screen } from '@testing-library/react-native';
 import { siteName } from 'backend/standIns/site';
 import { RETAILERS } from 'backend/stores/retailerList';
+import { renderWithStore } from '../components/testing';
 import { LOGIN, LOGOUT } from '../core/actions/actionTypes';
 import { client } from '../core/data/client';
 import { answerTo } from '../core/data/testing';
@@ -15,6 +17,7 @@ import { knowRosa, rosa } from '../core/user/testing';
 import type { Cookies } from '../platform/retailerSites/siteCookies.types';
 import * as siteRequest from '../platform/retailerSites/siteRequest';
 import { settings } from '../platform/settings/settings';
+import { ConnectionStatusRow } from '../stores/components/ConnectionStatusRow';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
   PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,
@@ -23,12 +26,15 @@ import {
 } from './catalog/orderImportCatalog';
 import {
   STORE_CONNECTIONS_QUERY,
+  type StoreConnectionNode,
   UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
 } from './catalog/storeConnectionsCatalog';
+import { refreshStoreConnectionsCache } from './connectionUpdates';
 import { rootStores } from './flows/storeFlows';
 import { type HiddenWebviews, setWebviewManagerRef } from './hiddenWebviews';
 import { getProviderForStore } from './providers/getProviderForStore';
 import { sendStoreWebviewInvoicesToServer } from './storeConnectionActions';
+import { storeResponsesArrived } from './uploads';
 
 // Tests the real importers with the real back end, which includes stand-ins for the retailers'
 // sites.
@@ -37,6 +43,9 @@ const dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
 let backEnd: ChildProcess;
 let address = '';
 let token = '';
+
+/** While a retailer doesn't answer at all, this replaces the time that the application waits. */
+let longestAnswerMs = 0;
 
 type Message = { method?: string; headers?: Record<string, string>; body?: string | null };
 
@@ -57,6 +66,9 @@ const exchange = (url: string, { method = 'GET', headers, body }: Message = {}) 
       );
     });
     sent.on('error', reject);
+    if (longestAnswerMs) {
+      sent.setTimeout(longestAnswerMs, () => sent.destroy(new Error('No answer')));
+    }
     sent.end(body ?? undefined);
   });
 
@@ -96,7 +108,7 @@ async function visit(url: string, form?: string) {
   const jar = mockJars.get(site) ?? {};
   const { cookies, text } = await exchange(url, {
     method: form ? 'POST' : 'GET',
-    headers: { Cookie: cookiesFor(site) },
+    headers: { Cookie: cookiesFor(site), 'sec-fetch-mode': 'navigate' },
     body: form,
   });
   for (const cookie of cookies) {
@@ -166,14 +178,14 @@ const forward = <Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
 ) =>
   answerTo(document).mockImplementation(async variables => {
-    await ask(print(document), variables);
+    await ask(print(document), { ...variables, deviceUuid: 'a' });
     return {} as never;
   });
 forward(PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION);
-answerTo(SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION);
-answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION);
+forward(SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION);
+forward(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION);
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
-const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
+const setOutcome = forward(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
 
 /** Kroger's page requests the list by itself. If the user isn't signed in, it signs in first. */
 async function openPurchases(site: string) {
@@ -195,34 +207,45 @@ async function entriesOf(site: string) {
 
 setWebviewManagerRef({
   refreshWebsiteCookies: async (url: string) => {
-    await visit(url);
+    await visit(url).catch(() => {});
   },
   mountCustomJSWebview: async ({ url, onMessageCallback }) => {
-    await onMessageCallback(await openPurchases(url));
+    const captured = await openPurchases(siteOfPage(url)).catch(() => undefined);
+    if (captured) await onMessageCallback(captured);
   },
 } as HiddenWebviews);
 
-/** Creates Rosa's account at the retailer, for both her device and the back end. */
-async function connect(name: string) {
-  const { allStores } = await ask<{
-    allStores: { edges: { node: { id: string; name: string } }[] };
-  }>('{ allStores { edges { node { id name loginUrl } } } }');
-  const store = allStores.edges.map(({ node }) => node).find(node => node.name === name) as {
-    id: string;
-    name: string;
-    loginUrl: string;
-  };
-  const made = await ask<{ createStoreConnectionMutation: { storeConnection: { id: string } } }>(
-    `mutation { createStoreConnectionMutation(storeId: ${store.id}, credentialsStatus: "Verified", deviceUuid: "a") {
-       storeConnection { id } } }`,
+type Connection = {
+  store: { id: string; name: string; loginUrl: string };
+  storeConnectionId: string;
+};
+
+async function findStore(name: string) {
+  const { allStores } = await ask<{ allStores: { edges: { node: Connection['store'] }[] } }>(
+    '{ allStores { edges { node { id name loginUrl } } } }',
   );
-  const { id } = made.createStoreConnectionMutation.storeConnection;
+  return allStores.edges.find(({ node }) => node.name === name)?.node as Connection['store'];
+}
+
+/** Tells Rosa's device of her account. */
+function know(connection: Connection) {
+  const { store, storeConnectionId: id } = connection;
   answerTo(STORE_CONNECTIONS_QUERY, {
     usersStoreConnections: {
       edges: [{ node: { id, user: { id: rosa.id }, store, nativeWebviewConnected: true } }],
     },
   });
-  return { store, storeConnectionId: id };
+  return connection;
+}
+
+/** Creates Rosa's account at the retailer, for both her device and the back end. */
+async function connect(name: string) {
+  const store = await findStore(name);
+  const made = await ask<{ createStoreConnectionMutation: { storeConnection: { id: string } } }>(
+    `mutation { createStoreConnectionMutation(storeId: ${store.id}, credentialsStatus: "Verified", deviceUuid: "a") {
+       storeConnection { id } } }`,
+  );
+  return know({ store, storeConnectionId: made.createStoreConnectionMutation.storeConnection.id });
 }
 
 const countOrders = async (storeId: string) => {
@@ -232,7 +255,7 @@ const countOrders = async (storeId: string) => {
   return invoiceList.edges.length;
 };
 
-async function importOrders(connection: Awaited<ReturnType<typeof connect>>) {
+async function importOrders(connection: Connection) {
   await client.clearStore();
   knowRosa();
   setOutcome.mockClear();
@@ -241,7 +264,19 @@ async function importOrders(connection: Awaited<ReturnType<typeof connect>>) {
   store.dispatch(sendStoreWebviewInvoicesToServer(connection));
   while (setOutcome.mock.calls.length === 0) await new Promise(later => realTimeout(later, 20));
   store.dispatch({ type: LOGOUT });
+  // The back end has stored what this import has found.
+  await Promise.all([storeResponsesArrived(), setOutcome.mock.results[0].value]);
   return setOutcome.mock.calls[0][0].scrapeStatus;
+}
+
+async function signIn({ store }: Connection) {
+  await visit(store.loginUrl, signInForm());
+  const provider = getProviderForStore({ store });
+  if (provider?.hasCustomJsLoginTrigger()) {
+    const data = await entriesOf(provider.getDomain());
+    expect(await provider.customJsLoginDataReceived({ data })).toBe(true);
+  }
+  expect(await provider?.isUserLoggedInCookies()).toBe(true);
 }
 
 const ORDERS = 12;
@@ -254,34 +289,111 @@ const MOODS = [
   ['broken half-way', 'broken', 5],
   ['drawn anew half-way', 'changed', 5],
   ['forgetting the session half-way', 'expired', 5],
+  ['falling silent half-way', 'silent', 5],
   ['listing an order twice', 'twice', 0],
   ['without purchases in its shops', 'online', 0],
 ] as const;
 
+const IMPORTED = RETAILERS.filter(({ signInPath }) => signInPath);
+
 test.each(
-  RETAILERS.filter(({ signInPath }) => signInPath).flatMap(({ name }) =>
+  IMPORTED.flatMap(({ name }) =>
     MOODS.map(([words, mood, after]) => [name, words, mood, after] as const),
   ),
 )('%s, %s, brings every order once', async (name, _, mood, after) => {
   const connection = await connect(name);
-  const { id, loginUrl } = connection.store;
+  const { id } = connection.store;
   const before = await countOrders(id);
   mockJars.clear();
   account = `rosa.${mood}@larderix.example`;
-  await visit(loginUrl, signInForm());
-
-  const provider = getProviderForStore(connection);
-  if (provider?.hasCustomJsLoginTrigger()) {
-    const data = await entriesOf(provider.getDomain());
-    expect(await provider.customJsLoginDataReceived({ data })).toBe(true);
-  }
-  expect(await provider?.isUserLoggedInCookies()).toBe(true);
+  await signIn(connection);
 
   if (mood) await pull('mood', { user: account, mood, after });
+  longestAnswerMs = mood === 'silent' ? 200 : 0;
   await importOrders(connection);
+  longestAnswerMs = 0;
   expect(await countOrders(id)).toBeGreaterThan(before);
   await pull('mood', { user: account });
   // The next import reads what has failed before.
   expect(await importOrders(connection)).toBe('Done');
   expect((await countOrders(id)) - before).toBe(ORDERS);
+});
+
+async function readConnection(id: string) {
+  const { usersStoreConnections } = await ask<{
+    usersStoreConnections: { edges: { node: StoreConnectionNode }[] };
+  }>(
+    `{ usersStoreConnections(deviceUuid: "a") { edges { node {
+         id credentialsStatus credentialsStatusForCurrentDevice scrapeStatus lastScrapeAt
+         nativeWebviewConnected } } } }`,
+  );
+  return usersStoreConnections.edges.find(({ node }) => node.id === id)?.node;
+}
+
+/** Shows what somebody reads after pressing "Update". */
+async function showStatus({ store, storeConnectionId }: Connection) {
+  const connection = { ...(await readConnection(storeConnectionId)), store } as StoreConnectionNode;
+  await renderWithStore(<ConnectionStatusRow connection={connection} isReadOnly={false} />);
+}
+
+const REFUSED = 'Invalid credentials';
+const TRIES_AGAIN = /^We couldn’t read your orders just now and will try again/;
+
+test.each(
+  IMPORTED.flatMap(({ name }) =>
+    (
+      [
+        ['has no orders', 'empty', /^Last checked/, 0],
+        ['forbids the list', 'forbidden', name === 'Kroger' ? REFUSED : 'Connection error', ORDERS],
+        ['never answers', 'silent', TRIES_AGAIN, ORDERS],
+        ['knows a new password', 'locked', REFUSED, ORDERS],
+      ] as const
+    ).map(([words, mood, text, orders]) => [name, words, mood, text, orders] as const),
+  ),
+)('%s %s: the user reads it, and misses no order later', async (name, _, mood, text, orders) => {
+  const connection = await connect(name);
+  const { id } = connection.store;
+  const before = await countOrders(id);
+  mockJars.clear();
+  account = mood === 'empty' ? 'empty@larderix.example' : `rosa.${mood}@larderix.example`;
+  await signIn(connection);
+  await pull('mood', { user: account, mood });
+  longestAnswerMs = mood === 'silent' ? 200 : 0;
+  await importOrders(connection);
+  longestAnswerMs = 0;
+  await showStatus(connection);
+  expect(screen.getByText(text)).toBeVisible();
+  expect(await countOrders(id)).toBe(before);
+
+  await pull('mood', { user: account });
+  await signIn(connection);
+  expect(await importOrders(connection)).toBe('Done');
+  expect((await countOrders(id)) - before).toBe(orders);
+});
+
+test.each([
+  ['has no orders', 'empty', /^Last checked/],
+  ['wants to see a person', 'captcha', 'The store wants to see that you are a person'],
+  ['never answers', 'waiting', /hasn’t answered yet. We’ll keep trying/],
+  ['knows a new password', 'invalid', REFUSED],
+])('a store where the back end signs in %s: the user reads it', async (_, username, text) => {
+  const names = RETAILERS.filter(({ signInPath }) => !signInPath).map(({ name }) => name);
+  for (const name of names) {
+    const store = await findStore(name);
+    const made = await ask<{ connectStoreMutation: { storeConnection: { id: string } } }>(
+      `mutation { connectStoreMutation(storeId: ${store.id}, username: "${username}", password: "x") {
+         storeConnection { id } } }`,
+    );
+    const { id } = made.connectStoreMutation.storeConnection;
+    while ((await readConnection(id))?.credentialsStatus === 'Checking') {
+      await new Promise(later => realTimeout(later, 100));
+    }
+    const connection = know({ store, storeConnectionId: id });
+    await client.clearStore();
+    knowRosa();
+    await refreshStoreConnectionsCache();
+    await showStatus(connection);
+    expect(screen.getByText(text)).toBeVisible();
+    await ask(`mutation { deleteStoreConnection(id: ${id}) { success } }`);
+  }
 });
