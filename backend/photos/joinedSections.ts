@@ -1,4 +1,4 @@
-import { columnsOf } from './letters/columns.ts';
+import { columnsOf, partedAtColumns } from './letters/columns.ts';
 import { boundsOf, middleOf, type Place } from './letters/places.ts';
 import { median } from './letters/statistics.ts';
 import { textSimilarity } from './letters/textSimilarity.ts';
@@ -32,14 +32,19 @@ function inOrder(rows: PrintedRow[]) {
 const areInOneColumn = (one: Place, other: Place) =>
   one.left < other.right && other.left < one.right;
 
-/** Returns how far rows usually are below each other. */
-const pitchOf = (rows: PrintedRow[]) =>
-  median(
-    rows.flatMap((row, place) => {
+/** Returns how far the rows of a text are below each other. Parts of the page are farther apart. */
+function pitchOf(rows: PrintedRow[]) {
+  const distances = rows
+    .flatMap((row, place) => {
       const below = rows.slice(place + 1).find(other => areInOneColumn(row, other));
       return below ? middleOf(below) - middleOf(row) : [];
-    }),
-  ) || 1.5 * median(rows.map(({ letterHeight }) => letterHeight));
+    })
+    .sort((one, other) => one - other);
+  return (
+    distances[Math.floor(distances.length / 4)] ||
+    1.5 * median(rows.map(({ letterHeight }) => letterHeight))
+  );
+}
 
 /** Tells where the places on one photo are on the photo before it. */
 type Fit = { scale: number; right: number; down: number };
@@ -123,7 +128,7 @@ function overlapsOf(before: PrintedRow[], next: PrintedRow[]): Join[] {
       const scale = median(
         pairs
           .slice(Math.max(0, middle - 2), middle + 3)
-          .map(pair => (pair.row.right - pair.row.left) / (pair.same.right - pair.same.left)),
+          .map(pair => typeSizeOf(pair.row.words) / typeSizeOf(pair.same.words)),
       );
       const fit = {
         scale,
@@ -186,27 +191,29 @@ function withoutOverlap(before: PrintedRow[], next: PrintedRow[]): Join {
   };
 }
 
+/** Joins two photos. A row that is cut at the edge of one of them is taken from the other. */
 function joinedAt({ fit, seam }: Join, before: PrintedRow[], next: PrintedRow[]) {
   const near = pitchOf(before) / 2;
   const above = before.filter(row => middleOf(row) < seam);
-  const isRepeated = (row: PrintedRow) =>
-    above.some(
-      other =>
-        Math.abs(middleOf(other) - middleOf(row)) < near &&
-        areInOneColumn(row, other) &&
-        textSimilarity(row.text, other.text) > USUAL,
-    );
   // In another column, a row may stand on the seam.
-  const below = next
-    .map(row => movedRow(row, fit))
-    .filter(row => middleOf(row) > seam - near / 2 && !isRepeated(row));
-  return inOrder([...above, ...below]);
+  const below = next.map(row => movedRow(row, fit)).filter(row => middleOf(row) > seam - near / 2);
+  const isSame = (row: PrintedRow) => (other: PrintedRow) =>
+    Math.abs(middleOf(other) - middleOf(row)) < near && areInOneColumn(row, other);
+  const isWhole = (row: PrintedRow, others: PrintedRow[]) =>
+    others.filter(isSame(row)).every(other => other.letterHeight < row.letterHeight);
+  const whole = above.filter(row => isWhole(row, below));
+  return inOrder([...whole, ...below.filter(row => !whole.some(isSame(row)))]);
 }
+
+/** A photo that shows only one row of two columns takes it for a whole one. */
+const WIDE_GAP = 3;
 
 /** The rows of pages are in the order in which their columns are read. */
 const inColumns = (rows: PrintedRow[]): Row[] =>
   rows.some(({ block }) => block !== undefined)
-    ? columnsOf(rows).flatMap((column, block) => column.map(({ words }) => ({ words, block })))
+    ? columnsOf(partedAtColumns(rows, WIDE_GAP)).flatMap((column, block) =>
+        column.map(({ words }) => ({ words, block })),
+      )
     : rows.map(({ words }) => ({ words }));
 
 const MOST_WAYS = 6;

@@ -61,6 +61,13 @@ const AMOUNT = /^[\WOeo]?\d?$/;
 const SURE_IN_AMOUNT = 0.5;
 const SURE = 0.9;
 
+/** Recipes hardly ask for these. */
+const RARE = /^[357]\/8$/;
+
+/** The "1" of a typewriter looks a little like a fraction, but is read as what it is. */
+const isSurelyRead = ([letter, ...others]: ReadLine['letters']) =>
+  others.length === 0 && letter?.text === '1' && letter.confidence > SURE;
+
 /** Letters aren't seen exactly in their middle. */
 const INEXACT = 4;
 
@@ -91,7 +98,8 @@ function foundAt(line: ReadLine, place: Place, inkAt: Ink['inkAt']): Fraction[] 
   const { text, confidence } = fractionAt(inkAt, place);
   const around = textOfLetters([...before.slice(-1), ...within]);
   const isLikely = isInAmount && !WHOLE.test(around);
-  const isSure = confidence > (isLikely ? SURE_IN_AMOUNT : SURE);
+  const isOdd = RARE.test(text) || isSurelyRead(within);
+  const isSure = confidence > (isLikely && !isOdd ? SURE_IN_AMOUNT : SURE);
   return text && isSure ? [{ ...place, text, confidence }] : [];
 }
 

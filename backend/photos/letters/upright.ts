@@ -1,5 +1,5 @@
 import { middleOf, type Place } from './places.ts';
-import { leastSquares } from './statistics.ts';
+import { leastSquares, mean } from './statistics.ts';
 
 /**
  * Lines farther apart than this many times their height tell nothing about the edge between them.
@@ -10,6 +10,11 @@ const STEEPEST = 0.35;
 /** Lines that lean this much otherwise than the others are probably indented. */
 const USUAL_ERROR = 0.02;
 const REPEATS = 20;
+/**
+ * How edges lean on both sides of a page is only known if there are some on both. Indented lines
+ * beside the others tell nothing about it.
+ */
+const KNOWN_BESIDE = 0.1;
 
 /** Returns how far the beginnings of neighbouring lines are from standing below each other. */
 const edgesOf = (lines: Place[]) =>
@@ -30,7 +35,8 @@ const edgesOf = (lines: Place[]) =>
 export function uprightOf(lines: Place[]) {
   const edges = edgesOf(lines);
   const width = Math.max(...lines.map(({ right }) => right));
-  const termsAt = (x: number) => [1, (2 * x) / width - 1];
+  const middle = edges.length > 0 ? mean(edges.map(({ x }) => x)) : 0;
+  const termsAt = (x: number) => [1, (KNOWN_BESIDE * 2 * (x - middle)) / width];
   let factors = [0, 0];
   const leanAt = (x: number) =>
     termsAt(x).reduce((lean, term, place) => lean + factors[place] * term, 0);

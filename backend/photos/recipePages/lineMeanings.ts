@@ -86,6 +86,8 @@ const FACTS = new RegExp(
     '^\\W*difficulty',
     '^\\d+ (portions|servings|people|persons?|pieces|slices)\\b',
     `^\\d+ ${MINUTES}( \\||$)`,
+    // "10 INGREDIENTS OR LESS"
+    '^\\W*\\d+ ?(minutes|ingredients|bowl|pot) ?or ?(less|bowl|pot)\\b',
     '^calories\\W*\\d',
     '^(recipe (courtesy|by)|adapted from) ',
   ].join('|'),

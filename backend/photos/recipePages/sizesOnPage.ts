@@ -4,7 +4,7 @@ import type { Line } from './printedLines.ts';
 /** Letters of one size differ by less than this. A short text tells its size less exactly. */
 const SAME_SIZE = 1.2;
 const SAME_SIZE_IN_SHORT_TEXT = 1.4;
-const SHORT_TEXT = 16;
+const SHORT_TEXT = 24;
 
 export function isOfSize({ text }: Line, size: number, usualSize: number) {
   const most = text.length < SHORT_TEXT ? SAME_SIZE_IN_SHORT_TEXT : SAME_SIZE;
