@@ -1,9 +1,9 @@
 import { columnsOf, partedAtColumns } from './letters/columns.ts';
 import { boundsOf, middleOf, type Place } from './letters/places.ts';
 import { median } from './letters/statistics.ts';
-import { textSimilarity } from './letters/textSimilarity.ts';
 import { type Row, textOf } from './letters/words.ts';
 import { typeSizeOf } from './recipePages/typeSize.ts';
+import { LEAST_LIKENESS, repeatedRows } from './repeatedRows.ts';
 
 // Joins the photos of a long paper. Each may repeat rows of the one before it, and may be taken from
 // another distance.
@@ -67,52 +67,6 @@ const movedRow = (row: PrintedRow, fit: Fit): PrintedRow => ({
 type Join = { fit: Fit; seam: number; likeness: number };
 
 const MOST_OVERLAP = 40;
-/** A text that is read twice is at least so similar. */
-const SAME = 0.8;
-/** The texts of different products and steps are often so similar, too. */
-const USUAL = 0.75;
-/** How much a row counts that only one of the photos shows, although both should. */
-const MISSING = 0.1;
-/** A single row may be repeated. */
-const LEAST_LIKENESS = 0.12;
-
-type Pair = { row: PrintedRow; same: PrintedRow };
-
-/**
- * Finds the rows that both photos show where the first one ends and the next one begins. The
- * returned function takes the row of the first photo with which the next one begins.
- */
-function repeatedRows(above: PrintedRow[], below: PrintedRow[]) {
-  const likenesses = above.map(row => below.map(other => textSimilarity(row.text, other.text)));
-  // At the edges of the photos, rows may be cut.
-  const missing = (place: number, edge: number) => (place === edge ? 0 : -MISSING);
-  /** How well the rows from these places on agree, until the first photo ends. */
-  const sums = [...above, undefined].map(() => new Array<number>(below.length + 1).fill(0));
-  const waysOn = (i: number, j: number) => [
-    {
-      sum: (likenesses[i][j] ?? Number.NEGATIVE_INFINITY) - USUAL + (sums[i + 1][j + 1] ?? 0),
-      step: [1, 1],
-    },
-    { sum: missing(i, above.length - 1) + sums[i + 1][j], step: [1, 0] },
-    { sum: missing(j, 0) + (sums[i][j + 1] ?? Number.NEGATIVE_INFINITY), step: [0, 1] },
-  ];
-  const bestWayOn = (i: number, j: number) =>
-    waysOn(i, j).reduce((best, way) => (way.sum > best.sum ? way : best));
-  for (let i = above.length - 1; i >= 0; i--) {
-    for (let j = below.length; j >= 0; j--) sums[i][j] = bestWayOn(i, j).sum;
-  }
-  return (start: number) => {
-    const pairs: Pair[] = [];
-    for (let i = start, j = 0; i < above.length; ) {
-      const [down, downNext] = bestWayOn(i, j).step;
-      if (down && downNext && likenesses[i][j] >= SAME)
-        pairs.push({ row: above[i], same: below[j] });
-      i += down;
-      j += downNext;
-    }
-    return { pairs, likeness: sums[start][0] };
-  };
-}
 
 /** Returns the joins at which both photos show the same rows, the most likely first. */
 function overlapsOf(before: PrintedRow[], next: PrintedRow[]): Join[] {
@@ -193,7 +147,7 @@ function withoutOverlap(before: PrintedRow[], next: PrintedRow[]): Join {
 
 /** Joins two photos. A row that is cut at the edge of one of them is taken from the other. */
 function joinedAt({ fit, seam }: Join, before: PrintedRow[], next: PrintedRow[]) {
-  const near = pitchOf(before) / 2;
+  const near = pitchOf(before.slice(-MOST_OVERLAP)) / 2;
   const above = before.filter(row => middleOf(row) < seam);
   // In another column, a row may stand on the seam.
   const below = next.map(row => movedRow(row, fit)).filter(row => middleOf(row) > seam - near / 2);
@@ -201,8 +155,10 @@ function joinedAt({ fit, seam }: Join, before: PrintedRow[], next: PrintedRow[])
     Math.abs(middleOf(other) - middleOf(row)) < near && areInOneColumn(row, other);
   const isWhole = (row: PrintedRow, others: PrintedRow[]) =>
     others.filter(isSame(row)).every(other => other.letterHeight < row.letterHeight);
-  const whole = above.filter(row => isWhole(row, below));
-  return inOrder([...whole, ...below.filter(row => !whole.some(isSame(row)))]);
+  const atSeam = (row: PrintedRow) => Math.abs(middleOf(row) - seam) < 2 * near;
+  const whole = above.filter(row => !atSeam(row) || isWhole(row, below.filter(atSeam)));
+  const rest = below.filter(row => !atSeam(row) || !whole.filter(atSeam).some(isSame(row)));
+  return inOrder([...whole, ...rest]);
 }
 
 /** A photo that shows only one row of two columns takes it for a whole one. */
@@ -216,7 +172,7 @@ const inColumns = (rows: PrintedRow[]): Row[] =>
       )
     : rows.map(({ words }) => ({ words }));
 
-const MOST_WAYS = 6;
+const MOST_WAYS = 3;
 
 /**
  * Returns the rows of a paper of which each photo shows a section. There may be several ways to join
@@ -231,12 +187,14 @@ export function waysToJoin(sections: Row[][]): Row[][] {
     ways = ways
       .flatMap(({ rows, likeness }) =>
         [...overlapsOf(rows, next), withoutOverlap(rows, next)].map(join => ({
-          rows: joinedAt(join, rows, next),
+          rows,
+          join,
           likeness: likeness + join.likeness,
         })),
       )
       .sort((one, other) => other.likeness - one.likeness)
-      .slice(0, MOST_WAYS);
+      .slice(0, MOST_WAYS)
+      .map(({ rows, join, likeness }) => ({ rows: joinedAt(join, rows, next), likeness }));
   }
   return ways.map(({ rows }) => inColumns(rows));
 }
