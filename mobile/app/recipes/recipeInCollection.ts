@@ -13,9 +13,9 @@ type Membership = { recipeId: string; collectionId: string; isIn: boolean };
 
 type Recipes = { edges: readonly { node: Reference }[]; totalCount: number };
 
-/** A search in the collection doesn't show what is saved meanwhile. */
-const IS_WHOLE =
-  /^userRecipes\(\{"recipeCollectionId":"[^"]*"(,"(searchType|sortBy)":"[^"]*")*\}\)$/;
+/** A search in the collection doesn't show what is saved meanwhile, except by the user's own diet. */
+const IS_SEARCH =
+  /"(searchTerm|min\w+|max\w+|cookNowFilter|videoFilter|(course|cuisine|technique|ingredient)Filters)":/;
 
 /** The lists of the collection get the recipe, or lose it. */
 const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
@@ -27,7 +27,7 @@ const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
           if (!('edges' in known)) return known;
           if (!storeFieldName.includes(`"recipeCollectionId":"${collectionId}"`)) return known;
           const edges = known.edges.filter(({ node }) => readField('id', node) !== recipeId);
-          if (recipe?.title && IS_WHOLE.test(storeFieldName)) {
+          if (recipe?.title && !IS_SEARCH.test(storeFieldName)) {
             const fragment = { fragment: userRecipeGQL, fragmentName: 'userRecipe' };
             const node = cache.writeFragment({ ...fragment, data: recipe });
             if (node) edges.unshift({ node });

@@ -1,11 +1,17 @@
 import { client } from '../core/data/client';
 import { graphql, type ResultOf } from '../core/data/graphql';
-import { recordNow } from '../core/data/read';
+import { readOnce, recordNow } from '../core/data/read';
 import { memoizeByObject } from '../core/utils/memoizeByObject';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../products/catalog/ingredientsCatalog';
 import type { ShoppingListItemNode } from './catalog/shoppingListCatalog';
 
 // Where a new item stands until the back end has recognised its food.
+
+/**
+ * Reads the foods with their categories, unless the device knows them. Without them, new items are
+ * only uncategorized for a moment.
+ */
+export const learnCategories = () => readOnce(QUERY_CORE_INGREDIENTS_WITH_CATEGORY).catch(() => {});
 
 const foodGQL = graphql(`
   fragment foodOnList on CoreIngredientNode {
@@ -52,20 +58,30 @@ const byName = memoizeByObject(
     new Map(foods.map(({ node }) => [wordsOf(node.name).join(' '), node.defaultCategory])),
 );
 
+const knownCategories = () => {
+  const known = client.readQuery({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
+  return known && byName(known.allIngredients.edges);
+};
+
 const MOST_WORDS = 12;
 
 /** Returns the category of the food that a text names: "2 lbs pears", "oat milk for Sam". */
 export function categoryOfText(text: string): Category {
-  const known = client.readQuery({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
-  if (!known) return null;
-  const categories = byName(known.allIngredients.edges);
+  const categories = knownCategories();
   const words = wordsOf(text.slice(0, 200)).slice(0, MOST_WORDS);
   // The longest name counts, and of equal ones the last: "chicken soup" is a soup.
-  for (let length = words.length; length > 0; length--) {
+  for (let length = categories ? words.length : 0; length > 0; length--) {
     for (let start = words.length - length; start >= 0; start--) {
-      const category = categories.get(words.slice(start, start + length).join(' '));
+      const category = categories?.get(words.slice(start, start + length).join(' '));
       if (category) return withParent(category);
     }
   }
   return null;
+}
+
+/** Reads "2 lemons" as two of them. All other texts stay as they are until the back end reads them. */
+export function countedFood(text: string) {
+  const [, count, title] = /^(\d{1,2}) (\p{L}.*)$/u.exec(text.trim()) ?? [];
+  const isFood = title && knownCategories()?.has(wordsOf(title).join(' '));
+  return isFood ? { title, quantity: Number(count) } : undefined;
 }

@@ -6,7 +6,7 @@ import { capitalize } from '../core/utils/text';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE } from './changes/listChange';
 import type { ListChangeOf } from './changes/listChangeTypes';
-import { categoryOfFood, categoryOfText } from './foodOnList';
+import { categoryOfFood, categoryOfText, countedFood } from './foodOnList';
 
 // What the user can do with the list.
 
@@ -41,6 +41,7 @@ const additionOf = (name: string, ingredientId?: string) => ({
   name,
   ingredientId,
   category: categoryOfFood(ingredientId) ?? categoryOfText(name),
+  counted: ingredientId ? undefined : countedFood(name),
 });
 
 /** Adds something to the list. Without an ingredient it is a text that the user has typed. */

@@ -1,5 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ANSWERS } from 'backend/schema/answers';
+import { useEffect } from 'react';
 import {
   FlatList,
   StyleSheet,
@@ -25,11 +26,9 @@ import { hasSeveralLines } from '../../platform/keysAndFocus/joinLines';
 import { LINES_FIELD } from '../../platform/keysAndFocus/keepPastedLines';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
-import {
-  useAllIngredients,
-  useAllIngredientsWithCategory,
-} from '../../products/catalog/useIngredients';
+import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
+import { learnCategories } from '../../shoppingList/foodOnList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
@@ -73,9 +72,10 @@ export default function SearchNewItemsContainer() {
   const coveredHeight = keyboard.coversWindow ? keyboardHeight : 0;
   const isToastBelow = useToastOnScreen() && keyboardHeight > 0;
   const { allIngredients, error } = useAllIngredients();
-  // What is added stands in its category at once.
-  useAllIngredientsWithCategory();
   const { data } = useShoppingList();
+  useEffect(() => {
+    learnCategories();
+  }, []);
   const { text, amount, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
     allIngredients?.edges ?? [],
   );

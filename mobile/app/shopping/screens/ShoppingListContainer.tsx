@@ -2,6 +2,7 @@ import {
   type ComponentProps,
   startTransition,
   useDeferredValue,
+  useEffect,
   useMemo,
   useRef,
   useState,
@@ -20,6 +21,7 @@ import { useUser } from '../../core/user/useUser';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/useShoppingList';
+import { learnCategories } from '../../shoppingList/foodOnList';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { AddToShoppingListOptionsModal } from '../components/AddToShoppingListOptionsModal';
 import { BelowItems } from '../components/BelowItems';
@@ -38,6 +40,7 @@ const ShoppingListStoreListModal = lazySheet(
 );
 
 const LIST_IS_DRAWN_MS = 100;
+const EVERYTHING_IS_DRAWN_MS = 3000;
 
 /** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
@@ -135,6 +138,11 @@ export default function ShoppingListContainer({
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const { data, error, refetch } = shoppingListQuery;
   const list = data?.shoppingList ?? undefined;
+  useEffect(() => {
+    // Also without a connection, new items stand in their category at once.
+    const timer = setTimeout(learnCategories, EVERYTHING_IS_DRAWN_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   return (
     <View style={styles.screen}>

@@ -7,6 +7,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
+import { categoryOfText } from '../foodOnList';
 import type { ItemEdit, Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
@@ -57,7 +58,9 @@ function withNewItem({ edges }: Items, { itemIds, name, ...food }: ListChangeOf<
   const known = withDeviceId(edges, id);
   if (known.some(({ node }) => node.id === id)) return known;
   const itemType = food.ingredientId ? 'INGREDIENT' : 'MANUAL_STRING';
-  return [newItem(id, name, { itemType, category: food.category ?? null }), ...known];
+  const { category = null, counted } = food;
+  const item = newItem(id, name, { itemType, category, ...counted });
+  return [item, ...known];
 }
 
 /** A product is on the list only once, so those that have arrived meanwhile aren't added. */
@@ -66,7 +69,9 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
   const added = products.flatMap((product, place) => {
     // The device may know no more than the id.
     if (!product.productName || listed.has(product.id)) return [];
-    const category = product.category?.parent ? product.category : null;
+    const category = product.category?.parent
+      ? product.category
+      : categoryOfText(product.productName);
     const known = { itemType: 'PRODUCT', quantity: 1, product, category } as const;
     return newItem(itemIds[place], product.productName, known);
   });

@@ -127,6 +127,20 @@ function storedForm(query: DocumentNode) {
 
 const ROOT_QUERY = 'ROOT_QUERY';
 
+type ToReference = Parameters<Modifier<unknown>>[1]['toReference'];
+
+/** Returns a value as entries hold it, with references instead of other records. */
+function inEntry(value: unknown, toReference: ToReference): unknown {
+  if (isPlain(value)) return value;
+  if (Array.isArray(value)) return value.map(part => inEntry(part, toReference));
+  const fields = Object.entries(value as CachedRecord).map(([name, field]) => [
+    name,
+    inEntry(field, toReference),
+  ]);
+  const record = Object.fromEntries(fields);
+  return (record.id && record.__typename && toReference(record, true)) || record;
+}
+
 /**
  * The same record can be part of whole answers and also have an entry of its own. Each learns from
  * the other: whole answers from the answers to changes, entries from whole answers.
@@ -239,8 +253,12 @@ export class CacheWithWholeAnswers extends InMemoryCache {
 
   /** If the record has no entry, nothing happens. */
   updateEntry(id: string, record: CachedRecord) {
-    const fields: Modifier<unknown> = (known, { fieldName }) =>
-      fieldName in record && isPlain(record[fieldName]) ? record[fieldName] : known;
+    const fields: Modifier<unknown> = (known, { fieldName, storeFieldName, toReference }) => {
+      // Fields with arguments have several values.
+      if (!(fieldName in record) || storeFieldName !== fieldName) return known;
+      const value = inEntry(record[fieldName], toReference);
+      return JSON.stringify(value) === JSON.stringify(known) ? known : value;
+    };
     this.modify({ id, fields, broadcast: false });
   }
 }
