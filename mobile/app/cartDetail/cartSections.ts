@@ -17,7 +17,13 @@ export type WantedProduct = NonNullable<ShoppingCartItemShoppingListItemNode['pr
 
 export type CartRow<Edge extends SlItemEdge = SlItemEdge> =
   | { kind: 'missing'; id: string; ingredient: MissingIngredient<Edge> }
-  | { kind: 'line'; id: string; line: ShoppingCartItemEdge; substitutedProduct?: WantedProduct }
+  | {
+      kind: 'line';
+      id: string;
+      line: ShoppingCartItemEdge;
+      /** Only for lines that the user needn't check first. */
+      substitutedProduct?: WantedProduct;
+    }
   | { kind: 'removed'; id: string; line: ShoppingCartItemEdge };
 
 const SECTION_TITLES = [
@@ -102,7 +108,8 @@ export function sectionsOf<Edge extends ListedEdge>(
     if (inTheCart) {
       const substitutedProduct = getSubstitutedProduct(line) ?? undefined;
       const title = sectionOf(line, substitutedProduct);
-      rows[title].push({ kind: 'line', id, line, substitutedProduct });
+      const explained = title === 'Substituted' && { substitutedProduct };
+      rows[title].push({ kind: 'line', id, line, ...explained });
     } else if (manuallyRemoved && !cart.checkedOut) {
       rows.Removed.push({ kind: 'removed', id, line });
     }

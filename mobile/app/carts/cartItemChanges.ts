@@ -96,11 +96,14 @@ export function changeCartItemQuantity(cartId: string, { node }: CountedItem, ma
   return changeCartItem({ cartId, itemId: node.id, price, ...made });
 }
 
-type Addition = { cartId: string; productId: string; price: number };
+export type CartProduct = { cartId: string; productId: string };
 
-export const CART_PRODUCT = defineChange<Addition>({
+/** Names the change that adds a product, because its cart item has no id yet. */
+export const cartProductId = ({ cartId, productId }: CartProduct) => `${cartId} ${productId}`;
+
+export const CART_PRODUCT = defineChange<CartProduct & { price: number }>({
   name: 'product for cart',
-  recordIds: ({ cartId, productId }) => [`${cartId} ${productId}`],
+  recordIds: product => [cartProductId(product)],
   send: (product, post) => post(ADD_MANUAL_CART_ITEM_MUTATION, product),
   lost: () => 'A product could not be added to your cart, because it no longer exists',
 });

@@ -4,6 +4,7 @@ import { ModalOptions } from '../components/sheets/ModalOptions';
 import { pass, renderWithStore } from '../components/testing';
 import { client } from '../core/data/client';
 import { answerTo, OFFLINE } from '../core/data/testing';
+import { allUnsent } from '../core/data/unsent';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
 import { settled } from '../core/store/testing';
@@ -184,6 +185,23 @@ test('a product that was just added to a cart can be removed at once', async () 
     await products.onDeleteItem({ id: '55' });
   });
   expect(remove).toHaveBeenCalledWith({ cartId: '3', itemId: '8' });
+});
+
+test('a product that was added and removed without a connection isn’t added later', async () => {
+  answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
+  const add = answerTo(ADD_MANUAL_CART_ITEM_MUTATION).mockRejectedValue(OFFLINE);
+  const remove = answerTo(DELETE_MANUAL_CART_ITEM_MUTATION);
+  await renderWithStore(<Products />);
+  await act(settled);
+  await act(async () => {
+    const addition = products.onManuallyAdd({ id: '55', price: 2 });
+    await settled();
+    expect(await products.onDeleteItem({ id: '55' })).toBe(true);
+    expect(await addition).toBe(false);
+  });
+  expect(add).toHaveBeenCalled();
+  expect(allUnsent()).toEqual([]);
+  expect(remove).not.toHaveBeenCalled();
 });
 
 test('a product is in the cart as long as one of the wishes for it is', async () => {

@@ -17,6 +17,7 @@ import { getProductFormattedQuantity } from '../../core/utils/productSize';
 import { shortenTitle } from '../../core/utils/text';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import type { WantedProduct } from '../cartSections';
+import { Allergens } from './Allergens';
 import { DiscountTag } from './DiscountTag';
 
 type Props = {
@@ -53,13 +54,13 @@ function Picture({ line, needsExplanation }: PictureProps) {
 
 /** The names of the product and of the item on the shopping list. */
 function Names({ line }: { line: ShoppingCartItemEdge }) {
-  const { product, quantity, inTheCart } = line.node;
+  const { product, quantity, inTheCart, allergens } = line.node;
   const name = product?.productName ?? '';
   return (
     <>
       <Text style={styles.name}>
         {inTheCart ? shortenTitle(name, 80) : name}
-        {getProductFormattedQuantity(line, quantity || 1)}
+        {getProductFormattedQuantity(line, inTheCart ? quantity : 1)}
       </Text>
       <View style={styles.listItem}>
         {inTheCart && <FontAwesome color={TEXT_SOFT} name="list-ul" size={11} />}
@@ -68,6 +69,7 @@ function Names({ line }: { line: ShoppingCartItemEdge }) {
           {getSlItemFormattedQuantity(line)}
         </Text>
       </View>
+      {inTheCart && <Allergens allergens={allergens} />}
     </>
   );
 }

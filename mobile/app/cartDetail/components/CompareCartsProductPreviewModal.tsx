@@ -14,6 +14,7 @@ import { usePurchasesOfProduct } from '../../products/catalog/usePurchasesOfProd
 import { ProductMeta } from '../../products/components/ProductMeta';
 import { isInStock } from '../../products/purchaseRecord';
 import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
+import { Allergens } from './Allergens';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';
 
@@ -39,7 +40,7 @@ export function CompareCartsProductPreviewModal(opened: OpenedLine) {
     return <BottomPanel onPressOutside={closeSheet}>{null}</BottomPanel>;
 
   const wanted = getSubstitutedProduct(line);
-  const { price, discount } = line.node;
+  const { price, discount, allergens } = line.node;
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>
       {wanted ? (
@@ -57,11 +58,19 @@ export function CompareCartsProductPreviewModal(opened: OpenedLine) {
         />
       )}
       <ComparedProduct product={product} />
+      <View style={styles.allergens}>
+        <Allergens allergens={allergens} />
+      </View>
       <View style={styles.line}>
         <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
         <DiscountTag discount={discount} />
         <View style={styles.space} />
-        <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} onRemove={closeSheet} />
+        <ShoppingCartProductQuantityButtons
+          cart={cart}
+          cartItem={line}
+          onRemove={closeSheet}
+          showsZero
+        />
       </View>
       <View style={styles.buttons}>
         <ThemeButtonOutline
@@ -95,6 +104,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 14,
   },
+  allergens: { paddingHorizontal: 20 },
   price: TEXTS.title,
   space: { flex: 1 },
   buttons: { flexDirection: 'row', gap: 12, paddingBottom: 20, paddingHorizontal: 20 },

@@ -10,7 +10,8 @@ import type { Maybe } from '../../core/utils/maybe';
 type Props = {
   name: Maybe<string>;
   picture: Maybe<string>;
-  price: number;
+  /** In dollars. */
+  price: string | number;
   size?: string;
   pricePerUnit?: string;
   onOpen: () => void;
@@ -40,7 +41,7 @@ export const SwapCandidateRow = ({
         {!!size && <Text style={styles.detail}>{size}</Text>}
       </View>
       <View style={styles.prices}>
-        <Text style={styles.price}>{`$${price.toFixed(2)}`}</Text>
+        <Text style={styles.price}>{`$${price}`}</Text>
         {!!pricePerUnit && <Text style={styles.detail}>{pricePerUnit}</Text>}
       </View>
     </TouchableOpacity>

@@ -5,7 +5,7 @@ import type { StoreSearchResult } from '../../carts/useStoreSearch';
 import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
-import { pluralize } from '../../core/utils/units';
+import { pluralize, roundToHundredths } from '../../core/utils/units';
 import type { Candidate } from '../useSwap';
 import { SwapCandidateRow } from './SwapCandidateRow';
 
@@ -34,7 +34,7 @@ const CurrentSelection = ({ line }: { line: ShoppingCartItemEdge }) => {
       name={product?.productName}
       onOpen={() => product && openProduct(product)}
       picture={product?.largeImageFile}
-      price={(price ?? 0) / (quantity || 1)}
+      price={roundToHundredths((price ?? 0) / (quantity || 1))}
       pricePerUnit={pricePerUnit}
       size={productWeight}
     />
@@ -61,7 +61,7 @@ export function SwapCandidates({ current, candidates, term, needed, onSwap }: Pr
       onOpen={() => openProduct(node, () => onSwap(node))}
       onSwap={() => onSwap(node)}
       picture={node.largeImageFile}
-      price={node.price || node.targetPrice || 0}
+      price={(node.price || node.targetPrice || 0).toFixed(2)}
       pricePerUnit={pricePerUnit}
       size={productWeight}
     />

@@ -8,7 +8,7 @@ import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnection
 import WalmartNativeContainer from './WalmartNativeContainer';
 
 const isScreenOpen = jest.spyOn(navigationState, 'isScreenOpen');
-const openOutside = jest.spyOn(otherApps, 'openOutside').mockResolvedValue(false);
+const openOutside = jest.spyOn(otherApps, 'openOutside').mockResolvedValue('failed');
 const replace = jest.fn();
 
 beforeEach(() => {

@@ -32,8 +32,9 @@ function WalmartTransfer(screen: TransferProps) {
     if (known.length === 0) {
       return ToastService.showToast('Could not transfer cart. Please, try again later.');
     }
-    if (!(await openOutside(walmartLink(current, known))))
-      return ToastService.showNetworkErrorToast();
+    const outcome = await openOutside(walmartLink(current, known));
+    if (outcome === 'failed') ToastService.showNetworkErrorToast();
+    if (outcome !== 'opened') return;
     noteTransfer(current);
     await send(MARK_CART_AS_TRANSFERRED_MUTATION, { cartId });
     appStore.dispatch(promptTransferredSlItems({ cartId }));

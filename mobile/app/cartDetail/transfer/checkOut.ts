@@ -53,7 +53,8 @@ const warnOfMoreThanWanted = (cart: ShoppingCartNode) =>
 
 async function openWebsite(cart: ShoppingCartNode) {
   const { walmartCartLink } = settings;
-  if (isWalmart(cart) && walmartCartLink && (await openOutside(walmartCartLink))) return;
+  if (isWalmart(cart) && walmartCartLink && (await openOutside(walmartCartLink)) !== 'failed')
+    return;
   NavigationService.navigate('WebViewContainer', {
     url: isWalmart(cart) ? `${settings.storeSites.Walmart}/grocery` : (cart.store.url ?? ''),
     // The user may have bought the transferred products on the web site.

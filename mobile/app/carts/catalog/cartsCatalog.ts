@@ -46,6 +46,7 @@ const cartLineGQL = graphql(`
     swapped
     manuallyRemoved
     uncertain
+    allergens
     retailerOfferid
     product {
       id

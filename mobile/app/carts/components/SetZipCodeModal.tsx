@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
+import { SimpleHeaderPure } from '../../components/headers/SimpleHeader';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
-import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 
 const ZIP_LENGTH = 5;
@@ -49,7 +49,12 @@ export function SetZipCodeModal({
   };
   return (
     <BottomPanel onPressOutside={leave}>
-      <SheetTitle>{tryAgain ? "Can't find ZIP code" : title}</SheetTitle>
+      <SimpleHeaderPure
+        bottomBorder
+        goBack={leave}
+        style={styles.header}
+        title={tryAgain ? "Can't find ZIP code" : title}
+      />
       <View style={[styles.body, { paddingBottom: keyboardHeight + 20 }]}>
         <ThemeTextInputNew
           autoFocus
@@ -73,5 +78,6 @@ export function SetZipCodeModal({
 SetZipCodeModal.displayName = 'SetZipCodeModal';
 
 const styles = StyleSheet.create({
+  header: { paddingTop: 12 },
   body: { gap: 10, padding: 20 },
 });

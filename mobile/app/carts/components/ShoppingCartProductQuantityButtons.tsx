@@ -10,10 +10,12 @@ type Props = {
   cartItem: ShoppingCartItemEdge;
   /** Called when the user removes the product, before that is saved. */
   onRemove?: () => void;
+  /** Shows "0" for a removed product, instead of only the button that puts it back. */
+  showsZero?: boolean;
 };
 
 /** Changes the quantity of a cart item, removes it, or puts it back. */
-export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove }: Props) {
+export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove, showsZero }: Props) {
   const cartId = cart.id;
   const { id, inTheCart, quantity: storedQuantity, product } = cartItem.node;
 
@@ -43,6 +45,13 @@ export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove }:
   };
   const putBack = () => changeCartItem({ cartId, itemId: id, inTheCart: true });
 
+  if (!inTheCart && showsZero) {
+    return (
+      <QuantityPill condense onIncrease={putBack}>
+        {0}
+      </QuantityPill>
+    );
+  }
   if (!inTheCart) return <RoundAddButton label="Put back into the cart" onPress={putBack} />;
   return (
     <QuantityPill

@@ -4,8 +4,8 @@ import type { OpenOutside } from './openOutside.types';
 export const openOutside: OpenOutside = async address => {
   try {
     await Linking.openURL(address);
-    return true;
+    return 'opened';
   } catch {
-    return false;
+    return 'failed';
   }
 };

@@ -13,16 +13,16 @@ function openTab(address: string) {
  * click.
  */
 export const openOutside: OpenOutside = async address => {
-  if (openTab(address)) return true;
-  let hasOpened = false;
+  if (openTab(address)) return 'opened';
+  let outcome: Awaited<ReturnType<OpenOutside>> = 'declined';
   await alert('', 'Your browser has held back a new tab.', [
     { text: 'Cancel', style: 'cancel' },
     {
       text: 'Open it',
       onPress: () => {
-        hasOpened = openTab(address);
+        outcome = openTab(address) ? 'opened' : 'failed';
       },
     },
   ]);
-  return hasOpened;
+  return outcome;
 };

@@ -17,6 +17,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
   RecipeIngredientNode: { isDoubtful: false, titleOnList: null },
   RecipeNode: { mayLackIngredients: false },
+  ShoppingCartItemNode: { allergens: [] },
   ShoppingCartNode: { missingItemIds: [] },
   UserNode: { profilePictureThumbUrl: null },
 };
