@@ -63,9 +63,8 @@ const invoiceResolvers = defineResolvers({
     updateInvoices(_, { invoiceIds, reviewed }, context) {
       markReviewed(context.requireUser(), invoiceIds ?? [], reviewed ?? true);
     },
-    identifyPurchase(_, { purchaseId, ingredientId }, context) {
-      identifyPurchase(context.requireUser(), purchaseId, ingredientId);
-    },
+    identifyPurchase: (_, { purchaseId, ingredientId }, context) =>
+      identifyPurchase(context, purchaseId, ingredientId),
     deleteInvoice(_, { id, unlessUsed }, context) {
       const user = context.requireUser();
       const invoice = invoiceOf(user, id) ?? notFound('Invoice');

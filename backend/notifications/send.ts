@@ -4,7 +4,7 @@ import { one, run } from '../core/database/database.ts';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { endOfNight } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
-import { inServersTurn } from '../core/processes/inParts.ts';
+import { inServersTurn } from '../core/processes/turns.ts';
 import { now } from '../messages/clock.ts';
 import { sendMail } from '../messages/mail.ts';
 import { pushToDevices } from '../messages/push.ts';

@@ -4,7 +4,6 @@ import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { callAgain } from '../core/processes/inParts.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { shortLink } from '../core/web/links.ts';
 import { nutrientById, planCategoryById, productById } from '../products/productNodes.ts';
@@ -57,9 +56,7 @@ export const planNodes = defineResolvers({
       // Only what is eaten now is compared with the pantry: for food of the pantry, the application
       // changes what is left there instead of what is planned.
       const isFollowed = plan.currentState === 'FOLLOWING';
-      return callAgain(context.turn, () =>
-        wholeList(isFollowed ? withPantryStatus(context.requireUser(), plan, items) : items),
-      );
+      return wholeList(isFollowed ? withPantryStatus(context.requireUser(), plan, items) : items);
     },
     plannutrientSet: async (plan, _, context) =>
       wholeList(nutrientsOfPlan(plan, await itemsOf(context, plan.id))),

@@ -3,11 +3,11 @@ import { capitalize } from '../core/capitals.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import type { Member, User } from '../core/graphql/context.ts';
+import type { Context, Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
-import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
+import { changeOnceLeft, copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import { changeStock } from './stockChange.ts';
 import { coreIngredientOf, coreIngredientOfNote, existingIngredient } from './storedFoods.ts';
@@ -130,6 +130,20 @@ export function checkHousehold(user: User, product: Product) {
   if (!isOfHousehold(user, product)) {
     refuse('Only the household that added this product can change it');
   }
+}
+
+/** Calls `change` with a product, which is the household's alone by then if it belongs to it. */
+export function changeProduct<Answer>(
+  context: Context,
+  productId: unknown,
+  change: (user: User, product: Product) => Answer,
+) {
+  const user = context.requireUser();
+  const product = existingProduct(user, productId);
+  if (!isOfHousehold(user, product)) return change(user, product);
+  return changeOnceLeft(context, product.id, member =>
+    change(member, existingProduct(member, productId)),
+  );
 }
 
 type ProductDetails = Size & {

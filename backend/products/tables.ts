@@ -4,6 +4,7 @@ import '../stores/tables.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
+import '../foods/aboutFood.ts';
 
 export type ProductCategory = {
   id: number;
@@ -159,6 +160,8 @@ defineTables(`
     bulletDescription TEXT,
     downstreamDescription TEXT,
     ingredients TEXT,
+    -- What it may contain, as JSON
+    contents TEXT,
     categoryId INTEGER REFERENCES productCategories(id),
     isCategoryVerified INTEGER NOT NULL DEFAULT 0,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
@@ -269,6 +272,19 @@ defineTables(`
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     UNIQUE (userId, ingredientId)
   );
+`);
+
+/** Reads what a product may contain. Call this after a change of the rules, too. */
+export const READ_CONTENTS = `UPDATE products SET contents = contentsOf(
+  productName, isNote, (SELECT name FROM coreIngredients WHERE id = coreIngredientId), ingredients)`;
+
+// `contentsOf` is a function of this program, so the triggers aren't stored in the database.
+db.exec(`
+  CREATE TEMP TRIGGER contentsOfAdded AFTER INSERT ON products WHEN new.contents IS NULL
+    BEGIN ${READ_CONTENTS} WHERE id = new.id; END;
+  CREATE TEMP TRIGGER contentsOfChanged
+    AFTER UPDATE OF productName, isNote, coreIngredientId, ingredients ON products
+    BEGIN ${READ_CONTENTS} WHERE id = new.id; END;
 `);
 
 keepPicturesIn('products', 'largeImageFile');

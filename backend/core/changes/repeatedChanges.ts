@@ -68,10 +68,7 @@ export const noteFirstPart = (context: Context) => store(context, UNFINISHED);
  * at all. The answer is stored with it, so that the change isn't made again if the server
  * stops before it answers.
  */
-export const storeWithAnswer = <Answer extends object | undefined>(
-  context: Context,
-  store: () => Answer,
-) =>
+export const storeWithAnswer = <Answer>(context: Context, store: () => Answer) =>
   transaction(() => {
     const answer = store();
     keepAnswer(context, { success: true, ...answer });

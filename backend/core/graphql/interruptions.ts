@@ -8,7 +8,6 @@ import {
   isObjectType,
 } from 'graphql';
 import { keepVersion } from '../changes/answerVersions.ts';
-import { callAgain } from '../processes/inParts.ts';
 import type { Turn } from '../processes/turns.ts';
 import type { Context } from './context.ts';
 
@@ -85,7 +84,7 @@ export function interruptAnswers(schema: GraphQLSchema) {
         const { turn } = context;
         if (!turn) return resolve(row, given, context, info);
         const answer = () => {
-          const found = callAgain(turn, () => resolve(row, given, context, info));
+          const found = resolve(row, given, context, info);
           return hasFields ? beginInTurns(turn, found) : found;
         };
         if (!turn.isOver()) return answer();

@@ -190,6 +190,24 @@ export async function takeTurn(caller: Caller): Promise<Turn> {
   return turn;
 }
 
+/**
+ * All that the server does by itself counts together, so that whoever uses the application goes
+ * first.
+ */
+const SERVER = { user: { id: 0 }, callerAddress: '127.0.0.1' };
+
+/**
+ * Does something that nobody has asked for just now in a turn of its own, as if it were a request.
+ */
+export async function inServersTurn<Result>(act: () => Result) {
+  const turn = await takeTurn(SERVER);
+  try {
+    return act();
+  } finally {
+    turn.end();
+  }
+}
+
 /** Call this between the parts of long work, each of which is complete in itself. */
 export async function letOthersGoFirst(turn?: Turn) {
   while (turn?.isOver() && !turn.isUsedUp) await turn.next();

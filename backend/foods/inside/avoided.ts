@@ -3,7 +3,7 @@ import type { User } from '../../core/graphql/context.ts';
 import { type Content, FOODS, type Food, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
 import { allIn } from './contents.ts';
-import { withContents } from './contentsOfProducts.ts';
+import './contentsOfProducts.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
   column<string>(
@@ -87,6 +87,9 @@ export function ingredientIdsAddingTo(foodName: string | null | undefined) {
   );
 }
 
+/** Earlier versions haven't stored the contents, and it takes minutes to add all of them. */
+const CONTENTS = 'coalesce(contents, contentsOf(productName, isNote, name, ingredients))';
+
 type UnfitProducts = {
   /** Products that may contain something that the user avoids. They replace no other food. */
   asSubstitutes: number[];
@@ -107,22 +110,16 @@ export function unfitProducts(
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
   const disliked = new Set(withAllMadeOf(foods));
-  const products = withContents(
-    all<{
-      id: number;
-      productName: string;
-      isNote: number;
-      ingredients: string | null;
-      food: string | null;
-    }>(
-      `SELECT products.id, productName, isNote, ingredients, name AS food FROM products
-       LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-       WHERE products.id IN (${productIds})`,
-      ...values,
-    ),
-  ).map(({ id, food, contents: contained }) => {
+  const products = all<{ id: number; food: string | null; contained: string }>(
+    `SELECT products.id, name AS food, ${CONTENTS} AS contained FROM products
+     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE products.id IN (${productIds})`,
+    ...values,
+  ).map(({ id, food, contained }) => {
     const known = food ? foodWithName(food) : undefined;
-    const unfit = contained.filter(content => contents.includes(content));
+    const unfit = (JSON.parse(contained) as Content[]).filter(content =>
+      contents.includes(content),
+    );
     return {
       id,
       isUnfit: unfit.length > 0 || (foods.length > 0 && (!known || disliked.has(known.name))),
