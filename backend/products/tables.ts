@@ -160,8 +160,6 @@ defineTables(`
     bulletDescription TEXT,
     downstreamDescription TEXT,
     ingredients TEXT,
-    -- What it may contain, as JSON
-    contents TEXT,
     categoryId INTEGER REFERENCES productCategories(id),
     isCategoryVerified INTEGER NOT NULL DEFAULT 0,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
@@ -177,7 +175,9 @@ defineTables(`
     quantityInGramsOrMl REAL,
     defaultUnitId INTEGER REFERENCES units(id),
     price REAL,
-    publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL
+    publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    -- What it may contain, as JSON.
+    contents TEXT
   );
   CREATE INDEX productsByCategory ON products (categoryId);
   CREATE INDEX productsByIngredient ON products (coreIngredientId);

@@ -139,6 +139,37 @@ test('a column is only removed if a database step says what becomes of its conte
   assert.deepEqual({ ...one<object>('SELECT * FROM jars') }, { id: 1, contents: 'Plums', lid: 1 });
 });
 
+test('a column behind all others is added without writing the rows anew', () => {
+  db.exec(`
+    CREATE TABLE shelves (
+      id INTEGER PRIMARY KEY, -- from left to right
+      name TEXT
+    );
+    INSERT INTO shelves (name) VALUES ('Jams');
+  `);
+  const place = () => one<object>("SELECT rootpage FROM sqlite_schema WHERE name = 'shelves'");
+  const before = place();
+  defineTables(`
+    CREATE TABLE shelves (
+      id INTEGER PRIMARY KEY,
+      name TEXT,
+      -- in centimetres
+      height REAL,
+      isFull INTEGER NOT NULL DEFAULT 0
+    )`);
+  defineTables('');
+  assert.deepEqual(place(), before);
+  assert.deepEqual(
+    { ...one<object>('SELECT * FROM shelves') },
+    {
+      id: 1,
+      name: 'Jams',
+      height: null,
+      isFull: 0,
+    },
+  );
+});
+
 test('a long step goes on while the server answers, and is only done once', async () => {
   const rows: number[] = [];
   function* change() {

@@ -1,5 +1,5 @@
 import { DatabaseSync } from 'node:sqlite';
-import { addRow, column, db, one, transaction } from './database.ts';
+import { addRow, column, db, one, scalar, transaction } from './database.ts';
 import { limitRows, withoutLimits } from './rowLimits.ts';
 
 type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
@@ -16,8 +16,17 @@ const partsOfBlueprint = () =>
     )
     .all() as Part[];
 
-const isCurrent = ({ name, sql }: Part) =>
-  one('SELECT 1 FROM sqlite_schema WHERE name = ? AND sql = ?', name, sql) !== undefined;
+/** Returns a definition without what makes no difference: comments and the spaces around signs. */
+const essenceOf = (sql: string) =>
+  sql.replaceAll(/(?:--.*|\s)+/g, ' ').replaceAll(/ *([(),]) */g, '$1');
+
+const storedDefinition = (name: string) =>
+  scalar<string>('SELECT sql FROM sqlite_schema WHERE name = ?', name) ?? '';
+
+function isCurrent({ type, name, sql }: Part) {
+  const stored = storedDefinition(name);
+  return stored === sql || (type === 'table' && essenceOf(stored) === essenceOf(sql));
+}
 
 /**
  * Creates tables, indexes and triggers, and changes those of an earlier version to the form that is
@@ -47,10 +56,28 @@ function changeTables(change: () => void) {
   }
 }
 
-function renew({ type, name, sql }: Part) {
+/** These can be added without writing all rows anew. */
+const PLAIN_COLUMN = /^\w+ (?:TEXT|INTEGER|REAL)(?: NOT NULL DEFAULT [^ ]+)?$/;
+
+/** Adds the columns that the definition has behind the present ones. A million rows stay as they are. */
+function addLastColumns({ name, sql }: Part) {
+  const before = essenceOf(storedDefinition(name)).slice(0, -1);
+  const after = essenceOf(sql);
+  if (!after.startsWith(`${before},`) || !after.endsWith(')')) return;
+  const added = after.slice(before.length + 1, -1).split(',');
+  if (!added.every(column => PLAIN_COLUMN.test(column))) return;
+  for (const column of added) db.exec(`ALTER TABLE ${name} ADD COLUMN ${column}`);
+}
+
+function renew(part: Part) {
+  const { type, name, sql } = part;
   const isWordIndex = sql.startsWith('CREATE VIRTUAL TABLE');
   const exists = one('SELECT 1 FROM sqlite_schema WHERE name = ?', name) !== undefined;
-  if (exists && type === 'table' && !isWordIndex) return copyInto(name, sql);
+  if (exists && type === 'table' && !isWordIndex) {
+    addLastColumns(part);
+    if (!isCurrent(part)) copyInto(name, sql);
+    return;
+  }
   if (exists) db.exec(`DROP ${type} ${name}`);
   db.exec(sql);
   if (isWordIndex) db.exec(`INSERT INTO ${name} (${name}) VALUES ('rebuild')`);
