@@ -1,5 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
-import { all, changeRow, one } from '../core/database/database.ts';
+import { changeRow, one } from '../core/database/database.ts';
 import { localDate, storedDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import {
@@ -88,21 +88,4 @@ export function datesOnceMoved(user: User, purchase: Purchase) {
   const now = dayOf(user, new Date().toISOString());
   const change = freezing(purchase, !purchase.frozen, now, daysInFreezerOf(purchase));
   return keepingDates({ ...purchase, ...change });
-}
-
-/**
- * Freezes what an earlier version has put on a shelf, though it is sold frozen. What somebody has
- * taken out of the freezer stays outside.
- */
-export function freezeWhatIsSoldFrozen() {
-  const unfrozen = all<Bought & { id: number; boughtAt: string }>(
-    `SELECT id, productId, invoiceId, coalesce(purchaseDate, recordedAt) AS boughtAt FROM purchases
-     WHERE status = 'IN_STOCK' AND NOT frozen AND daysFrozen = 0
-     AND id NOT IN (SELECT recordId FROM changeTimes WHERE tableName = 'purchases' AND field = 'frozen')`,
-  );
-  for (const { id, productId, invoiceId, boughtAt } of unfrozen) {
-    if (!isSoldFrozen({ productId, invoiceId })) continue;
-    changeRow('purchases', id, { frozen: true, frozenAt: boughtAt });
-    computeExpiry(id);
-  }
 }

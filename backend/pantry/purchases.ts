@@ -7,8 +7,7 @@ import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { ANSWERS } from '../schema/answers.ts';
-import { fileByProduct } from './categories.ts';
-import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
+import { followProducts } from './followProducts.ts';
 import type { Purchase } from './tables.ts';
 
 /**
@@ -21,24 +20,14 @@ export const piecesBought = (quantity: number, unit?: string | null) =>
 type Details = Partial<Tables['purchases']>;
 type Bought = Details & Pick<Purchase, 'productId'>;
 
-function addPurchase(user: Member, { productId, ...details }: Bought) {
-  const recordedAt = new Date().toISOString();
-  const id = addRow('purchases', {
+const addPurchase = (user: Member, bought: Bought) =>
+  addRow('purchases', {
     householdId: user.householdId,
     userId: user.id,
-    productId,
-    recordedAt,
+    recordedAt: new Date().toISOString(),
     storeName: 'Manual',
-    // What is sold frozen is also kept frozen at home.
-    ...(isSoldFrozen({ productId, invoiceId: details.invoiceId as number | null }) && {
-      frozen: true,
-      frozenAt: details.purchaseDate ?? recordedAt,
-    }),
-    ...details,
+    ...bought,
   });
-  computeExpiry(id);
-  return id;
-}
 
 /**
  * Adds purchases with details of their own to the pantry, and returns their ids in the same order.
@@ -46,7 +35,7 @@ function addPurchase(user: Member, { productId, ...details }: Bought) {
 export const addEachPurchase = (user: Member, bought: Bought[]) =>
   transaction(() => {
     const ids = bought.map(purchase => addPurchase(user, purchase));
-    fileByProduct(user.householdId, ids);
+    followProducts(user.householdId, ids);
     return ids;
   });
 

@@ -1,7 +1,8 @@
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, one, run, scalar } from '../core/database/database.ts';
+import type { Tables } from '../core/database/tables.d.ts';
 import type { User } from '../core/graphql/context.ts';
-import { fileByProduct } from './categories.ts';
+import { followProducts } from './followProducts.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
@@ -34,25 +35,46 @@ const isScanned = ({ id, storeName }: Purchase) =>
   storeName === 'Barcode Scan' ||
   one('SELECT 1 FROM barcodeScans WHERE purchaseId = ?', id) !== undefined;
 
+/** Whether a receipt or an order tells it of a purchase. The rest is known at home. */
+const IS_TOLD: Record<keyof Tables['purchases'], boolean> = {
+  id: false,
+  householdId: false,
+  userId: false,
+  productId: true,
+  productIsChosen: true,
+  status: false,
+  availableQuantity: false,
+  purchasedQuantity: true,
+  price: true,
+  unitPrice: true,
+  unitType: true,
+  harvestedName: true,
+  storeId: true,
+  storeName: true,
+  invoiceId: true,
+  purchaseDate: true,
+  recordedAt: false,
+  consumedAt: false,
+  expirationDate: false,
+  expirationWarning: false,
+  manualExpiration: false,
+  dateBeforeFreezing: false,
+  frozen: false,
+  frozenAt: false,
+  daysFrozen: false,
+  openedAt: false,
+};
+
 /**
  * What a receipt or an order tells of a purchase. The barcode that somebody has scanned tells the
  * product better than the abbreviations on a receipt.
  */
-const detailsOf = (line: Purchase, known: Purchase) => ({
-  ...((line.productIsChosen || hasBarcode(line) || !isScanned(known)) && {
-    productId: line.productId,
-    productIsChosen: line.productIsChosen,
-  }),
-  invoiceId: line.invoiceId,
-  storeId: line.storeId,
-  storeName: line.storeName,
-  purchaseDate: line.purchaseDate,
-  harvestedName: line.harvestedName,
-  purchasedQuantity: line.purchasedQuantity,
-  price: line.price,
-  unitPrice: line.unitPrice,
-  unitType: line.unitType,
-});
+function detailsOf(line: Purchase, known: Purchase): Partial<Tables['purchases']> {
+  const told = Object.entries(line).filter(([name]) => IS_TOLD[name as keyof typeof IS_TOLD]);
+  const tellsProduct = line.productIsChosen || hasBarcode(line) || !isScanned(known);
+  const { productId, productIsChosen } = tellsProduct ? line : known;
+  return { ...Object.fromEntries(told), productId, productIsChosen };
+}
 
 /**
  * The purchase from the list keeps its id, because phones without a connection may have changed it
@@ -150,7 +172,6 @@ export function identifyScanned(user: User, productId: number, scannedAt: string
   const id = unidentifiedFood(user, productId, scannedAt)?.id;
   if (!id) return undefined;
   changeRow('purchases', id, { productId });
-  fileByProduct(user.householdId, [id]);
-  computeExpiry(id);
+  followProducts(user.householdId, [id]);
   return id;
 }
