@@ -1,14 +1,16 @@
+import { readPickedDate } from '../components/pickers/pickedDate';
 import { change, defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../core/data/change';
 import { serverTime } from '../core/data/connection';
 import type { ResultOf } from '../core/data/graphql';
 import { isNotFound, recordNow } from '../core/data/read';
 import { allUnsent, recordIdsOf } from '../core/data/unsent';
+import { logError } from '../core/logging/log';
 import {
-  type freezerDatesGQL,
+  freezerDatesGQL,
   PURCHASE_FRAGMENT,
   type PurchaseState,
 } from '../products/catalog/purchaseFields';
-import { isConsumed } from '../products/purchaseRecord';
+import { isConsumed, type PurchaseRecord } from '../products/purchaseRecord';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import {
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
@@ -169,3 +171,20 @@ export const restorePurchase = ({ id }: { id: string }) =>
     kind: 'bringBack',
     quantity: recordNow(PURCHASE_FRAGMENT, id).availableQuantity || 1,
   });
+
+export function toggleFrozen({ id = '', frozen }: PurchaseRecord) {
+  const { datesOnceMoved, ...datesNow } = recordNow(freezerDatesGQL, id);
+  const { expirationDate = null, expirationWarning = null } = datesNow;
+  const dates = datesOnceMoved?.expirationDate
+    ? { ...datesOnceMoved, datesOnceMoved: { expirationDate, expirationWarning } }
+    : undefined;
+  return changePurchases([id], { kind: 'freeze', frozen: !frozen, dates });
+}
+
+/** Receives the date as the date picker formats it. */
+export async function changeExpirationDate({ id = '' }: PurchaseRecord, pickedDate: string) {
+  const expirationDate = readPickedDate(pickedDate);
+  if (expirationDate) return changePurchases([id], { kind: 'expire', expirationDate, pickedDate });
+  logError(`The date picker returned no date: ${pickedDate}`);
+  return false;
+}

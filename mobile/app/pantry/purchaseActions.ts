@@ -1,7 +1,12 @@
 import { track } from '../core/analytics/track';
 import type { PurchaseRecord } from '../products/purchaseRecord';
-import { changePurchases, restorePurchase, USE_UP } from './changePurchases';
-import { changeExpirationDate, toggleFrozen } from './purchaseEditing';
+import {
+  changeExpirationDate,
+  changePurchases,
+  restorePurchase,
+  toggleFrozen,
+  USE_UP,
+} from './changePurchases';
 
 export type PurchaseListeners = {
   /** Called when a change of the purchase has been saved. */

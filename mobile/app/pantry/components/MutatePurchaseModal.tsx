@@ -17,6 +17,7 @@ import { capitalize } from '../../core/utils/text';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import { changeExpirationDate, toggleFrozen } from '../changePurchases';
 import {
   type ExpirationWindow,
   formatExpirationDate,
@@ -24,7 +25,6 @@ import {
   getExpirationWindow,
   keepsAsUsual,
 } from '../expiration';
-import { changeExpirationDate, toggleFrozen } from '../purchaseEditing';
 
 type Props = {
   purchase: PurchaseEdge;
