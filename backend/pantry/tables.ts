@@ -4,6 +4,7 @@ import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
 import type { Shelf } from '../core/changes/shelves.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import type { Tables } from '../core/database/tables.d.ts';
 
 export type Purchase = {
   id: number;
@@ -41,6 +42,39 @@ export type Purchase = {
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
   match?: { level: number };
+};
+
+/**
+ * Whether a column comes from a receipt or an order. The others tell what was done at home, and stay
+ * when food that is in the pantry already turns up on a receipt.
+ */
+export const IS_ON_RECEIPTS: Record<keyof Tables['purchases'], boolean> = {
+  id: false,
+  householdId: false,
+  userId: false,
+  productId: true,
+  productIsChosen: true,
+  status: false,
+  availableQuantity: false,
+  purchasedQuantity: true,
+  price: true,
+  unitPrice: true,
+  unitType: true,
+  harvestedName: true,
+  storeId: true,
+  storeName: true,
+  invoiceId: true,
+  purchaseDate: true,
+  recordedAt: false,
+  consumedAt: false,
+  expirationDate: false,
+  expirationWarning: false,
+  manualExpiration: false,
+  dateBeforeFreezing: false,
+  frozen: false,
+  frozenAt: false,
+  daysFrozen: false,
+  openedAt: false,
 };
 
 export type PantryCategory = Shelf;

@@ -6,7 +6,7 @@ import { followProducts } from './followProducts.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
-import type { Purchase } from './tables.ts';
+import { IS_ON_RECEIPTS, type Purchase } from './tables.ts';
 import { piecesOf, unidentifiedFood, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
 
 /**
@@ -35,42 +35,14 @@ const isScanned = ({ id, storeName }: Purchase) =>
   storeName === 'Barcode Scan' ||
   one('SELECT 1 FROM barcodeScans WHERE purchaseId = ?', id) !== undefined;
 
-/** Whether a receipt or an order tells it of a purchase. The rest is known at home. */
-const IS_TOLD: Record<keyof Tables['purchases'], boolean> = {
-  id: false,
-  householdId: false,
-  userId: false,
-  productId: true,
-  productIsChosen: true,
-  status: false,
-  availableQuantity: false,
-  purchasedQuantity: true,
-  price: true,
-  unitPrice: true,
-  unitType: true,
-  harvestedName: true,
-  storeId: true,
-  storeName: true,
-  invoiceId: true,
-  purchaseDate: true,
-  recordedAt: false,
-  consumedAt: false,
-  expirationDate: false,
-  expirationWarning: false,
-  manualExpiration: false,
-  dateBeforeFreezing: false,
-  frozen: false,
-  frozenAt: false,
-  daysFrozen: false,
-  openedAt: false,
-};
-
 /**
  * What a receipt or an order tells of a purchase. The barcode that somebody has scanned tells the
  * product better than the abbreviations on a receipt.
  */
 function detailsOf(line: Purchase, known: Purchase): Partial<Tables['purchases']> {
-  const told = Object.entries(line).filter(([name]) => IS_TOLD[name as keyof typeof IS_TOLD]);
+  const told = Object.entries(line).filter(
+    ([name]) => IS_ON_RECEIPTS[name as keyof Tables['purchases']],
+  );
   const tellsProduct = line.productIsChosen || hasBarcode(line) || !isScanned(known);
   const { productId, productIsChosen } = tellsProduct ? line : known;
   return { ...Object.fromEntries(told), productId, productIsChosen };
