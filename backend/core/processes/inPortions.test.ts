@@ -85,6 +85,7 @@ test('what was interrupted is finished when it is sent again, and nothing is don
     isPart("status = 'CONSUMED'"),
   );
   assert.equal(inPantry("status = 'CONSUMED' AND availableQuantity = 2"), number);
-  await sendTwice('deletePurchase', { purchaseList }, isPart('TRUE'));
-  assert.equal(inPantry('TRUE'), 0);
+  // What was bought stays on its invoice.
+  await sendTwice('deletePurchase', { purchaseList }, isPart("status <> 'PENDING'"));
+  assert.equal(inPantry("status <> 'PENDING'"), 0);
 });
