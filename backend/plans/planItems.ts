@@ -151,12 +151,13 @@ type Removal = Arguments['Mutation.deleteItemFromPlan'];
 /** Returns one item, all of a recipe or a product, or those of the whole plan. */
 function chosenItems(user: User, plan: Plan, given: Removal) {
   const items = itemsOfPlan(user, plan.id);
-  const { planItemId, recipeId, productId, deleteAllItems } = given;
+  const { planItemId, recipeId, productId, deleteAllItems, shownItemIds } = given;
   if (planItemId) return items.filter(({ id }) => id === Number(planItemId));
   if (recipeId) return items.filter(item => item.recipeId === Number(recipeId));
   if (productId) return items.filter(item => item.productId === Number(productId));
   // The whole plan is only emptied if the request names it.
-  return deleteAllItems && given.planId ? items : refuse('Choose what to remove');
+  if (!deleteAllItems || !given.planId) return refuse('Choose what to remove');
+  return shownItemIds ? items.filter(({ id }) => shownItemIds.includes(String(id))) : items;
 }
 
 /**

@@ -90,6 +90,22 @@ test('an empty plan is for as many people as the household, unless somebody choo
   assert.equal((await planned()).plan.numberOfPeople, 4);
 });
 
+test('deleting all items of a plan leaves what a housemate has just added', async () => {
+  const hazel = await signIn('Hazel');
+  type Plan = { id: string; planitemSet: { edges: { node: { id: string; note: string } }[] } };
+  const read = async () =>
+    (await ask<{ plan: Plan }>(hazel, '{ plan { id planitemSet { edges { node { id note } } } } }'))
+      .data.plan;
+  await change(hazel, 'addCollectionItemToPlan(note: "Soup") { success }');
+  const { id, planitemSet } = await read();
+  const shown = planitemSet.edges.map(({ node }) => node.id);
+  await change(hazel, 'addCollectionItemToPlan(note: "Bread") { success }');
+  const removal = `planId: ${id}, deleteAllItems: true, shownItemIds: [${shown}]`;
+  await change(hazel, `deleteItemFromPlan(${removal}) { success }`);
+  const left = (await read()).planitemSet.edges.map(({ node }) => node.note);
+  assert.deepEqual(left, ['Bread']);
+});
+
 test('a plan that stayed empty isn’t kept among the past ones', async () => {
   const hazel = await signIn('Hazel');
   const startNext =

@@ -271,6 +271,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   copyingToPlanId: planId,
   relatedArticleId: 1,
   planItemId: idIn('planItems', `planId = ${planId}`),
+  shownItemIds: [idIn('planItems', `planId = ${planId}`)],
   filteredSetId: 1,
   planCategoryId: 1,
   classifiedCourseId: 1,

@@ -7,6 +7,7 @@ import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { useLayoutOption } from '../../planEditing/useLayoutOption';
 import { DELETE_ITEM_FROM_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { useGivenPlan } from '../../plans/catalog/usePlans';
 import { getPlanState } from '../../plans/planState';
 import { refetchPlan } from '../../plans/refetchPlan';
 
@@ -25,11 +26,13 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
   if (!openedFor && plan) setOpenedFor(plan.id);
   // A housemate has started the next plan: nobody wants to delete the items of another plan.
   useWhen(!!openedFor && plan?.id !== openedFor, closeSheet);
+  const shownItems = useGivenPlan(plan).data?.planitemSet.edges;
   const layoutOption = useLayoutOption();
 
   const deleteAll = async () => {
     if (!plan) return;
-    const removal = { planId: plan.id, deleteAllItems: true };
+    const shownItemIds = shownItems?.map(({ node }) => node.id);
+    const removal = { planId: plan.id, deleteAllItems: true, shownItemIds };
     const refused = 'Could not delete items from your plan. Please try again later.';
     if (await send(DELETE_ITEM_FROM_PLAN_MUTATION, removal, refused)) {
       ToastService.showToast('All items deleted from your plan');

@@ -90,6 +90,7 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
     $productId: ID
     $planItemId: ID
     $deleteAllItems: Boolean
+    $shownItemIds: [ID!]
   ) {
     deleteItemFromPlan(
       planId: $planId
@@ -97,6 +98,7 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
       productId: $productId
       planItemId: $planItemId
       deleteAllItems: $deleteAllItems
+      shownItemIds: $shownItemIds
     ) {
       success
       message
