@@ -69,6 +69,14 @@ test('the screen waits for the first three orders, and each purchase counts once
   expect(stopListening).toHaveBeenCalledTimes(1);
 });
 
+test('an empty first list is followed by an import, which may find orders in a second one', async () => {
+  await open([]);
+  expect(dispatch.mock.calls[0][0].type).toBe(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER);
+  expect(screen.getByText('waiting')).toBeVisible();
+  await processed(['a'], ['1']);
+  expect(screen.getByText('["1"]')).toBeVisible();
+});
+
 test('after a minute, the last invoice is shown instead', async () => {
   await open(['a']);
   await act(async () => jest.advanceTimersByTime(59_999));
