@@ -26,7 +26,7 @@ function sendForm({ address, fields }: SentForm, target: string) {
     target,
   });
   for (const [name, value] of fields) {
-    form.append(Object.assign(document.createElement('input'), { name, value }));
+    form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
   }
   document.body.append(form);
   form.submit();
