@@ -75,8 +75,9 @@ function distanceFrom(text: string, food: string): Sql {
   ];
 }
 
-/** No shop sells it, so it isn't offered to somebody who only looks for milk. */
+/** No shop sells it, so only those who ask for it find it. */
 const IS_BREAST_MILK = `(isDefault AND ${IS_OF_FOOD})`;
+const ASKS_FOR_BREAST_MILK = /breast|expressed/i;
 
 export function productSearch(search: Search, page: Page, user: User) {
   const [isListed, ...values]: [string, ...Value[]] = listedFor(user);
@@ -100,7 +101,7 @@ export function productSearch(search: Search, page: Page, user: User) {
   }
 
   const text = search.searchTerm?.trim();
-  if ('milk'.startsWith(text?.toLowerCase() ?? '')) where(`NOT ${IS_BREAST_MILK}`, 'breast milk');
+  if (!ASKS_FOR_BREAST_MILK.test(text ?? '')) where(`NOT ${IS_BREAST_MILK}`, 'breast milk');
   if (!text) return listed(`(1 - isDefault) || ${MOST_COOKED_FIRST}`, conditions, values, page);
   const isFound = (named: string, ...its: Value[]) =>
     one(
