@@ -293,6 +293,20 @@ test('“Delete All Items” also deletes what Nora has just written', async () 
   assert.equal(await listRow(sam, 'Umbrella').count(), 0);
 });
 
+test('several things are written in one go, and an amount keeps the food that completes it', async () => {
+  const field = await writeListItem(nora);
+  await field.fill('tofu limes bagels');
+  await field.press('Enter');
+  await field.fill('2 lbs plu');
+  await nora.getByRole('button', { name: /^Plums/ }).click();
+  await field.fill('3 lbs beets');
+  await nora.getByText("Add '3 lbs beets' to Shopping List").click();
+  await goBack(nora);
+  for (const item of ['Tofu', 'Limes', 'Bagels', 'Plums', 'Beets'])
+    await listRow(sam, item).waitFor();
+  await nora.getByText('2 pounds').first().waitFor();
+});
+
 const KEYBOARD_HEIGHT = 260;
 
 /** What the keyboards of phones do to the page. */
