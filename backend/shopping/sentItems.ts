@@ -46,21 +46,33 @@ export const itemsSentTo = (householdId: number, storeId: number) =>
 
 /** Call this when the household has bought these items with the store's cart, and none of the others. */
 export function noteBoughtAt(householdId: number, storeId: number, itemIds: readonly number[]) {
-  run('UPDATE sentItems SET isBought = 1 WHERE storeId = ? AND itemId IN ?', storeId, itemIds);
+  run(
+    `UPDATE sentItems SET isBought = 1 WHERE ${OF_STORE} AND itemId IN ?`,
+    storeId,
+    householdId,
+    itemIds,
+  );
   run(`DELETE FROM sentItems WHERE ${OF_STORE}`, storeId, householdId);
 }
 
-/**
- * Returns what a store was sent for items that were bought with its cart. Without a connection,
- * the user couldn't say so before they moved the items into the pantry.
- */
+export type BoughtAt = {
+  storeId?: number;
+  /**
+   * Whether the items were bought with a cart. Without a connection, nobody could say so before they
+   * were moved into the pantry.
+   */
+  isOfCart?: boolean;
+};
+
+/** Returns what a store was sent for items that were bought with its cart, by the items' ids. */
 export const sentForBought = (
   itemIds: readonly number[],
-  { isOfCart = false, storeId }: { isOfCart?: boolean; storeId?: number } = {},
+  { storeId, isOfCart = false }: BoughtAt,
 ) =>
   new Map(
     all<SentItem>(
-      `SELECT sentItems.*, iif(unitId IS listedUnitId, listedQuantity, quantity) AS listedQuantity
+      `SELECT itemId, lineId, sentItems.productId, packages,
+         iif(unitId IS listedUnitId, listedQuantity, quantity) AS listedQuantity
        FROM sentItems JOIN shoppingListItems ON shoppingListItems.id = itemId
        WHERE itemId IN ? AND sentItems.productId NOT NULL AND (isBought OR ?)
        ORDER BY isBought, storeId IS ?`,

@@ -24,7 +24,7 @@ import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import { type BoughtItem, productsBought } from './productsBought.ts';
-import { sentForBought } from './sentItems.ts';
+import { type BoughtAt, sentForBought } from './sentItems.ts';
 import type { ListItem } from './tables.ts';
 import { wantedByPeople } from './wishes.ts';
 
@@ -70,7 +70,7 @@ const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip, changeT
     answeredAt: changeTime.at,
   });
 
-type Bought = Parameters<typeof sentForBought>[1] & {
+type Bought = BoughtAt & {
   /** Empty if all ticked items were bought. */
   itemIds: number[];
   changeTime: ChangeTime;
