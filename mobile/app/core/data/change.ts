@@ -3,7 +3,19 @@
 
 export { answerOrWait, change, changeOrWait } from './inside/changes/change';
 
-// Each kind of change tells which records it changes, what screens show, and how it is sent.
+// Each kind of change tells which records it changes, what screens show, and how it is sent. To let
+// people change another field, this is all:
+//
+//     const NOTE = defineChange<{ id: string; note: string }>({
+//       name: 'purchase note',
+//       recordIds: ({ id }) => [`PurchaseNode:${id}`],
+//       fields: ({ note }) => ({ note }),
+//       send: ({ id, note }, post) => post(SET_NOTE_MUTATION, { purchaseId: id, note }),
+//     });
+//
+//     change(NOTE, { id, note });
+//
+// From then on, every screen shows the new value, whichever query has brought the purchase there.
 
 export {
   type Answer,
@@ -22,7 +34,8 @@ export {
   type ShownChange,
 } from './inside/requests/shownChange';
 
-// Lists that contain records because of their fields follow each change of these.
+// Lists that contain records because of their fields, such as what is frozen, follow each change of
+// these. So a kind of change needn't know which lists there are.
 
 export { defineDependentLists, type FieldChange } from './inside/changes/dependentLists';
 

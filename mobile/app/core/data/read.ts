@@ -1,9 +1,19 @@
 // To read what the household has. Everything that is read here includes what the user has changed
 // and the back end hasn't saved yet.
 
-// On screen: the data follow the household's changes.
+// A single record, such as a purchase, wherever the device knows it from. Keep its id, and not a
+// copy: `useRecord` follows it on screen, and `recordNow` reads it after a press.
 
-export { useRecord, useRecords } from './inside/changes/record';
+export {
+  answersBefore,
+  knownRecords,
+  recordNow,
+  recordsNow,
+  useRecord,
+  useRecords,
+} from './inside/changes/record';
+
+// Lists and everything else that a query brings. On screen, the data follow the household's changes.
 
 export { joinQueries } from './inside/requests/joinQueries';
 export { type Pages, usePages } from './inside/requests/usePages';
@@ -14,8 +24,6 @@ export {
 } from './inside/requests/useQuery';
 
 // In a flow, or after a press.
-
-export { answersBefore, knownRecords, recordNow, recordsNow } from './inside/changes/record';
 
 export { followAnswer } from './inside/requests/followAnswer';
 export { isNotFound } from './inside/requests/isNotFound';

@@ -207,19 +207,29 @@ export class CacheWithWholeAnswers extends InMemoryCache {
   }
 
   private tellOfChange() {
+    this.known = undefined;
     if (this.openChanges === 0) this.changed.next();
   }
 
+  private known?: ReadonlyMap<string, unknown>;
+
   /** Returns the answers that are kept whole, without unsaved changes, by their names. */
-  private storedAnswers = () =>
-    Object.entries(this.extract().ROOT_QUERY ?? {}).filter(([name]) =>
-      KEPT_WHOLE.includes(name.split('(', 1)[0]),
-    );
+  private storedAnswers() {
+    if (this.known && this.openChanges === 0) return this.known;
+    const answers = new Map<string, unknown>();
+    // `extract` would copy the whole cache each time.
+    this.changeWholeAnswers((answer, { storeFieldName }) => {
+      answers.set(storeFieldName, answer);
+      return answer;
+    }, false);
+    this.known = answers;
+    return answers;
+  }
 
   /** Returns all answers to such a query without unsaved changes, whatever its variables were. */
   storedAnswersTo(query: DocumentNode): unknown[] {
     const argument = `"selection":"${nameOf(query)}"`;
-    return this.storedAnswers().flatMap(([name, answer]) =>
+    return [...this.storedAnswers()].flatMap(([name, answer]) =>
       name.includes(argument) ? [answer] : [],
     );
   }
@@ -230,13 +240,14 @@ export class CacheWithWholeAnswers extends InMemoryCache {
    * contain it where the stored answer doesn't.
    */
   findRecords(cacheIds: ReadonlyMap<string, unknown>, areAllStored: boolean, onFound: Visit) {
-    const shown = this.storedAnswers().map(([name, stored]) => {
+    const shown = [...this.storedAnswers()].map(([name, stored]) => {
       let isThere = !areAllStored;
       findRecords(stored, cacheIds, (id, record) => {
         isThere = true;
         onFound(id, record);
       });
-      return isThere && asShown(stored, argumentsIn(name));
+      const answer = isThere ? asShown(stored, argumentsIn(name)) : stored;
+      return answer !== stored && answer;
     });
     for (const answer of shown) findRecords(answer, cacheIds, onFound);
   }
@@ -246,9 +257,13 @@ export class CacheWithWholeAnswers extends InMemoryCache {
     if (changes.size > 0) this.changeWholeAnswers(answer => withRecords(answer, changes));
   }
 
-  changeWholeAnswers(change: (answer: unknown) => unknown) {
+  changeWholeAnswers(
+    change: (answer: unknown, details: { storeFieldName: string }) => unknown,
+    broadcast = true,
+  ) {
     const modifier = change as () => never;
-    this.modify({ fields: Object.fromEntries(KEPT_WHOLE.map(name => [name, modifier])) });
+    const fields = Object.fromEntries(KEPT_WHOLE.map(name => [name, modifier]));
+    this.modify({ fields, broadcast });
   }
 
   /** If the record has no entry, nothing happens. */
