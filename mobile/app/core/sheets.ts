@@ -7,6 +7,7 @@ import {
   useState,
 } from 'react';
 import {
+  closeAdditionalModal,
   closeModal,
   closeOneModal,
   openAdditionalModal,
@@ -91,6 +92,14 @@ export function useSheet() {
        */
       isInFront,
       closeSheet: closeThis,
+      /**
+       * The user has finished here: also closes the sheets above which this one was opened, except
+       * for the first.
+       */
+      closeWithOpeners: () => {
+        if (isInFront()) appStore.dispatch(closeAdditionalModal());
+        else closeThis();
+      },
       /** The user has entered something: from now on, no link or notification closes this sheet. */
       keepOpen: () => {
         if (typeof sheet === 'object' && sheet !== null) unsaved.add(sheet);

@@ -44,7 +44,7 @@ async function fetchExpirationData(productId?: string) {
 /** Shows when a purchase expires, and lets the user freeze it or set a date. */
 export function MutatePurchaseModal({ purchase, imageUri, expirationData, onSaved }: Props) {
   const node = useCurrentPurchase(purchase.node);
-  const { closeSheet } = useSheet();
+  const { closeSheet, closeWithOpeners } = useSheet();
   const [window, setWindow] = useState(expirationData);
   const { expirationDate, frozen } = node;
   const productId = node.product?.id;
@@ -59,7 +59,7 @@ export function MutatePurchaseModal({ purchase, imageUri, expirationData, onSave
     const outcome = await answerOrWait(saving);
     if (!outcome) return;
     if (saved && outcome !== 'waits') ToastService.showToastInModal(saved);
-    closeSheet();
+    closeWithOpeners();
   };
 
   const changeDate = (dateText: string) =>

@@ -67,7 +67,7 @@ const ManyPurchases = ({ purchases }: { purchases: readonly SelectedItem[] }) =>
 /** Which categories are ticked. `leave` saves them, and closes the sheet at once. */
 function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCategories }: Props) {
   const { categories: known, loading, error } = useAllPantryCategories();
-  const { closeSheet } = useSheet();
+  const { closeSheet, closeWithOpeners } = useSheet();
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [shownCategoryIds] = useState(() => filedUnder.map(({ node }) => node.id));
   const [made, setTicks] = useState(() => new Map(shownCategoryIds.map(id => [id, true])));
@@ -111,7 +111,7 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
     leave: () => {
       save();
       if (known) saveCategories?.(known.filter(({ node }) => ticks.get(node.id)));
-      closeSheet();
+      closeWithOpeners();
     },
   };
 }
