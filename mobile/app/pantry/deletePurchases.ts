@@ -7,7 +7,6 @@ import {
   lastSeenTime,
   secondsSince,
 } from '../core/data/change';
-import type { ResultOf } from '../core/data/graphql';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {
@@ -15,7 +14,7 @@ import {
   DELETE_PURCHASE_MUTATION,
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
-import { changeOfHeldFood } from './listsOfPurchases';
+import { changeOfHeldFood, changeOfRemoved } from './listsOfPurchases';
 
 type Deletion = {
   ids: readonly string[];
@@ -49,49 +48,29 @@ type Emptying = {
   seenAt: number;
 };
 
-const withoutIds = <Edge extends { node: { id: string } }>(
-  edges: readonly Edge[],
-  ids: readonly string[],
-) => {
-  const removed = new Set(ids);
-  return edges.filter(({ node }) => !removed.has(node.id));
-};
-
-function afterEmptying({ node: category }: PantryCategoryEdge, { categoryId, ids }: Emptying) {
-  const { edges } = category.purchases;
-  const isEmptied = !categoryId || category.id === categoryId;
-  const left = isEmptied ? [] : withoutIds(edges, ids);
-  const totalCount = isEmptied ? 0 : category.totalCount - (edges.length - left.length);
-  return { node: { ...category, totalCount, purchases: { ...category.purchases, edges: left } } };
-}
-
-type CategoryList = ResultOf<
-  typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY
->['householdPurchasesForPantryCategory'];
-
-function listAfterEmptying(list: CategoryList, { categoryId, ids }: Emptying): CategoryList {
-  const edges = categoryId ? withoutIds(list.edges, ids) : [];
-  if (edges.length === list.edges.length) return list;
-  if (edges.length > 0) {
-    return { ...list, edges, totalCount: list.totalCount - (list.edges.length - edges.length) };
-  }
-  return { edges, totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
-}
+const emptied = ({ node: category }: PantryCategoryEdge) => ({
+  node: { ...category, totalCount: 0, purchases: { ...category.purchases, edges: [] } },
+});
 
 export const EMPTIED_PANTRY = defineChange<Emptying>({
   name: 'emptied pantry',
   recordIds: ({ ids }) => ids.map(cacheIdOf),
   show: emptyings =>
-    emptyings.flatMap(made => [
-      changeOfHeldFood(made.ids),
-      changeOfList(PANTRY_OVERVIEW.query, ({ edges, ...list }) => ({
-        ...list,
-        edges: edges.map(category => afterEmptying(category, made)),
-      })),
-      changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, list =>
-        listAfterEmptying(list, made),
-      ),
-    ]),
+    emptyings.flatMap(({ categoryId, ids }) => {
+      const isEmptied = (id?: string) => !categoryId || id === categoryId;
+      return [
+        ...changeOfRemoved(ids),
+        // The device may not know all that was in them.
+        changeOfList(PANTRY_OVERVIEW.query, ({ edges, ...list }) => ({
+          ...list,
+          edges: edges.map(edge => (isEmptied(edge.node.id) ? emptied(edge) : edge)),
+        })),
+        changeOfList(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, (list, category) => {
+          if (!isEmptied(category.categoryId)) return list;
+          return { edges: [], totalCount: 0, pageInfo: { ...list.pageInfo, hasNextPage: false } };
+        }),
+      ];
+    }),
   send: ({ categoryId, seenAt }, post) =>
     post(DELETE_ALL_PURCHASES_MUTATION, { categoryId, seenSecondsAgo: secondsSince(seenAt) }),
 });

@@ -6,7 +6,7 @@ import {
   type FieldChange,
 } from '../core/data/change';
 import type { ResultOf } from '../core/data/graphql';
-import { knownRecords } from '../core/data/read';
+import { knownRecords, recordsNow } from '../core/data/read';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
 import { purchaseRecordGQL } from '../products/catalog/purchaseFields';
 import { isConsumed, isInStock } from '../products/purchaseRecord';
@@ -73,6 +73,16 @@ function moveBetweenLists(
       },
     },
   });
+}
+
+/** Takes purchases out of all categories that list them. */
+export function changeOfRemoved(ids: readonly string[]) {
+  const moves = recordsNow(purchaseRecordGQL, ids).map((purchase, index) => ({
+    purchase: { ...purchase, id: ids[index] } as PantryPurchaseEdge['node'],
+    into: [],
+    outOf: categoriesOf(purchase),
+  }));
+  return [...changeOfCategories(moves), changeOfHeldFood(ids)];
 }
 
 /** Recipes lack a food of which this was the only package. */

@@ -13,9 +13,9 @@ type Membership = { recipeId: string; collectionId: string; isIn: boolean };
 
 type Recipes = { edges: readonly { node: Reference }[]; totalCount: number };
 
-/** A search in the collection doesn't show what is saved meanwhile, except by the user's own diet. */
+/** A search in the collection doesn't show what is saved meanwhile. */
 const IS_SEARCH =
-  /"(searchTerm|min\w+|max\w+|cookNowFilter|videoFilter|(course|cuisine|technique|ingredient)Filters)":/;
+  /"(searchTerm|cookNowFilter|videoFilter|(course|cuisine|technique|ingredient)Filters)":/;
 
 /** The lists of the collection get the recipe, or lose it. */
 const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
