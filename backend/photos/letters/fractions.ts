@@ -80,15 +80,22 @@ function lettersAt({ letters, left, height }: ReadLine, place: Place) {
     before: letters.filter(({ x }) => x <= start),
     within: letters.filter(({ x }) => x > start && x < end),
     behind: letters.filter(({ x }) => x >= end),
+    start,
     middle: (start + end) / 2,
   };
 }
+
+/** The middle of a word's letter is closer to the next one than this part of the line's height. */
+const CLOSE = 0.35;
 
 type Fraction = Place & { text: string; confidence: number };
 
 /** Returns the fraction at a place if one can stand there. */
 function foundAt(line: ReadLine, place: Place, inkAt: Ink['inkAt']): Fraction[] {
-  const { before, within, behind } = lettersAt(line, place);
+  const { before, within, behind, start } = lettersAt(line, place);
+  const last = before.at(-1);
+  // A letter of a word, such as the "k" in a handwritten "Cookies"
+  if (last && /\p{L}/u.test(last.text) && start - last.x < CLOSE * line.height) return [];
   const misread = textOfLetters(within);
   const isInNumber = /^\d/.test(textOfLetters(behind));
   if (!MISREAD.test(misread) || NUMBER.test(misread) || isInNumber) return [];

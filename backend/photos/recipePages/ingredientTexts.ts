@@ -86,6 +86,17 @@ function isHanging(line: Line, above: Line, column: Line[]) {
   );
 }
 
+const FEWEST_CONTINUED = 3;
+
+/** Returns whether the lines of one ingredient are closer to each other than different ones. */
+function areContinuedClosely(column: Line[], usualDistance: number) {
+  const close = column.filter((line, place) => {
+    const distance = place > 0 ? middleOf(line) - middleOf(column[place - 1]) : usualDistance;
+    return distance > 0 && distance < CLOSE * usualDistance && !beginsWithAmount(line);
+  });
+  return close.length >= FEWEST_CONTINUED;
+}
+
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (above.block !== line.block) return true;
@@ -103,19 +114,28 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (roomFor(line, above, column) > 0) return true;
   if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
   if (beginsWithAmount(line)) return true;
+  if (distance < CLOSE * median(distances)) return false;
+  if (/^\p{Lu}/u.test(line.text) && areContinuedClosely(column, median(distances))) return true;
   const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
-  return distance >= CLOSE * median(distances) && !areMarked && isOtherFood(line, above);
+  return !areMarked && isOtherFood(line, above);
 }
 
-/** Joins what stands in brackets: "Bouquet garni (2 sprigs parsley,", "1 tsp. thyme)". */
+/** Brackets close within so many lines. */
+const LONGEST_BRACKETS = 3;
+
+/** Joins what stands in brackets: "Herbs (2 sprigs", "parsley, 1 bay leaf, 1", "tsp. thyme)". */
 function withWholeBrackets(texts: Line[][]) {
   const whole: Line[][] = [];
-  for (const text of texts) {
+  texts.forEach((text, place) => {
     const above = whole.at(-1);
     const isOpen = above && /\([^)]*$/.test(joinedText(above));
-    if (isOpen && /^[^(]*\)/.test(joinedText(text))) above.push(...text);
+    const next = texts
+      .slice(place, place + LONGEST_BRACKETS)
+      .map(joinedText)
+      .join(' ');
+    if (isOpen && /^[^(]*\)/.test(next)) above.push(...text);
     else whole.push([...text]);
-  }
+  });
   return whole;
 }
 

@@ -46,8 +46,8 @@ const AMOUNT =
 
 const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
 
-/** "Oil -- 2 tablespoons" */
-const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\d|[½¼¾⅓⅔⅛]|to taste)/u;
+/** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
+const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\p{Ll}+ )?(\d|[½¼¾⅓⅔⅛]|to taste)/u;
 
 /** "1 minute more." continues a step. */
 const TIME = /^[\d½¼¾]+( ?(-|–|to) ?\d+)? (more )?(min(ute)?s?|hours?|seconds?)\b/i;

@@ -37,7 +37,10 @@ function scoresAlone(line: Line, isLarge: boolean, isFull: boolean): Record<Part
   const cooking = Math.min(cookingWordsIn(line), 3);
   return {
     other: 1,
-    ingredient: (isAmount ? 3 : 0) + (text.length < 45 ? 1 : -1) - (isSentence ? 2 : 0),
+    ingredient:
+      (isAmount ? 3 : 0) +
+      (text.length < 45 || (isAmount && line.isMarked) ? 1 : -1) -
+      (isSentence ? 2 : 0),
     step:
       (isNumbered ? 3 : 0) +
       (isInstruction ? 1 : 0) +

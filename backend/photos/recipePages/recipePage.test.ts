@@ -106,6 +106,39 @@ test('servings beside the title don’t belong to it', () => {
   assert.equal(page(lines).title, 'Pancakes');
 });
 
+test('the names of parts, websites’ badges and how much it makes are no title', () => {
+  const recipe = ['Dough', ...ingredients, ...steps];
+  for (const above of [['PANCAKES'], ['Pancakes', '15 pieces'], ['Pancakes', 'Makes two dozen']]) {
+    assert.equal(page([...above, ...recipe]).title, 'Pancakes');
+  }
+  const long = Array.from({ length: 8 }, (_, place) => `${place + 1}. Whisk all in bowl ${place}.`);
+  const beside = [
+    ...rows(['Lemon', 'Pancakes', '10 INGREDIENTS OR LESS', ...ingredients]),
+    ...rows(long, 1, 400),
+  ];
+  assert.deepEqual(
+    [recipeIn(beside).title, recipeIn(beside).ingredients.length],
+    ['Lemon Pancakes', 3],
+  );
+});
+
+test('an ingredient goes on in the next line if something is missing', () => {
+  const list = [
+    ['Herbs (2 sprigs', 'parsley, 1 bay leaf, 1', 'tsp. thyme)'],
+    ['1 tablespoon plus 1 heaping', 'teaspoon onion powder'],
+    ['Salt and freshly ground black', 'pepper'],
+  ];
+  const read = page(['Ingredients', '2 cups flour', ...list.flat(), 'Method', ...steps]);
+  assert.deepEqual(read.ingredients, ['2 cups flour', ...list.map(lines => lines.join(' '))]);
+});
+
+test('a line that begins like a fact about the recipe can be part of a step', () => {
+  const lines = ['Whisk the eggs and the flour. Can be', 'prepared 1 day in advance. Bake all.'];
+  const short = 'Cook 10 minutes until golden.';
+  const read = page(['Ingredients', ...ingredients, 'Method', ...lines, short]);
+  assert.equal(read.steps.join(' '), [...lines, short].join(' '));
+});
+
 test('groups of ingredients have names', () => {
   const groups = ['Pancakes', ...ingredients, 'Topping', '2 tbsp honey'];
   const read = page(['Easy Pancakes', 'Ingredients', ...groups, 'Method', ...steps]);

@@ -67,7 +67,9 @@ export function recipeIn(rows: Row[]): RecipePage {
       !isHeading(line) &&
       (SUBHEADING.test(line.text) || isNameOfPart(line)),
   );
-  const read = ingredientsIn(withoutOwnName(onlyTexts(ingredients), hasGroups, title));
+  // "I usually double the recipe!" was written below the list.
+  const listed = onlyTexts(ingredients).filter(({ text }) => !text.endsWith('!'));
+  const read = ingredientsIn(withoutOwnName(listed, hasGroups, title));
   const isHard = isHandwritten(lines);
   const [servings] = lines.flatMap(({ text }) => text.match(SERVINGS)?.find(Number) ?? []);
   return {
