@@ -114,7 +114,7 @@ const MOST_BY_CHANCE = 2;
  * some may be misread.
  */
 function startOfNumbering(entries: Entry[]) {
-  const numbered = entries.filter(entry => !entry.quantity && numberOfRow(entry) > 0);
+  const numbered = entries.filter(entry => numberOfRow(entry) > 0);
   const start = numbered.findIndex(
     (entry, place) =>
       numberOfRow(entry) < 4 &&
