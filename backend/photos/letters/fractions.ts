@@ -105,7 +105,7 @@ function foundAt(line: ReadLine, place: Place, inkAt: Ink['inkAt']): Fraction[] 
   const { text, confidence } = fractionAt(inkAt, place);
   const around = textOfLetters([...before.slice(-1), ...within]);
   const isLikely = isInAmount && !WHOLE.test(around);
-  const isOdd = RARE.test(text) || isSurelyRead(within);
+  const isOdd = isSurelyRead(within) || (misread && RARE.test(text));
   const isSure = confidence > (isLikely && !isOdd ? SURE_IN_AMOUNT : SURE);
   return text && isSure ? [{ ...place, text, confidence }] : [];
 }

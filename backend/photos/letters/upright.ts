@@ -11,8 +11,8 @@ const STEEPEST = 0.35;
 const USUAL_ERROR = 0.02;
 const REPEATS = 20;
 /**
- * How edges lean on both sides of a page is only known if there are some on both. Indented lines
- * beside the others tell nothing about it.
+ * How much edges on both sides of a page tell about the difference between them. Lines that are
+ * slightly indented shall tell nothing about it.
  */
 const KNOWN_BESIDE = 0.1;
 
@@ -35,8 +35,15 @@ const edgesOf = (lines: Place[]) =>
 export function uprightOf(lines: Place[]) {
   const edges = edgesOf(lines);
   const width = Math.max(...lines.map(({ right }) => right));
-  const middle = edges.length > 0 ? mean(edges.map(({ x }) => x)) : 0;
-  const termsAt = (x: number) => [1, (KNOWN_BESIDE * 2 * (x - middle)) / width];
+  /** From -1 at the left to 1 at the right */
+  const sideOf = (x: number) => (2 * x) / width - 1;
+  const known = edges.length > 0 ? mean(edges.map(({ x }) => sideOf(x))) : 0;
+  // Seen from below, both edges of a paper lean to the middle. The farther an edge is from the known
+  // ones, the less it leans like them.
+  const termsAt = (x: number) => [
+    (1 + known * sideOf(x)) / (1 + known ** 2),
+    KNOWN_BESIDE * (sideOf(x) - known),
+  ];
   let factors = [0, 0];
   const leanAt = (x: number) =>
     termsAt(x).reduce((lean, term, place) => lean + factors[place] * term, 0);

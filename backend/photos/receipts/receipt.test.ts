@@ -550,6 +550,7 @@ for (const [shop, ...rows] of [
   ['King Soopers', '1650 30th St.', 'TEA 2.00', 'SC  SOOPER SAVINGS 0.50', 'TOTAL 2.00'],
   ['COSTCO WHOLESALE', 'COSTCO', 'WHOLESALE', 'Woodbury #1272'],
   ['Costco', 'EWHOLESALE', 'Woodbury #1272'],
+  ['KESTREL FRESH MARKET', 'KESTREL', 'FRESH MARKET', '771 Mill Rd'],
   ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],
   [
     'KESTREL FOODS',

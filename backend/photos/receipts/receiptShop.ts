@@ -86,10 +86,13 @@ const READABLE = 75;
 const heightOf = ({ words }: Row) => median(words.map(({ top, bottom }) => bottom - top));
 const LARGE = 1.4;
 
-/** What kind of shop it is may be printed small below the logo. */
+/** What kind of shop it is may be printed below its name: "CALIFORNIA", "FRESH MARKET". */
 const KINDS = ['wholesale', 'market', 'supermarket', 'supercenter', 'pharmacy', 'foods'];
+const MOST_WORDS_OF_KIND = 2;
 const isKindOfShop = (row?: Row) =>
-  row !== undefined && KINDS.some(kind => textSimilarity(textOf(row), kind) >= 0.85);
+  row !== undefined &&
+  row.words.length <= MOST_WORDS_OF_KIND &&
+  KINDS.some(kind => textSimilarity(row.words[row.words.length - 1].text, kind) >= 0.85);
 
 /** Returns the name above the address. A logo can take several rows: "WHOLE", "FOODS", "MARKET". */
 function printedName(header: Row[], usualHeight: number) {
