@@ -95,7 +95,8 @@ function foundAt(line: ReadLine, place: Place, inkAt: Ink['inkAt']): Fraction[] 
   const { before, within, behind, start } = lettersAt(line, place);
   const last = before.at(-1);
   // A letter of a word, such as the "k" in a handwritten "Cookies"
-  if (last && /\p{L}/u.test(last.text) && start - last.x < CLOSE * line.height) return [];
+  const isInWord = /\p{L}{2}$/u.test(textOfLetters(before));
+  if (last && isInWord && start - last.x < CLOSE * line.height) return [];
   const misread = textOfLetters(within);
   const isInNumber = /^\d/.test(textOfLetters(behind));
   if (!MISREAD.test(misread) || NUMBER.test(misread) || isInNumber) return [];
