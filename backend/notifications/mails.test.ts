@@ -10,12 +10,9 @@ import { scalar } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
 import { change, device, signIn } from '../core/testing/testing.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
-import { MAILS } from '../schema/words.ts';
 import { KINDS } from './kinds.ts';
 import { queueNews } from './sendNews.ts';
-import { at, nora, wantOnly } from './testing.ts';
-
-const ALL_MAILS = Object.fromEntries(Object.keys(MAILS).map(name => [name, true]));
+import { ALL_MAILS, at, nora, wantOnly } from './testing.ts';
 
 type Mail = { to: string; headers: string; source: string };
 

@@ -17,7 +17,7 @@ import { replaceIngredients } from '../recipes/recipeText.ts';
 import { importOrders } from '../retailers/importOrders.ts';
 import { addConnection } from '../stores/connections.ts';
 import type { StoreConnection } from '../stores/tables.ts';
-import { at, wantOnly } from './testing.ts';
+import { ALL_MAILS, at, wantOnly } from './testing.ts';
 
 const LURE = 'Your parcel waits, pay 2 dollars';
 
@@ -26,10 +26,7 @@ function baited(email: string) {
   const user = createUser({ email, isRegistered: 1, firstName: LURE, lastName: LURE });
   changeUser(user.id, { timeZone: 'America/New_York' });
   wantOnly(user, {
-    expiringPurchasesEmailEnabled: 1,
-    newPurchasesEmailEnabled: 1,
-    onboardingTipsEmailEnabled: 1,
-    productUpdatesEmailEnabled: 1,
+    ...ALL_MAILS,
     dinnerNowWeekdays: '[0,1,2,3,4,5,6]',
   });
   const milk = scalar<number>(

@@ -6,6 +6,7 @@ import { settings } from '../core/settings.ts';
 import { address } from '../core/testing/testing.ts';
 import { setClock } from '../messages/clock.ts';
 import { keptInOutbox } from '../messages/outboxFolder.ts';
+import { MAILS } from '../schema/words.ts';
 import { wake } from './scheduler.ts';
 
 settings.publicUrl = address;
@@ -21,8 +22,10 @@ export async function at(time: string) {
   return keptInOutbox().slice(before);
 }
 
+export const ALL_MAILS = Object.fromEntries(Object.keys(MAILS).map(name => [name, true]));
+
 /** Switches on nothing but these. */
-export function wantOnly(user: User, preferences: Record<string, string | number>) {
+export function wantOnly(user: User, preferences: Record<string, string | number | boolean>) {
   run('DELETE FROM notificationPreferences WHERE id = ?', user.id);
   addRow('notificationPreferences', { id: user.id, ...switchesOff(), ...preferences });
 }
