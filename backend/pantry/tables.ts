@@ -6,6 +6,7 @@ import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 
+/** What a purchase has from its product is stored by `followProducts`. */
 export type Purchase = {
   id: number;
   householdId: number;
