@@ -274,17 +274,17 @@ defineTables(`
   );
 `);
 
-/** Reads what a product may contain. Call this after a change of the rules, too. */
-export const READ_CONTENTS = `UPDATE products SET contents = contentsOf(
+/** What a product may contain by the present rules. */
+export const CONTENTS = `contentsOf(
   productName, isNote, (SELECT name FROM coreIngredients WHERE id = coreIngredientId), ingredients)`;
 
 // `contentsOf` is a function of this program, so the triggers aren't stored in the database.
 db.exec(`
   CREATE TEMP TRIGGER contentsOfAdded AFTER INSERT ON products WHEN new.contents IS NULL
-    BEGIN ${READ_CONTENTS} WHERE id = new.id; END;
+    BEGIN UPDATE products SET contents = ${CONTENTS} WHERE id = new.id; END;
   CREATE TEMP TRIGGER contentsOfChanged
     AFTER UPDATE OF productName, isNote, coreIngredientId, ingredients ON products
-    BEGIN ${READ_CONTENTS} WHERE id = new.id; END;
+    BEGIN UPDATE products SET contents = ${CONTENTS} WHERE id = new.id; END;
 `);
 
 keepPicturesIn('products', 'largeImageFile');
