@@ -1,3 +1,4 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import { all, call, cancel, delay, fork, put, race, select, takeEvery } from 'typed-redux-saga';
 import { track } from '../../core/analytics/track';
 import { logError, logMessage } from '../../core/logging/log';
@@ -17,7 +18,7 @@ import {
   updateStoreConnectionScrapeAtTask,
 } from '../connectionUpdates';
 import type { ProviderArgs } from '../providers/exchange';
-import { getProviderForStore } from '../providers/getProviderForStore';
+import { loadProvider } from '../providers/loadProvider';
 import type { StoreProvider } from '../providers/StoreProvider';
 import {
   addProcessedOrderIdsForStoreConnection,
@@ -90,8 +91,9 @@ function* readFirstPage(
 function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
   const report = backgroundReporter(store);
   try {
-    const provider = getProviderForStore({ store });
-    if (!provider) return;
+    const retailer = importedRetailerOf(store.name);
+    if (!retailer) return;
+    const provider = yield* call(loadProvider, retailer, store);
     if (!(yield* call([provider, 'isUserLoggedInCookies']))) {
       report('Not logged in or token expired.');
       return;

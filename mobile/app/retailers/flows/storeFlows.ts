@@ -1,3 +1,4 @@
+import { importedRetailerOf } from 'backend/stores/retailerList';
 import type { Action } from 'redux';
 import { actionChannel, call, delay, fork, put, select, take, takeEvery } from 'typed-redux-saga';
 import {
@@ -33,7 +34,7 @@ import {
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
 } from '../connectionUpdates';
-import { getProviderForStore } from '../providers/getProviderForStore';
+import { loadProvider } from '../providers/loadProvider';
 import { keepRetailerSessionsApart } from '../retailerSessions';
 import {
   SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
@@ -69,8 +70,9 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
 }: StoreConnectionNode) {
   const report = reporter(store);
   try {
-    const provider = getProviderForStore({ store });
-    if (!provider) return;
+    const retailer = importedRetailerOf(store.name);
+    if (!retailer) return;
+    const provider = yield* call(loadProvider, retailer, store);
     const status = connection.credentialsStatusForCurrentDevice;
     if (yield* call([provider, 'isUserLoggedInCookies'])) {
       if (status !== 'Verified' && !isRefused(connection)) {
@@ -158,8 +160,8 @@ function* syncUserStoreConnectionOrdersTask({
     report('Store update in progress...');
     return;
   }
-  const provider = getProviderForStore({ store });
-  if (!provider) return;
+  const retailer = importedRetailerOf(store.name);
+  if (!retailer) return;
 
   const thisImport = Symbol();
   newestImports.set(storeConnectionId, thisImport);
@@ -168,6 +170,7 @@ function* syncUserStoreConnectionOrdersTask({
   yield* put(updateStoreConnectionScrapeAt({ storeConnectionId }));
   let scrapeStatus = 'Error';
   try {
+    const provider = yield* call(loadProvider, retailer, store);
     const connection = { store, storeConnectionId, provider };
     if (isScheduledTask) yield* processUnprocessedOrderIds(connection);
     report('Starting to re-paginate and send fresh invoices to server');
