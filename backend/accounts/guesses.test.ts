@@ -10,7 +10,7 @@ const check = (code: string, name = 'answer') =>
   `${name}: checkHouseholdInviteCodeMutation(inviteCode: "${code}") { ok household { id } }`;
 
 const { id, inviteCode } = one<{ id: number; inviteCode: string }>(
-  "SELECT id, inviteCode FROM households WHERE inviteCode = 'GARDEN24'",
+  "SELECT invitationId AS id, inviteCode FROM households WHERE inviteCode = 'GARDEN24'",
 ) as { id: number; inviteCode: string };
 
 test('a family of newcomers behind one address may mistype a code, each three times', async () => {

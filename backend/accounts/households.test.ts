@@ -165,10 +165,10 @@ test('meals are planned for all members of a household, and for others whom some
   await invite();
   assert.equal((await people()).adultCount, 2);
 
-  run('UPDATE households SET adultCount = 1 WHERE id = ?', (await people()).id);
+  run('UPDATE households SET adultCount = 1 WHERE invitationId = ?', (await people()).id);
   makeRoomInEarlierHouseholds();
   assert.equal((await people()).adultCount, 2, 'an update counts those who have joined before');
-  run('UPDATE households SET adultCount = 1 WHERE id = ?', (await people()).id);
+  run('UPDATE households SET adultCount = 1 WHERE invitationId = ?', (await people()).id);
   await change(
     host,
     'onboardingStepMutation(onboardingStep: "PLAN_DIET_QUESTIONS", completed: true) { onboardingStep { step } }',
@@ -205,7 +205,8 @@ test('a household goes on shopping in its area, whoever moves in or out', () => 
   assert.equal(zipCodeOf(householdId), '97214');
   // They have joined in an earlier version.
   for (const { id } of [guest, newcomer]) changeUser(id, { zipCode: null });
-  deleteUser(beforeLeaving(host));
+  beforeLeaving(host);
+  deleteUser(host);
   assert.equal(userById(guest.id)?.zipCode, '97214');
 });
 
@@ -273,7 +274,8 @@ test('after a restore, what somebody wrote who had been removed doesn’t reach 
   await copyDatabase(databaseIn(settings.dataDir), databaseIn(formerData));
   assert.deepEqual(undoneSeparations(formerData), []);
   run(
-    `UPDATE users SET householdId = ?, joinedHouseholdAt = ? WHERE id = ?`,
+    `UPDATE users SET householdId = (SELECT id FROM households WHERE invitationId = ?),
+       joinedHouseholdAt = ? WHERE id = ?`,
     (await myHousehold(host)).id,
     together.joinedHouseholdAt,
     together.id,

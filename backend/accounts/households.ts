@@ -1,5 +1,4 @@
 import { randomInt } from 'node:crypto';
-import { keepNews } from '../core/changes/changes.ts';
 import { everythingChanged } from '../core/changes/events.ts';
 import { followMemberMove, type MemberMove } from '../core/changes/memberMoves.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
@@ -30,18 +29,22 @@ const inviteCode = () =>
     () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)],
   ).join('');
 
-/** An invitation link carries nothing but the household's id, so the id must not be guessable. */
-const householdId = () => randomInt(2 ** 47, 2 ** 48 - 1);
+/** Also opens an invitation, whose link carries nothing else. So it must not be guessable. */
+const unguessableId = () => randomInt(2 ** 47, 2 ** 48 - 1);
 
 export const createHousehold = (name: string) =>
   addRow('households', {
-    id: householdId(),
+    id: unguessableId(),
+    invitationId: unguessableId(),
     name,
     inviteCode: inviteCode(),
     adultCount: 1,
     childCount: 0,
     substitutionLevel: 3,
   });
+
+export const householdByInvitation = (invitationId: unknown) =>
+  one<Household>('SELECT * FROM households WHERE invitationId = ?', Number(invitationId));
 
 export const householdById = (id: number) =>
   one<Household>('SELECT * FROM households WHERE id = ?', id);
@@ -117,28 +120,9 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
   return created;
 }
 
-/**
- * Gives a household a new code and id, because either lets people in who know the former
- * ones. Returns the new id.
- */
-export function renewInvitation(formerId: number) {
-  const id = householdId();
-  withoutLimits(() =>
-    run(
-      'UPDATE households SET id = ?, firstId = coalesce(firstId, id), inviteCode = ? WHERE id = ?',
-      id,
-      inviteCode(),
-      formerId,
-    ),
-  );
-  run(
-    "UPDATE changeTimes SET recordId = ? WHERE tableName = 'households' AND recordId = ?",
-    id,
-    formerId,
-  );
-  keepNews(formerId, id);
-  return id;
-}
+/** Ends all invitations of a household. */
+export const renewInvitation = (id: number) =>
+  changeRow('households', id, { invitationId: unguessableId(), inviteCode: inviteCode() });
 
 const STILL_MOVING =
   'The purchases of a member are still moving with them. Please try again in a minute.';
@@ -147,8 +131,7 @@ const STILL_MOVING =
  * Call this before somebody leaves a household, however that happens: nobody comes back uninvited.
  * A household that the last member leaves is deleted, so nobody comes back to it either.
  */
-export function beforeLeaving<Leaver extends Pick<User, 'householdId'>>(member: Leaver): Leaver {
-  const { householdId } = member;
+export function beforeLeaving({ householdId }: Pick<User, 'householdId'>) {
   // Otherwise it would be unclear whose they are.
   if (one('SELECT 1 FROM unfinishedMoves WHERE ? IN (fromHousehold, toHousehold)', householdId)) {
     refuse(STILL_MOVING, 'UNAVAILABLE');
@@ -159,12 +142,14 @@ export function beforeLeaving<Leaver extends Pick<User, 'householdId'>>(member: 
     zipCodeOf(householdId),
     householdId,
   );
-  const isLast = membersOf(householdId).length === 1;
-  return { ...member, householdId: isLast ? householdId : renewInvitation(householdId) };
+  renewInvitation(householdId);
 }
 
 const moveOut = (member: User, purchases: MemberMove['purchases']) =>
-  transaction(() => withoutLimits(() => giveNewHousehold(beforeLeaving(member), purchases)));
+  transaction(() => {
+    beforeLeaving(member);
+    withoutLimits(() => giveNewHousehold(member, purchases));
+  });
 
 export const removeMember = (member: User) => moveOut(member, 'parted');
 
@@ -173,7 +158,10 @@ export const leaveHousehold = (member: User) => moveOut(member, 'left behind');
 /** The user leaves the former household, and takes their purchases along. */
 export function joinHousehold(user: User, household: number) {
   if (household === user.householdId) return;
-  transaction(() => moveMember(beforeLeaving(user), household, 'taken along'));
+  transaction(() => {
+    beforeLeaving(user);
+    moveMember(user, household, 'taken along');
+  });
 }
 
 const LONGEST_STANDING = `(

@@ -35,9 +35,9 @@ const HOUSEMATES = {
  */
 export function shutOut({ id, householdId, email }: Pick<User, 'id' | 'householdId' | 'email'>) {
   endSessions(id);
-  const household = renewInvitation(householdId);
-  everythingChanged(household);
-  if (!email || membersOf(household).length === 1) return;
+  renewInvitation(householdId);
+  everythingChanged(householdId);
+  if (!email || membersOf(householdId).length === 1) return;
   onceStored(() => mailPatiently({ id, email, emailConfirmed: 1 }, HOUSEMATES));
 }
 

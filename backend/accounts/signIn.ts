@@ -103,7 +103,9 @@ export const signInResolvers = defineResolvers({
     },
     deleteAccountMutation(_, __, context) {
       return endAccount(context.requireUser(), pauseOf(context), () => {
-        deleteUser(beforeLeaving(context.renewUser()));
+        const user = context.renewUser();
+        beforeLeaving(user);
+        deleteUser(user);
         context.user = null;
         endPermissions();
       });

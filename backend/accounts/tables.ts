@@ -6,7 +6,7 @@ import type { Household, User } from '../core/graphql/context.ts';
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
     UserNode: User;
-    HouseholdNode: Pick<Household, 'id' | 'name' | 'adminId'> & Partial<Household>;
+    HouseholdNode: Pick<Household, 'id' | 'invitationId' | 'name' | 'adminId'> & Partial<Household>;
   }
 }
 
@@ -14,12 +14,11 @@ databaseStep('reset codes can be mailed again', () => db.exec('DROP TABLE IF EXI
 
 // Rows that belong to a household or a user are deleted with them: the tables of other features
 // refer to these two with ON DELETE CASCADE, or with ON DELETE SET NULL if the row should stay.
-// References to a household also need ON UPDATE CASCADE, because its id changes when a member is
-// removed.
 defineTables(`
   CREATE TABLE households (
     id INTEGER PRIMARY KEY,
-    -- The id before anybody left, if somebody has
+    invitationId INTEGER,
+    -- The first id, if it is from before 2027 and somebody had left. Devices know the household by it.
     firstId INTEGER,
     name TEXT NOT NULL,
     adminId INTEGER,
@@ -60,6 +59,7 @@ defineTables(`
     UNIQUE (socialNetwork, socialId)
   );
   CREATE INDEX usersByHousehold ON users (householdId);
+  CREATE INDEX householdsByInvitation ON households (invitationId);
   -- Members who have moved, and whose purchases still follow them.
   CREATE TABLE unfinishedMoves (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -212,6 +212,10 @@ defineTables(`
 `);
 
 keepPicturesIn('users', 'profilePictureUrl', 'profilePictureThumbUrl');
+
+databaseStep('invitations still open the household after the update', () =>
+  db.exec('UPDATE households SET invitationId = id'),
+);
 
 databaseStep('a chosen allergy is remembered', () =>
   db.exec('UPDATE userSettings SET rememberDietsAllergens = 1'),

@@ -43,7 +43,7 @@ export const userNodes = defineResolvers({
     invitationUrl: own((user, { origin }) =>
       shortLink(origin, {
         link_type: 'household_invitation',
-        household: String(user.householdId),
+        household: String(householdById(user.householdId)?.invitationId),
       }),
     ),
     onboardingstepSet: own(user => wholeList(onboardingSteps(user.id))),
@@ -61,6 +61,7 @@ export const userNodes = defineResolvers({
     dinnerNowWeekdays: preferences => JSON.parse(preferences.dinnerNowWeekdays),
   },
   HouseholdNode: {
+    id: ({ invitationId }) => invitationId,
     admin: household => userById(household.adminId),
     users: household => wholeList(membersOf(household.id)),
     preferredStore: ({ preferredStoreId }) => storeById(preferredStoreId),

@@ -289,10 +289,7 @@ test('the list follows the pantry, however food comes into it or leaves it', asy
   addPurchases(guest, [flour]);
   joinHousehold(guest, householdId);
   assert.deepEqual(list(), withoutFlour, 'somebody has moved in with flour');
-  // The household's id changes when they leave.
-  const former = userById(guest.id) as User;
-  removeMember(former);
-  user.householdId = (userById(user.id) as User).householdId;
+  removeMember(userById(guest.id) as User);
   assert.deepEqual(list(), withFlour, 'they have moved out again');
 });
 

@@ -5,8 +5,6 @@ import {
   countChange,
   countSmallChange,
   currentNumber,
-  hasChangedSince,
-  keepNews,
   type News,
   newsAfterAbsence,
   newsOf,
@@ -26,17 +24,6 @@ test('a device that was offline learns which areas have changed, also because a 
   mock.timers.setTime(Date.parse('2024-03-06T08:01Z'));
   assert.ok(pantryOf(newsAfterAbsence(user)) > answeredAt);
   assert.ok(newsAfterAbsence(user).changes.list <= answeredAt);
-});
-
-test('the change numbers of a household are kept when its id changes', () => {
-  countChange(2, 'list');
-  const seen = currentNumber();
-  const before = newsOf(2);
-  keepNews(2, 3);
-  assert.deepEqual(newsOf(3).changes, before.changes);
-  assert.equal(hasChangedSince(3, 'list', seen), false);
-  countChange(3, 'list');
-  assert.equal(hasChangedSince(3, 'list', seen), true);
 });
 
 test('households that have ended are forgotten, and the others are not', () => {

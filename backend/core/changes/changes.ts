@@ -1,4 +1,4 @@
-import { column, onceStored, run, scalar, transaction } from '../database/database.ts';
+import { column, run, scalar, transaction } from '../database/database.ts';
 import { defineTables } from '../database/databaseUpdates.ts';
 import { today } from '../dates/localDate.ts';
 import type { User } from '../graphql/context.ts';
@@ -62,8 +62,8 @@ const smallChanges = new Map<number, Partial<Changes>>();
 const changesOf = (householdId: number) => changesOfHouseholds.get(householdId) ?? ALL_UNKNOWN;
 
 /**
- * Devices forget what they have read when this changes. The household's own id does
- * whenever somebody leaves.
+ * Devices forget what they have read when this changes. In versions before 2027, the household's own
+ * id did whenever somebody left.
  */
 const lastingId = (householdId: number) =>
   scalar<number>('SELECT coalesce(firstId, id) FROM households WHERE id = ?', householdId);
@@ -130,10 +130,6 @@ export function newsAfterAbsence(user: Absent): News {
   ]);
   return { ...news, changes: Object.fromEntries(newest) };
 }
-
-/** Keeps the change numbers of a household whose id changes. */
-export const keepNews = (formerId: number, id: number) =>
-  onceStored(() => changesOfHouseholds.set(id, changesOf(formerId)));
 
 /**
  * Returns whether the area has changed since the user saw it: an action on "all" must not include

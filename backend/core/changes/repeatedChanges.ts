@@ -34,11 +34,16 @@ const storedText = (answer: MutationAnswer) =>
 /** Stands for the answer to a change of which only a part is made. */
 const UNFINISHED = '';
 
+/** Changes whenever somebody leaves the household of such a row's user. */
+const MEMBERSHIP = `(SELECT invitationId FROM users JOIN households ON households.id = householdId
+  WHERE users.id = userId)`;
+
 function store({ user, changeId, overtaken }: Context, text: string) {
   if (!user || !changeId) return;
   run(
     `INSERT INTO answeredChanges (userId, changeId, answer, overtaken, answeredAt, household)
-     SELECT id, ?, ?, ?, ?, householdId FROM users WHERE id = ?
+     SELECT userId, ?, ?, ?, ?, ${MEMBERSHIP} FROM (SELECT id AS userId FROM users WHERE id = ?)
+     WHERE true
      ON CONFLICT DO UPDATE SET answer = excluded.answer, overtaken = excluded.overtaken,
        answeredAt = excluded.answeredAt, household = excluded.household
      WHERE answer = '${UNFINISHED}'`,
@@ -85,8 +90,8 @@ const isRecord = (value: unknown): boolean =>
 
 /**
  * Returns an answer without the records in it, which would be read again to answer with them. This
- * is for users whose household's id has changed since: somebody has left it, perhaps the user, and
- * its members may no longer see what they saw then.
+ * is for users whose household somebody has left since, perhaps they themselves: its members may no
+ * longer see what they saw then.
  */
 const withoutRecords = (answer: object | null) =>
   answer &&
@@ -101,8 +106,9 @@ const withoutRecords = (answer: object | null) =>
 export function answerOnce(context: Context, change: () => Answered): Answered {
   const { user, changeId } = context;
   if (!user || !changeId) return change();
-  const known = one<{ answer: string; overtaken: string; household: number | null }>(
-    'SELECT answer, overtaken, household FROM answeredChanges WHERE userId = ? AND changeId = ?',
+  const known = one<{ answer: string; overtaken: string; hasSameMembers: number }>(
+    `SELECT answer, overtaken, household IS ${MEMBERSHIP} AS hasSameMembers
+     FROM answeredChanges WHERE userId = ? AND changeId = ?`,
     user.id,
     changeId,
   );
@@ -111,7 +117,7 @@ export function answerOnce(context: Context, change: () => Answered): Answered {
   if (known && !context.isContinued) {
     context.overtaken = JSON.parse(known.overtaken);
     const answer = JSON.parse(known.answer);
-    return known.household === user.householdId ? answer : withoutRecords(answer);
+    return known.hasSameMembers ? answer : withoutRecords(answer);
   }
 
   const key = `${user.id} ${changeId}`;

@@ -81,7 +81,7 @@ test('nobody waits for the rows of others when something is deleted', () => {
   assert.deepEqual(slow, [], 'Each of these columns needs an index');
 });
 
-test('people’s data are deleted with their account, and follow a household whose id changes', () => {
+test('people’s data are deleted with their account', () => {
   const left = column<string>(
     `SELECT tables.name || '.' || columns.name
      FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns
@@ -89,14 +89,9 @@ test('people’s data are deleted with their account, and follow a household who
      WHERE tables.type = 'table' AND columns.name IN ('userId', 'householdId')
        -- A user moves to another household, and pictures have files to delete.
        AND tables.name NOT IN ('users', 'uploads')
-       AND (on_delete IS NULL OR on_delete = 'NO ACTION'
-         OR columns.name = 'householdId' AND on_update <> 'CASCADE')`,
+       AND (on_delete IS NULL OR on_delete = 'NO ACTION')`,
   );
-  assert.deepEqual(
-    left,
-    [],
-    'These need REFERENCES …(id) ON DELETE CASCADE, and for households also ON UPDATE CASCADE',
-  );
+  assert.deepEqual(left, [], 'These need REFERENCES …(id) ON DELETE CASCADE');
 });
 
 test('a new table of people’s data needs a limit', () => {

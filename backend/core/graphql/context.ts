@@ -52,6 +52,8 @@ export type Member = Pick<User, 'id' | 'householdId'>;
 
 export type Household = {
   id: number;
+  /** What devices take for its id. It also opens an invitation, and changes when somebody leaves. */
+  invitationId: number;
   name: string;
   adminId: number | null;
   inviteCode: string;
