@@ -1,12 +1,13 @@
+import { stepsBeforeMove } from '../core/changes/memberMoves.ts';
 import { column, run, transaction, type Value } from '../core/database/database.ts';
-import type { Context, User } from '../core/graphql/context.ts';
+import type { Context, Member, User } from '../core/graphql/context.ts';
 import { letOthersGoFirst } from '../core/processes/turns.ts';
 import { householdsWith } from '../products/tables.ts';
 import { membersOf } from './households.ts';
 
-// A household can have 20,000 purchases. Deleting them all with their owner would keep
-// everybody waiting, so most are deleted before, in parts. Whoever is interrupted still has an
-// account, and can go on.
+// A household can have 20,000 purchases, and recipes as long as books. Deleting or copying them all
+// when somebody leaves would keep everybody waiting, so most of it is done before, in parts. Whoever
+// is interrupted hasn't left yet, and can go on.
 
 /** Resolves when the server may go on. */
 type Pause = () => Promise<unknown>;
@@ -38,11 +39,27 @@ async function deleteInParts(owned: Rows[], pause: Pause) {
   }
 }
 
-function endAfter<Answer>(owned: Rows[], pause: Pause, end: () => Answer) {
-  const total = owned.reduce((sum, { ids }) => sum + ids.length, 0);
-  if (total <= FEW_ROWS) return end();
-  return deleteInParts(owned, pause).then(() => transaction(end));
+const FEW_STEPS = 5;
+
+async function doInSteps(steps: (() => void)[], pause: Pause) {
+  for (const step of steps) {
+    transaction(step);
+    await pause();
+  }
 }
+
+function endAfter<Answer>(user: Member, owned: Rows[], pause: Pause, end: () => Answer) {
+  const total = owned.reduce((sum, { ids }) => sum + ids.length, 0);
+  const steps = stepsBeforeMove(user);
+  if (total <= FEW_ROWS && steps.length <= FEW_STEPS) return end();
+  return doInSteps(steps, pause)
+    .then(() => deleteInParts(owned, pause))
+    .then(() => transaction(end));
+}
+
+/** Calls `move` when those who stay have what they keep of the member. */
+export const moveAway = <Answer>(member: Member, pause: Pause, move: () => Answer) =>
+  endAfter(member, [], pause, move);
 
 const livesAlone = ({ householdId }: User) => membersOf(householdId).length === 1;
 
@@ -53,11 +70,12 @@ const leftBehind = ({ householdId }: User) =>
 
 /** Calls `leave` when most of what the user leaves behind is deleted, unless others stay. */
 export const leaveEmpty = <Answer>(user: User, pause: Pause, leave: () => Answer) =>
-  endAfter(livesAlone(user) ? leftBehind(user) : [], pause, leave);
+  endAfter(user, livesAlone(user) ? leftBehind(user) : [], pause, leave);
 
 /** Calls `end` when most of what ends with an account is deleted. Other members keep it all. */
 export const endAccount = <Answer>(user: User, pause: Pause, end: () => Answer) =>
   endAfter(
+    user,
     livesAlone(user)
       ? [
           ...leftBehind(user),

@@ -1,5 +1,5 @@
 import { changed } from '../core/changes/events.ts';
-import { onMemberMove } from '../core/changes/memberMoves.ts';
+import { beforeMemberMove, onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, one, run } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
@@ -41,9 +41,6 @@ function copyForHousehold(member: Member, recipe: Recipe) {
   }
 }
 
-/** So many drafts are copied while a member leaves. Hardly anybody plans more. */
-const MOST_DRAFTS = 100;
-
 /**
  * Only housemates see a draft, so it would vanish from what the others are about to cook and buy.
  */
@@ -52,7 +49,7 @@ const PLANNED_DRAFTS = `
     SELECT recipeId FROM listRecipes WHERE householdId = ?2
     UNION ALL SELECT recipeId FROM planItems JOIN plans ON plans.id = planId
       WHERE householdId = ?2 AND currentState <> 'PAST')
-  ORDER BY id DESC LIMIT ${MOST_DRAFTS}`;
+  ORDER BY id DESC`;
 
 /** Everybody reads the published ones, until their writer changes or deletes them. */
 const keepPublished = (place: keyof typeof RECIPE_REFERENCES, household: number, writer: number) =>
@@ -64,8 +61,23 @@ const keepPublished = (place: keyof typeof RECIPE_REFERENCES, household: number,
     writer,
   );
 
+const heirOf = (household: number, leaver: number) =>
+  one<Member>(
+    'SELECT id, householdId FROM users WHERE householdId = ? AND id <> ?',
+    household,
+    leaver,
+  );
+
+/** Others go on between them: a recipe can be as long as a book. */
+beforeMemberMove(({ id, householdId }) => {
+  const heir = heirOf(householdId, id);
+  if (!heir) return [];
+  const drafts = all<Recipe>(PLANNED_DRAFTS, id, householdId);
+  return drafts.map(draft => () => withoutLimits(() => copyForHousehold(heir, draft)));
+});
+
 onMemberMove(({ userId, from, to }) => {
-  const heir = one<Member>('SELECT id, householdId FROM users WHERE householdId = ?', from);
+  const heir = heirOf(from, userId);
   if (!heir) {
     run('UPDATE OR IGNORE keptRecipes SET householdId = ? WHERE householdId = ?', to, from);
     return;
