@@ -45,6 +45,9 @@ const QUANTITIES_OF_PORTION = 500;
 const deleteOwnPurchases = (ids: number[], user: User) =>
   deletePurchases(user.householdId, ownPurchaseIds(user, ids));
 
+/** So many purchases are filed at once, each counted for each of its new categories. */
+const PLACES_OF_PORTION = 10_000;
+
 export const mutations = defineResolvers({
   Mutation: {
     createPurchase(_, { productId, boughtAgain }, context) {
@@ -165,8 +168,14 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const categories = namedCategoryIds(user.householdId, categoryIds ?? []);
       const purchases = namedPurchaseIds(user, named);
-      if (named.purchaseList) fileAlsoUnder(purchases, categories);
-      else for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
+      if (!named.purchaseList) {
+        for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
+        return;
+      }
+      const file = (portion: number[], member: User) =>
+        fileAlsoUnder(ownPurchaseIds(member, portion), categories);
+      const most = Math.ceil(PLACES_OF_PORTION / Math.max(1, categories.length));
+      return inPortions(context, purchases, file, most);
     },
     addCategory(_, { seenSecondsAgo, ...category }, context) {
       const seen = timeSeen(context, seenSecondsAgo);
