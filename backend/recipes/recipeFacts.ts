@@ -148,10 +148,16 @@ const foodLinesOf = (recipeId: number) =>
 export const linesWithoutNutrition = (recipeId: number) =>
   nutritionOf(foodLinesOf(recipeId), 1).missing;
 
+const timesChanged = new Map<number, number>();
+
+/** Changes with a recipe's contents, for whoever remembers what they have computed from them. */
+export const versionOfRecipe = (recipeId: number) => timesChanged.get(recipeId) ?? 0;
+
 /**
  * Updates everything that is computed from a recipe's contents. Called after every change of them.
  */
 export function recipeChanged(recipeId: number) {
+  timesChanged.set(recipeId, versionOfRecipe(recipeId) + 1);
   const lines = foodLinesOf(recipeId);
   const recipe = one<{ servings: number | null; mayLackIngredients: number; steps: number }>(
     `SELECT servings, mayLackIngredients, (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
