@@ -1,8 +1,8 @@
-import { addRow, all, column, run } from '../core/database/database.ts';
+import { addRow, all, column, one, run } from '../core/database/database.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { OF_HOUSEHOLD } from './recipeAccess.ts';
-import { recipeChanged } from './recipeFacts.ts';
+import { copyFacts, recipeChanged } from './recipeFacts.ts';
 import type { Recipe } from './tables.ts';
 
 /** Copies rows that belong to a recipe. Returns a map from the old ids to the new ones. */
@@ -29,14 +29,13 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
     loading: false,
   });
   const lines = copyRows('recipeIngredients', from, to);
-  // This household doesn't know what is in the lines that others have typed.
-  run(
-    `UPDATE recipeIngredients SET isTyped = 0
-     WHERE recipeId = ? AND ? NOT IN (SELECT id FROM recipes WHERE ${OF_HOUSEHOLD})`,
-    to,
+  const isOfHousehold = one(
+    `SELECT 1 FROM recipes WHERE id = ? AND ${OF_HOUSEHOLD}`,
     from,
     user.householdId,
   );
+  // This household doesn't know what is in the lines that others have typed.
+  if (!isOfHousehold) run('UPDATE recipeIngredients SET isTyped = 0 WHERE recipeId = ?', to);
   const steps = copyRows('recipeDirections', from, to);
   for (const [step, copiedStep] of steps) {
     for (const line of column<number>(
@@ -53,6 +52,7 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe) {
     to,
     from,
   );
-  recipeChanged(to);
+  if (isOfHousehold) copyFacts(from, to);
+  else recipeChanged(to);
   return { id: to, lines };
 }

@@ -148,6 +148,22 @@ const foodLinesOf = (recipeId: number) =>
 export const linesWithoutNutrition = (recipeId: number) =>
   nutritionOf(foodLinesOf(recipeId), 1).missing;
 
+/** Gives a recipe with the same contents what is computed from them, except for its tags. */
+export function copyFacts(from: number, to: number) {
+  run(
+    `INSERT INTO recipeNutrients (recipeId, nutrientId, value)
+     SELECT ?, nutrientId, value FROM recipeNutrients WHERE recipeId = ?`,
+    to,
+    from,
+  );
+  run(
+    `INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
+     SELECT ?, title, publisher, ingredients, tags FROM recipeWords WHERE rowid = ?`,
+    to,
+    from,
+  );
+}
+
 const timesChanged = new Map<number, number>();
 
 /** Changes with a recipe's contents, for whoever remembers what they have computed from them. */
