@@ -87,6 +87,12 @@ test('nothing is offered in the place of something else that a housemate is alle
   assert.ok((await offered()).includes('Unsweetened Almond Milk'));
   await isAllergicTo(['Tree Nuts']);
   assert.ok(!(await offered()).includes('Unsweetened Almond Milk'));
+
+  // Kroger has no cookies for this household, but almonds are no help.
+  run('DELETE FROM shoppingListItems');
+  await addText('cookies');
+  await isAllergicTo(['Milk', 'Tree Nuts']);
+  assert.ok(!(await offered()).some(name => /Almonds|Walnuts/.test(name)));
 });
 
 test('a search for what is free of something finds nothing else, and so do replacements', async () => {

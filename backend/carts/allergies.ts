@@ -1,9 +1,7 @@
-import { foodWithName } from '../foods/whichFood.ts';
-import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
 import type { Entry } from './choices.ts';
-import { withoutAvoided } from './offers.ts';
+import { contentsOfFood, withoutAvoided } from './offers.ts';
 
 /** Returns a function that tells which of these allergens a product may contain. */
 export function allergensIn(products: Product[], allergens: readonly string[]) {
@@ -25,8 +23,8 @@ export function withSafeFirst(entries: Entry[], allergens: readonly string[]): E
   const products = entries.flatMap(({ choices }) => choices.flatMap(choice => choice.products));
   const safe = new Set(withoutAvoided(products, { allergens: [...allergens] }));
   return entries.map(entry => {
-    const food = foodWithName(foodNameWithId(foodIdOf(entry.items[0]) ?? null) ?? '');
-    const isForOthers = food?.contains.some(content => allergens.includes(content)) ?? false;
+    const contents = contentsOfFood(foodIdOf(entry.items[0]));
+    const isForOthers = contents.some(content => allergens.includes(content));
     const choices = [
       ...entry.choices.map(choice => ({
         ...choice,

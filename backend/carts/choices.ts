@@ -16,7 +16,7 @@ import { coreIngredientOfNote, foodNameWithId } from '../products/storedFoods.ts
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import { foodIdOf } from '../shopping/typedItem.ts';
-import { productsNamed, sold, withoutAvoided } from './offers.ts';
+import { contentsOfFood, productsNamed, sold, withoutAvoided } from './offers.ts';
 import { hasWantedNumbers } from './wantedNumbers.ts';
 
 /** Products that fit an entry equally well. */
@@ -211,14 +211,16 @@ const productsLike = (product?: Product) =>
 
 /**
  * Returns the replacements that fit the user's diet and the allergies of all members. Whoever buys
- * something else than they eat themselves is offered everything. `wanted` is missing if the cart
- * contains what was asked for.
+ * something else than they eat themselves is offered more of it: other milk for milk. `wanted` is
+ * missing if the cart contains what was asked for.
  */
 export function replacementsFor(user: User, product?: Product, wanted = product) {
-  const avoided = { ...avoidedBy(user), allergens: allergensOfMembers(user.householdId) };
-  const isForOthers = wanted && withoutAvoided([wanted], avoided).length === 0;
+  const { diets, foods } = avoidedBy(user);
+  const isForOthers = wanted && withoutAvoided([wanted], { diets, foods }).length === 0;
+  const contents = contentsOfFood(wanted?.coreIngredientId);
+  const allergens = allergensOfMembers(user.householdId).filter(name => !contents.includes(name));
   const replacements = productsLike(wanted).filter(({ id }) => id !== product?.id);
-  return isForOthers ? replacements : withoutAvoided(replacements, avoided);
+  return withoutAvoided(replacements, { allergens, ...(!isForOthers && { diets, foods }) });
 }
 
 /** Returns what the list item asks for, as one of the products that shops sell of it. */

@@ -1,5 +1,7 @@
 import { all, type Value } from '../core/database/database.ts';
 import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
+import { foodWithName } from '../foods/whichFood.ts';
+import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { HAS_WORDS, wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
@@ -59,3 +61,7 @@ export function withoutAvoided(products: Product[], avoided: Avoided) {
   const unfit = new Set(asSubstitutes);
   return products.filter(({ id }) => !unfit.has(id));
 }
+
+/** Returns what is in a food whoever makes it: eggs in egg noodles. */
+export const contentsOfFood = (id?: number | null): readonly string[] =>
+  foodWithName(foodNameWithId(id ?? null) ?? '')?.contains ?? [];

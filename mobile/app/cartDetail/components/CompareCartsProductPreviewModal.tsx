@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 14,
   },
-  allergens: { paddingHorizontal: 20 },
+  allergens: { paddingHorizontal: 20, paddingTop: 12 },
   price: TEXTS.title,
   space: { flex: 1 },
   buttons: { flexDirection: 'row', gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
