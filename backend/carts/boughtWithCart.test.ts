@@ -44,7 +44,9 @@ for (const isOnline of [true, false]) {
   test(`the pantry gets what the cart has sent, also ${isOnline ? 'after' : 'without'} a checkout`, async () => {
     for (const text of ['1 can salmon', 'eggs', 'coffee', 'coffee beans']) await addText(text);
     const fillet = idOf('products', 'productName', 'Atlantic Salmon Fillet');
-    await change(`swapShoppingCartItem(${await lineOf(/Salmon/)}, productId: ${fillet}, price: 1)`);
+    await change(
+      `swapShoppingCartItem(${await lineOf(/Canned Pink Salmon/)}, productId: ${fillet}, price: 1)`,
+    );
     await change(`editShoppingCartItem(${await lineOf(/Salmon/)}, quantity: 2)`);
     await change(`deleteShoppingCartItem(${await lineOf(/Eggs/)})`);
     const { id } = await krogers();

@@ -15,7 +15,7 @@ import { productsById } from '../products/productLists.ts';
 import { coreIngredientOfNote, foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import type { ListItem } from '../shopping/tables.ts';
-import { foodIdOf } from '../shopping/typedItem.ts';
+import { foodIdOf, wishOf } from '../shopping/typedItem.ts';
 import { contentsOfFood, productsNamed, sold, withoutAvoided } from './offers.ts';
 import { hasWantedNumbers } from './wantedNumbers.ts';
 
@@ -247,7 +247,7 @@ function choicesOfAnySort([item, ...others]: readonly ListItem[], offers?: Offer
     ];
   }
   if (!coreIngredientId) return choicesForText(title, offers);
-  const texts = [item, ...others].map(one => one.recipeLine ?? one.title);
+  const texts = [item, ...others].map(wishOf);
   const isWanted = (product: Product) =>
     keepsClaims(title, product.productName) &&
     texts.every(text => isSameThing(text, product.productName)) &&

@@ -8,7 +8,7 @@ import { numberBought } from './numberBought.ts';
 import type { SentItem } from './sentItems.ts';
 import { suitableProductIn } from './suitableProduct.ts';
 import type { ListItem } from './tables.ts';
-import { foodIdOf, withoutSize } from './typedItem.ts';
+import { foodIdOf, wishOf, withoutSize } from './typedItem.ts';
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
 const KEPT_LONGER: [RegExp, string][] = [
@@ -18,10 +18,6 @@ const KEPT_LONGER: [RegExp, string][] = [
 ];
 
 const FRESH_FOR_DAYS = 60;
-
-/** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
-const wishOf = ({ recipeLine, unitName, title }: ListItem) =>
-  recipeLine ?? `${unitName ?? ''} ${title}`;
 
 const isSold = (foodId: number | null) =>
   one('SELECT 1 FROM products WHERE price AND coreIngredientId = ?', foodId) !== undefined;

@@ -17,13 +17,7 @@ export type WantedProduct = NonNullable<ShoppingCartItemShoppingListItemNode['pr
 
 export type CartRow<Edge extends SlItemEdge = SlItemEdge> =
   | { kind: 'missing'; id: string; ingredient: MissingIngredient<Edge> }
-  | {
-      kind: 'line';
-      id: string;
-      line: ShoppingCartItemEdge;
-      /** Only for lines that the user needn't check first. */
-      substitutedProduct?: WantedProduct;
-    }
+  | { kind: 'line'; id: string; line: ShoppingCartItemEdge; substitutedProduct?: WantedProduct }
   | { kind: 'removed'; id: string; line: ShoppingCartItemEdge };
 
 const SECTION_TITLES = [
@@ -108,8 +102,7 @@ export function sectionsOf<Edge extends ListedEdge>(
     if (inTheCart) {
       const substitutedProduct = getSubstitutedProduct(line) ?? undefined;
       const title = sectionOf(line, substitutedProduct);
-      const explained = title === 'Substituted' && { substitutedProduct };
-      rows[title].push({ kind: 'line', id, line, ...explained });
+      rows[title].push({ kind: 'line', id, line, substitutedProduct });
     } else if (manuallyRemoved && !cart.checkedOut) {
       rows.Removed.push({ kind: 'removed', id, line });
     }
