@@ -64,6 +64,7 @@ function readRecords<Data>(
   ids: readonly string[],
   hasUnsentFields: boolean,
 ): Partial<Data>[] {
+  if (ids.length === 0) return [];
   const { type, name, fieldNames } = selectionOf(fragment);
   const { savedIds } = getChanges(appStore.getState());
   const cacheIds = ids.map(id => `${type}:${savedIds[id] ?? id}`);
