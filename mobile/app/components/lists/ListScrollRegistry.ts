@@ -48,6 +48,7 @@ export const scrollRecipesListToTop = recipes.scrollToTop;
 export const setPurchasesListRef = purchases.setRef;
 export const setPurchasesListYOffset = purchases.setYOffset;
 export const getPurchasesListYOffset = purchases.getYOffset;
+export const scrollPurchasesListTo = purchases.scrollTo;
 export const scrollPurcahsesListToTop = purchases.scrollToTop;
 
 export const setShopListRef = shop.setRef;

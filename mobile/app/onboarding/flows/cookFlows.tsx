@@ -6,7 +6,7 @@ import { COOK_NOW_TOGGLED } from '../../core/actions/recipeFilterActions';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
-import { setShowcaseVisible } from '../../core/onboarding/showcase';
+import { getShowcaseItems, setShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
 import { duringSession } from '../../core/store/duringSession';
 import { onEach } from '../../core/store/onEach';
@@ -22,6 +22,12 @@ const CreateRecipePromptModal = lazySheet(
   'CreateRecipePromptModal',
   () => import('../components/CreateRecipePromptModal'),
 );
+
+/** The switch belongs to the tab with all recipes, which may lie behind another one. */
+async function isCookNowShown() {
+  const target = getShowcaseItems().find(({ id }) => id === 'COOK_NOW');
+  return !!(target?.measure ? await target.measure() : target);
+}
 
 function* pointAtCookNow() {
   setShowcaseVisible(true);
@@ -63,6 +69,7 @@ function* recipesFlow() {
     // The back end is still searching for recipes that fit the new pantry.
     const isJustSetUp = steps.selectProducts && !steps.calculateRecipes;
     if (!steps.enabledCookNow && !hasSeenCookNow && foods >= FOODS_FOR_COOK_NOW) {
+      if (!(yield* call(isCookNowShown))) return;
       hasSeenCookNow = true;
       yield* call(pointAtCookNow);
     } else if (

@@ -7,7 +7,11 @@ import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
 import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
-import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/showcase';
+import {
+  addShowcaseItem,
+  getShowcaseVisible,
+  setShowcaseVisible,
+} from '../../core/onboarding/showcase';
 import { CREATE_REPORT } from '../../core/reports/reportCatalog';
 import { topModal } from '../../core/store/slices/modal';
 import { pass, startFlow } from '../../core/store/testing';
@@ -129,6 +133,12 @@ test.each([
 
 test('with a full pantry, "Cook Now" is explained once, and the next prompt waits', async () => {
   const { visit, shown } = start(COOK, { done: SEEN_COOK, sessions: 3, foods: 50 });
+  visit();
+  await pass(1000);
+  expect([shown(), getShowcaseVisible()]).toEqual([null, false]);
+
+  // The tab with all recipes, and its switch, are in front now.
+  addShowcaseItem({ id: 'COOK_NOW', itemX: 9, itemY: 9, itemW: 9, itemH: 9 });
   visit();
   await pass(1000);
   expect([shown(), getShowcaseVisible()]).toEqual([null, true]);

@@ -1,5 +1,6 @@
 import { act } from 'react';
-import { LOGOUT } from '../../core/actions/actionTypes';
+import { setPurchasesListRef } from '../../components/lists/ListScrollRegistry';
+import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import {
   completeShowcaseStep,
@@ -109,4 +110,19 @@ test.each([
   expect(tour()).toMatchObject({ modalVisible: false, lockVisible: false });
   dispatch(startShowcaseFlow('SHOWCASE_PANTRY_FLOW_SETTINGS'));
   expect(tour().lockVisible).toBe(true);
+});
+
+test('a step scrolls to food that lies below the screen, and the tour ends with its screen', async () => {
+  const { tour, answer, dispatch } = await start(PANTRY);
+  let itemY = 5000;
+  const item = { ...frame, id: 'PURCHASE_ITEM' as const };
+  addShowcaseItem({ ...item, measure: async () => ({ ...item, itemY }) });
+  setPurchasesListRef({ scrollToOffset: ({ offset }) => (itemY -= offset) });
+  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));
+  expect(tour().content).toMatchObject({ props: { id: item.id, itemY } });
+  expect(itemY).toBeLessThan(1000);
+
+  dispatch({ type: SCREEN_CHANGED, payload: { screenName: 'RecipeContainer' } });
+  expect(tour()).toMatchObject({ modalVisible: false, lockVisible: false });
 });

@@ -15,6 +15,7 @@ import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showc
 import type { TourTargetId } from '../../core/onboarding/tours';
 import { appStore } from '../../core/store/appStore';
 import { afterPaint } from '../../platform/screen/afterPaint';
+import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { screen } from '../../platform/screen/screen';
 import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
 
@@ -23,6 +24,8 @@ export type TourStep = {
   id: TourTargetId;
   /** The earlier target that opens the sheet, menu or tab with this element. */
   on?: TourTargetId;
+  /** Scrolls the list that contains the element by so many points. */
+  scrollBy?: (distance: number) => void;
   /** Shown instead of the spotlight. The modal completes the step `id` itself. */
   modal?: ReactElement;
   look?: SpotlightLook;
@@ -68,11 +71,21 @@ function* lookFor(id: TourTargetId): SagaGenerator<ShowcaseItem> {
 }
 
 /** After this time the element won't come, for example because the pantry is empty. */
-const LONGEST_SEARCH_MS = 5000;
+const LONGEST_SEARCH_MS = 2000;
+/** A sheet may have to load first. */
+const LONGEST_SEARCH_IN_SHEET_MS = 5000;
 
-function* findTarget(id: TourTargetId) {
-  const { found } = yield* race({ found: lookFor(id), isOver: delay(LONGEST_SEARCH_MS) });
-  return found;
+/** The tabs cover the end of a list. */
+const isInSight = ({ itemY, itemH }: ShowcaseItem) =>
+  itemY + itemH < screen.measureLayout().height - PLATFORM_STYLES.bottomTabsHeight;
+
+function* findTarget({ id, on, scrollBy }: TourStep) {
+  const longestMs = on ? LONGEST_SEARCH_IN_SHEET_MS : LONGEST_SEARCH_MS;
+  const { found } = yield* race({ found: lookFor(id), isOver: delay(longestMs) });
+  if (!found || !scrollBy || isInSight(found)) return found;
+  scrollBy(found.itemY - screen.measureLayout().height / 2);
+  yield* call(afterPaint);
+  return yield* lookFor(id);
 }
 
 /** Opens and closes the sheets between two steps, as the user would. */
@@ -149,7 +162,7 @@ export function* runTour({ steps, onFinish, onSkip }: Tour) {
     }
     yield* moveOn(place, step.on);
     place = step.on;
-    const item = step.modal ? undefined : yield* findTarget(step.id);
+    const item = step.modal ? undefined : yield* findTarget(step);
     if (!step.modal && !item) {
       missing.add(step.id);
       index++;

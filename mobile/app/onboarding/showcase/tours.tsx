@@ -1,3 +1,7 @@
+import {
+  getPurchasesListYOffset,
+  scrollPurchasesListTo,
+} from '../../components/lists/ListScrollRegistry';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import type { TourName } from '../../core/onboarding/tours';
@@ -12,7 +16,10 @@ export { runTour } from './runTour';
 const PANTRY_STEPS: TourStep[] = [
   { id: 'ADD_PURCHASES_FAB' },
   { id: 'SCAN_PRODUCT_BARCODE', on: 'ADD_PURCHASES_FAB' },
-  { id: 'PURCHASE_ITEM' },
+  {
+    id: 'PURCHASE_ITEM',
+    scrollBy: distance => scrollPurchasesListTo(getPurchasesListYOffset() + distance),
+  },
   { id: 'EDIT_EXP_DATE', on: 'PURCHASE_ITEM' },
   { id: 'REMOVE_PURCHASE', on: 'PURCHASE_ITEM' },
   { id: 'REDUCE_FOOD_WASTE', modal: <ReduceFoodWasteModal /> },
