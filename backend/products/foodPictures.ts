@@ -26,12 +26,16 @@ function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
 /** Sorts of a food that look different in the shop. */
 const SORTS: [food: string, words: RegExp, drawing: string][] = [
   ['apples', /\b(green|granny smith)\b/i, 'green apples'],
+  ['bell peppers', /\bred\b/i, 'red peppers'],
+  ['bell peppers', /\bgreen\b/i, 'green peppers'],
+  ['bell peppers', /\byellow\b/i, 'yellow peppers'],
+  ['bell peppers', /\borange\b/i, 'orange peppers'],
   ['milk', /\b((reduced|low|non)[- ]?fat|fat[- ]free|skim|[12] ?%)/i, 'reduced fat milk'],
   ['yogurt', /\bstrawberry\b/i, 'strawberry yogurt'],
 ];
 
-function pictureOfSort(title: string, { name }: Food) {
-  const sort = SORTS.find(([food, words]) => food === name && words.test(title));
+export function pictureOfSort(title: string, foodName: string) {
+  const sort = SORTS.find(([food, words]) => food === foodName && words.test(title));
   return sort && `foods/${fileNameOf(sort[2])}.webp`;
 }
 
@@ -58,7 +62,7 @@ export function showFoods() {
       // Products can be more specific than their food: cherry tomatoes are sold as tomatoes but
       // look different.
       const shown = foodOfProduct(productName)?.food ?? foodWithName(food);
-      const drawn = shown && (pictureOfSort(productName, shown) ?? pictureOf(shown));
+      const drawn = shown && (pictureOfSort(productName, shown.name) ?? pictureOf(shown));
       if (drawn && drawn !== picture) {
         run('UPDATE products SET largeImageFile = ? WHERE id = ?', drawn, id);
       }

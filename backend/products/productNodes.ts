@@ -8,6 +8,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { markedPath } from '../core/web/staticPictures.ts';
 import { fileAddress, pictureFields } from '../core/web/uploads.ts';
+import { pictureOfSort } from './foodPictures.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';
 import { productLink } from './sharedProducts.ts';
@@ -90,10 +91,13 @@ export async function nutrientList<Row extends { nutrientId: number }>(
  * Returns the picture for a product without a photo. By this folder, the application knows that it
  * may still ask for one.
  */
-async function pictureOfFood(ingredientId: number | null) {
-  const ingredient = await ingredientById(ingredientId);
-  const product = ingredient && (await defaultProductById(ingredient.defaultProductId));
-  return product?.largeImageFile && `default_product_images/${markedPath(product.largeImageFile)}`;
+async function pictureOfFood({ coreIngredientId, productName }: Product) {
+  const ingredient = await ingredientById(coreIngredientId);
+  if (!ingredient) return null;
+  const picture =
+    pictureOfSort(productName, ingredient.name) ??
+    (await defaultProductById(ingredient.defaultProductId))?.largeImageFile;
+  return picture && `default_product_images/${markedPath(picture)}`;
 }
 
 export const productNodes = defineResolvers({
@@ -101,7 +105,7 @@ export const productNodes = defineResolvers({
     default: product => product.isDefault,
     largeImageFile: async (product, _, { user, origin }) => {
       const cover = await coverFor(user, product);
-      return cover ? fileAddress(origin, cover) : pictureOfFood(product.coreIngredientId);
+      return cover ? fileAddress(origin, cover) : pictureOfFood(product);
     },
     // A link opens a product to other households, so that of a private product is only created by
     // `productDynamicLink`, when somebody shares it.

@@ -341,7 +341,7 @@ test('a shelf begins with what most kitchens have, and searches of each kind are
   assert.equal(data.recentSearches.edges[0].node.searchTerm, 'tofu');
 });
 
-test('sorts of a food that look different in the shop have pictures of their own', () => {
+test('sorts of a food that look different in the shop have pictures of their own', async () => {
   const names = ['Green Apples', 'Whole Milk', 'Reduced Fat Milk', 'Strawberry Yogurt'];
   const pictures = names.map(name =>
     scalar<string>('SELECT largeImageFile AS picture FROM products WHERE productName = ?', name),
@@ -352,4 +352,6 @@ test('sorts of a food that look different in the shop have pictures of their own
     'foods/reduced-fat-milk.webp',
     'foods/strawberry-yogurt.webp',
   ]);
+  const { id } = await create(nora, 'productName: "Red Bell Pepper"');
+  assert.match((await productById(nora, id))?.largeImageFile ?? '', /red-peppers/);
 });

@@ -2,7 +2,7 @@ import { one, run, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { withoutErrand } from '../foods/whichFood.ts';
 import { productByBarcode } from '../products/barcodes.ts';
-import { IS_DRAWN } from '../products/foodPictures.ts';
+import { IS_DRAWN, pictureOfSort } from '../products/foodPictures.ts';
 import { listedFor } from '../products/productAccess.ts';
 import { addProductOfNote, createProduct, onNewKind } from '../products/productChanges.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
@@ -62,13 +62,20 @@ export function productOfNote(user: Member, note: string) {
 }
 
 /** Gives a product without a photo the picture of its food. */
-export const showAsFood = (productId: number) =>
-  run(
-    `UPDATE products SET largeImageFile = (
-       SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
-       WHERE coreIngredients.id = products.coreIngredientId)
-     WHERE id = ? AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
+export function showAsFood(productId: number) {
+  const named = one<{ productName: string; food: string }>(
+    `SELECT productName, name AS food FROM products
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
     productId,
   );
+  run(
+    `UPDATE products SET largeImageFile = coalesce(?, (
+       SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
+       WHERE coreIngredients.id = products.coreIngredientId))
+     WHERE id = ? AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
+    (named && pictureOfSort(named.productName, named.food)) ?? null,
+    productId,
+  );
+}
 
 onNewKind(showAsFood);

@@ -129,6 +129,22 @@ export const flatbread = (
 export const chip = (random: Random, size: number, turn: number) =>
   `<g filter="url(#small)"><g filter="url(#crumb)">${turned(turn, path(`M0 ${-size * 0.75}Q${size * 0.2} ${-size * 0.6} ${size * 0.8} ${size * 0.5}Q0 ${size * random.between(0.5, 0.75)} ${-size * 0.8} ${size * 0.5}Q${-size * 0.2} ${-size * 0.6} 0 ${-size * 0.75}Z`, '#F2BB4E'))}</g></g>`;
 
+/** A ridged one with a browned edge. */
+export const potatoChip = (random: Random, size: number, turn: number) => {
+  const ridges = [-0.54, -0.27, 0, 0.27, 0.54].map(place => {
+    const half = size * 0.82 * Math.sqrt(1 - place ** 2);
+    return `M${place * size} ${-half * 0.76}q${size * 0.12} ${half * 0.76} 0 ${half * 1.52}`;
+  });
+  return solid(
+    'small',
+    turned(
+      turn,
+      `<path d="${blob(random, size, size * 0.8, 0.06)}" fill="#FFD768" stroke="#D98E2B" stroke-width="12"/>
+       <path d="${ridges.join('')}" fill="none" stroke="#EBA93A" stroke-width="13" stroke-linecap="round"/>`,
+    ),
+  );
+};
+
 /** A tortilla folded around its filling, seen from above. */
 export const taco = (turn: number, length: number, filling: string) =>
   solid(

@@ -9,6 +9,25 @@ const PAPER = '#FFFAEF';
 export const emblem = (codePoint: string, size: number, x = 0, y = 0) =>
   `<image href="emoji:${codePoint}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
 
+const PEPPER_COLORS = {
+  red: '0 0.9 0 0 0.3  0 0.55 0 0 -0.2  0 0.35 0 0 -0.08  0 0 0 1 0',
+  orange: '0 0.6 0 0 0.6  0 0.8 0 0 -0.05  0 0.1 0 0 0.02  0 0 0 1 0',
+  yellow: '0 0.7 0 0 0.55  0 0.8 0 0 0.15  0 0.1 0 0 0.02  0 0 0 1 0',
+};
+
+/** The ready drawing of a green pepper in another colour. Its stem, a fifth of it, stays green. */
+export function pepper(color: keyof typeof PEPPER_COLORS, size: number, y = 0) {
+  const part = (top: number, height: number, drawing: string) =>
+    `<svg x="${-size / 2}" y="${y + top}" width="${size}" height="${height}" viewBox="${-size / 2} ${top} ${size} ${height}">${drawing}</svg>`;
+  const top = -size / 2;
+  const stem = size * 0.215;
+  return (
+    `<filter id="${color}" color-interpolation-filters="sRGB"><feColorMatrix values="${PEPPER_COLORS[color]}"/></filter>` +
+    part(top, stem, emblem('1fad1', size)) +
+    part(top + stem, size - stem, `<g filter="url(#${color})">${emblem('1fad1', size)}</g>`)
+  );
+}
+
 const shine = (x: number, from: number, to: number, width = 34) =>
   `<path d="M${x} ${from}V${to}" stroke="#fff" stroke-width="${width}" stroke-linecap="round" opacity="0.5" filter="url(#soft)"/>`;
 

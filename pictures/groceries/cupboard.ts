@@ -646,12 +646,8 @@ export const nuts: Pictures = {
   'dried cranberries': r =>
     whole(r, 17, 145, () => food.lump(r, 'wet', 84, 62, 0.2, r.pick(['#A8142F', '#C2203C']))),
   'potato chips': r =>
-    whole(
-      r,
-      9,
-      210,
-      () =>
-        `<g filter="url(#big)"><g filter="url(#crumb)">${turned(r.between(0, 180), `<path d="${blob(r, 165, 125, 0.07)}" fill="#F6CB55"/>`)}</g></g>`,
+    scatter(points('-170 -190, 150 -210, 10 -40, -210 110, 200 90, 0 230'), () =>
+      food.potatoChip(r, 185, r.between(-50, 50)),
     ),
   'tortilla chips': r => whole(r, 9, 210, () => food.chip(r, 160, r.between(0, 360))),
   crackers: r =>

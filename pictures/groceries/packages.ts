@@ -8,6 +8,7 @@ import {
   can,
   carton,
   jar,
+  pepper,
   plainJar,
   spiceJar,
   squeezeBottle,
@@ -133,7 +134,8 @@ export const fromTheCupboard: Pictures = {
   // Cans and jars
   'canned green chilies': () => can('#5C9A35', '1f336-fe0f'),
   chipotles: () => can('#8A2A1A', '1f336-fe0f'),
-  'roasted red peppers': () => jar('#C9341F', '#2F3338', '1fad1'),
+  // The red pepper covers the ready one on the label.
+  'roasted red peppers': () => jar('#C9341F', '#2F3338', '1fad1') + pepper('red', 310, 86),
   'pickled jalapeños': () => jar('#8FAE3A', '#2F7A33', '1f336-fe0f'),
   bouillon: () => box('#F2B93A', '1f372'),
   horseradish: () => jar('#F6F0DC', '#B5304A'),

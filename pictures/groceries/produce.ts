@@ -12,7 +12,7 @@ import {
   turned,
 } from '../canvas.ts';
 import * as food from '../food.ts';
-import { emblem } from './containers.ts';
+import { emblem, pepper } from './containers.ts';
 
 const circle = (radius: number, color: string) => `<circle r="${radius}" fill="${color}"/>`;
 
@@ -289,6 +289,14 @@ const gills = (size: number) =>
   circle(size * 0.17, '#F6E8D0');
 
 export const vegetables: Pictures = {
+  'bell peppers': () =>
+    at(-165, -150, emblem('1fad1', 560)) +
+    at(175, -130, pepper('yellow', 560)) +
+    at(0, 120, pepper('red', 600)),
+  'green peppers': () => emblem('1fad1', 860),
+  'red peppers': () => pepper('red', 860),
+  'orange peppers': () => pepper('orange', 860),
+  'yellow peppers': () => pepper('yellow', 860),
   tomatoes: () => at(-90, -60, food.tomato(300)) + at(190, 190, food.tomatoHalf(205, 20)),
   onions: () => bulb('#D9963F'),
   potatoes: r =>

@@ -1,4 +1,4 @@
-import { NONE } from 'backend/schema/words';
+import { NO_BRAND, NONE } from 'backend/schema/words';
 import { useRef, useState } from 'react';
 import { track } from '../core/analytics/track';
 import { request } from '../core/data/send';
@@ -32,7 +32,7 @@ function detailsOf(product: EditedProduct): ProductDetails {
   const { value, unit } = getProductQuantityObj(product);
   return {
     name: product.productName,
-    brand: product.brand ?? '',
+    brand: product.brand === NO_BRAND ? '' : (product.brand ?? ''),
     weight: String(value || product.weight || ''),
     unit: UNIT_BY_ABBREVIATION[unit] ?? '',
   };

@@ -56,7 +56,9 @@ function WelcomeContainer({ onPictureShown }: Props) {
           <ThemeButtonOutline color={TEXT_DARK} onPress={onLogin} text="Log In" />
         </View>
       </View>
-      <TermsPrivacyText />
+      <View style={styles.terms}>
+        <TermsPrivacyText />
+      </View>
     </View>
   );
 }
@@ -65,7 +67,7 @@ function WelcomeContainer({ onPictureShown }: Props) {
 export default memo(WelcomeContainer);
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },
+  screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 33 : 13 },
   // Its upper part gives way to larger letters.
   picture: {
     flexShrink: 1,
@@ -74,8 +76,10 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   heading: { alignItems: 'center', flexGrow: 1, justifyContent: 'flex-end' },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 43 },
-  line: { color: TEXT_DARK, fontFamily: 'Lato-Regular', fontSize: 18 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 43, lineHeight: 52 },
+  line: { color: TEXT_DARK, fontFamily: 'Lato-Regular', fontSize: 18, lineHeight: 22 },
   buttons: { alignItems: 'center', gap: 10, minHeight: 135, marginTop: 45 },
   slot: { minHeight: 60 },
+  // Until the fonts are loaded, this text can take two lines. Nothing moves when it then takes one.
+  terms: { minHeight: 59 },
 });

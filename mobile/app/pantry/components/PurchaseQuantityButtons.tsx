@@ -22,7 +22,7 @@ import { changePurchases, changeQuantity, USE_UP } from '../changePurchases';
 const SMALLEST_QUANTITY = 0.1;
 
 /** The message of a removal that can be undone. */
-export const REMOVED = 'The product was removed from your pantry';
+export const REMOVED = 'The product was removed from your pantry.';
 
 export type PurchaseQuantityButtonsProps = {
   purchase: PurchaseEdge;

@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { NO_BRAND } from 'backend/schema/words';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Rating } from '../../components/pictures/Rating';
@@ -43,7 +44,7 @@ export function ProductMeta({ product, purchase, onAddTo }: Props) {
   return (
     <View style={styles.block}>
       <View style={styles.row}>
-        <Text style={styles.brand}>{brand}</Text>
+        <Text style={styles.brand}>{brand !== NO_BRAND && brand}</Text>
         <Text style={styles.size}>{getProductQuantity(product) || weight || ' '}</Text>
       </View>
       <Text accessibilityRole="header" style={styles.name}>

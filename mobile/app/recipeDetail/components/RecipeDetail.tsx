@@ -1,4 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { RecipeParallaxScrollView } from '../../components/headers/RecipeParallaxScrollView';
@@ -21,6 +22,12 @@ import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
 import { RelatedRecipes } from './RelatedRecipes';
 
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
+
+/** Many dishes lie on white plates, before which the publisher's name could hardly be read. */
+const VEIL_BEHIND_TITLE = {
+  colors: ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.35)', 'rgba(0, 0, 0, 0)'],
+  locations: [0, 0.36, 1],
+} as const;
 
 const Ratio = ({ ratio }: { ratio: string }) => (
   <View style={styles.ratio}>
@@ -69,6 +76,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       renderSubHeader={() => tabs.isPinned && <RecipeTabBar {...props} shown={TABS} tabs={tabs} />}
       renderUpperImageContent={() => (
         <View pointerEvents="box-none" style={styles.title}>
+          <LinearGradient {...VEIL_BEHIND_TITLE} pointerEvents="none" style={styles.veil} />
           <RecipePublisher {...titled} loading={loading} onPress={actions.openPublisher} />
           <RecipeTitle {...titled} />
           <RecipeRatings {...titled} />
@@ -107,6 +115,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
 
 const styles = StyleSheet.create({
   title: { gap: 10, paddingBottom: 15, paddingHorizontal: 15 },
+  veil: { bottom: 0, left: 0, position: 'absolute', right: 0, top: '-50%' },
   band: {
     alignItems: 'center',
     flexDirection: 'row',
