@@ -1,4 +1,4 @@
-import { openDatePicker } from '../components/pickers/openPickers';
+import { openDatePicker } from '../components/pickers/openDatePicker';
 import { readPickedDate } from '../components/pickers/pickedDate';
 import { track } from '../core/analytics/track';
 import { changeOrWait, defineChange } from '../core/data/change';

@@ -1,15 +1,11 @@
 import type { ComponentProps } from 'react';
 import { openSheet, openSheetAbove } from '../../core/sheets';
-import { DatePickerModal } from './DatePickerModal';
 import { PickerModal, type PickerModalProps } from './PickerModal';
 import { TimePickerModal } from './TimePickerModal';
 import { UploadImageOptionsModal } from './UploadImageOptionsModal';
 
 export const openPicker = <Value,>(props: PickerModalProps<Value> = {}) =>
   openSheetAbove(<PickerModal {...props} />);
-
-export const openDatePicker = (props: ComponentProps<typeof DatePickerModal> = {}) =>
-  openSheetAbove(<DatePickerModal {...props} />);
 
 export const openTimePicker = (props: ComponentProps<typeof TimePickerModal> = {}) =>
   openSheetAbove(<TimePickerModal {...props} />);

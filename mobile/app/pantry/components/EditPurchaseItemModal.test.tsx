@@ -1,6 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { fireEvent, screen } from '@testing-library/react-native';
-import * as pickers from '../../components/pickers/openPickers';
+import * as pickers from '../../components/pickers/openDatePicker';
 import { pass, renderSheet, renderWithStore } from '../../components/testing';
 import { invalidateAnswers } from '../../core/data/connection';
 import { answerTo, OFFLINE } from '../../core/data/testing';

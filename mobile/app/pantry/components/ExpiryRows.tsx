@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
-import { openDatePicker } from '../../components/pickers/openPickers';
+import { openDatePicker } from '../../components/pickers/openDatePicker';
 import { SheetRow } from '../../components/sheets/SheetRow';
 import { ShowcaseElement } from '../../components/tours/ShowcaseElement';
 import { TEXTS } from '../../core/theme/texts';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CloseButton } from '../../components/buttons/CloseButton';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
-import { openDatePicker } from '../../components/pickers/openPickers';
+import { openDatePicker } from '../../components/pickers/openDatePicker';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { BottomPanel } from '../../components/sheets/BottomPanel';
 import { answerOrWait } from '../../core/data/change';

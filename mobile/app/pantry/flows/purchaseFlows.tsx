@@ -1,4 +1,5 @@
 import { all, call, delay, take, takeLatest } from 'typed-redux-saga';
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { LOGOUT, PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { readNow } from '../../core/data/read';
 import { CHANGES_OF_UNSENT } from '../../core/data/unsent';
@@ -8,8 +9,12 @@ import { waitToPrompt } from '../../core/session/waitToPrompt';
 import { openSheet } from '../../core/sheets';
 import { duringSession } from '../../core/store/duringSession';
 import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';
-import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 import { updateHeldIngredients } from '../heldIngredients';
+
+const PromptUpdatePantry = lazySheet(
+  'PromptUpdatePantry',
+  () => import('../components/PromptUpdatePantry'),
+);
 
 const readSuggestion = () => readNow(PROMPT_UPDATE_PANTRY_QUERY);
 

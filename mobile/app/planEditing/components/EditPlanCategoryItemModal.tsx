@@ -9,6 +9,7 @@ import { useIdsOf } from '../../core/data/unsent';
 import { useSheet } from '../../core/sheets';
 import type { PlanItemEdge, PlanNode } from '../../plans/catalog/planFields';
 import { useGivenPlan } from '../../plans/catalog/usePlans';
+import { PlanCategoryItemNutritionPie } from '../../plans/components/PlanCategoryItemNutritionPie';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
@@ -94,7 +95,9 @@ export function EditPlanCategoryItemModal({
         {isNote ? (
           <PlanNoteItem item={{ node: item }} onPress={editNote} />
         ) : (
-          <RecipeOrProductMeta item={{ node: item }} onOpenItem={open} pieChart />
+          <RecipeOrProductMeta item={{ node: item }} onOpenItem={open}>
+            <PlanCategoryItemNutritionPie item={{ node: item }} />
+          </RecipeOrProductMeta>
         )}
       </View>
       <PlannedAmount

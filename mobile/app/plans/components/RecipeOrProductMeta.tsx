@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import {
   type ImageStyle,
   Pressable,
@@ -15,11 +15,10 @@ import { closeSheet } from '../../core/sheets';
 import { besideText, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
-import { type Nourishing, PlanCategoryItemNutritionPie } from './PlanCategoryItemNutritionPie';
 
 type Props = {
   item?: {
-    node: Nourishing & {
+    node: {
       quantity?: Maybe<number>;
       product?: Maybe<{
         productName?: Maybe<string>;
@@ -40,8 +39,8 @@ type Props = {
   disabled?: boolean;
   noRating?: boolean;
   noBadge?: boolean;
-  /** Shows the nutrients as a ring chart at the right. */
-  pieChart?: boolean;
+  /** Shown at the right. */
+  children?: ReactNode;
   /** The part of the picture that isn't faded, from 0 to 1. */
   visibleFraction?: number;
   rawIngredientString?: string;
@@ -57,7 +56,7 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
   disabled,
   noRating,
   noBadge,
-  pieChart,
+  children,
   visibleFraction,
   rawIngredientString,
   weight,
@@ -107,7 +106,7 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
             ),
         )}
       </View>
-      {pieChart && <PlanCategoryItemNutritionPie item={item} />}
+      {children}
     </Pressable>
   );
 });

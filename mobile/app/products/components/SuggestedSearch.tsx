@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useKeyboardHeight } from '../../components/hooks/useKeyboardHeight';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -46,20 +46,15 @@ export function SuggestedSearch({
   return (
     <View style={styles.panel}>
       {names.size > 0 && <Text style={styles.title}>{title.toUpperCase()}</Text>}
-      <FlatList
-        data={[...names]}
-        initialNumToRender={20}
-        keyboardShouldPersistTaps="handled"
-        keyExtractor={suggestion => suggestion}
-        ListEmptyComponent={
-          typed ? (
-            <SearchRow onPress={() => submit(typed)} text={`Search for "${typed}"`} />
-          ) : undefined
-        }
-        ListFooterComponent={fillScreen ? <View style={styles.listEnd} /> : undefined}
-        renderItem={({ item }) => <SearchRow onPress={() => submit(item)} text={item} />}
-        style={styles.list}
-      />
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+        {[...names].map(name => (
+          <SearchRow key={name} onPress={() => submit(name)} text={name} />
+        ))}
+        {names.size === 0 && !!typed && (
+          <SearchRow onPress={() => submit(typed)} text={`Search for "${typed}"`} />
+        )}
+        {fillScreen && <View style={styles.listEnd} />}
+      </ScrollView>
       {!fillScreen && (
         <View style={isSqueezed ? styles.squeezedContent : styles.additionalContent}>
           {renderAdditionalContent?.()}
