@@ -1,12 +1,5 @@
-import type {
-  ShoppingListItemEdge,
-  ShoppingListNode,
-} from '../shoppingList/catalog/shoppingListCatalog';
-import { groupSlItems } from '../shoppingList/listItems';
-
-/** Items of the same food share a row. */
-export const countRows = (items: readonly ShoppingListItemEdge[]) =>
-  groupSlItems(items).ingredients.size;
+import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
+import { countRows } from '../shoppingList/listItems';
 
 /**
  * Returns the visible items of the list, and the number of ticked rows, including hidden ones.

@@ -59,14 +59,19 @@ const sum = (amounts: Maybe<number>[]) =>
 const gramsOrMlOf = (items: readonly SlItemEdge[]) =>
   roundToHundredths(sum(items.map(({ node }) => node.quantityInGramsOrMl)));
 
+/** Items of the same food share a row. */
+const rowOf = ({ node: { id, group } }: SlItemEdge) => group?.id ?? `i${id}`;
+
+export const countRows = (items: readonly SlItemEdge[]) => new Set(items.map(rowOf)).size;
+
 /** Adds the items of one category to a record, which is changed in place and returned. */
 export function groupSlItems<Edge extends SlItemEdge>(
   edges: readonly Edge[],
   grouped: GroupedSlItems<Edge> = { categoryName: '', ingredients: new Map() },
 ) {
   for (const edge of edges) {
-    const { id, group, coreIngredient, category } = edge.node;
-    const key = group?.id ?? `i${id}`;
+    const { group, coreIngredient, category } = edge.node;
+    const key = rowOf(edge);
     const entry = grouped.ingredients.get(key);
     const items = [...(entry?.items ?? []), edge];
     grouped.categoryName ||= category?.parent?.name ?? '';

@@ -9,7 +9,7 @@ import { COMPLETE_SHOPPING_TRIP_MUTATION } from './catalog/shoppingListChangesCa
 import { pantry } from './changes/boughtPurchases';
 import { LIST_CHANGE } from './changes/listChange';
 import type { ListChange } from './changes/listChangeTypes';
-import { groupSlItems } from './listItems';
+import { countRows } from './listItems';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
 // At the end of a shopping trip the bought items leave the list. They are added to the pantry from
@@ -48,7 +48,7 @@ async function endTrip(change: ListChange) {
 export async function importFromList(storeId?: string) {
   const { items, seen, skipTrip } = getBought();
   // Two recipes that need eggs are one row on the list, and one thing that was bought.
-  const count = groupSlItems(items).ingredients.size;
+  const count = countRows(items);
   const purchases = pantry.purchasesOf(items.map(({ node }) => node));
   const hasEnded = await endTrip({ kind: 'buy', ...seen, storeId, skipTrip, purchases });
   if (!hasEnded) return undefined;

@@ -17,11 +17,11 @@ import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { toggleItems } from '../../shoppingList/listActions';
+import { countRows } from '../../shoppingList/listItems';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
 import { ListRows } from '../components/ListRows';
 import { toRows, toSection } from '../listSections';
-import { countRows } from '../listToShow';
 import { markAsBought } from './markAsBought';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 

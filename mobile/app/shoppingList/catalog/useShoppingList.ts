@@ -8,7 +8,7 @@ import {
 } from '../../core/data/read';
 import { useIdsOf } from '../../core/data/unsent';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
-import { groupSlItems } from '../listItems';
+import { countRows } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
   RECOMMENDED_INGREDIENTS_QUERY,
@@ -23,9 +23,8 @@ import {
 
 type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
 
-const countRemaining = memoizeByObject(
-  ({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
-    groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients.size,
+const countRemaining = memoizeByObject(({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
+  countRows(edges.filter(({ node }) => node.onTheList && !node.completed)),
 );
 
 /** Returns the number of rows that are still to buy. */
