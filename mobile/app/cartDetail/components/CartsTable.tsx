@@ -26,6 +26,8 @@ import { ComparedLine } from './ComparedLine';
 
 const NAMES_WIDTH = 50 + 60 * textScale;
 const LEAST_CART_WIDTH = 92 + 40 * textScale;
+/** Of a row with a product. The rows in sight appear first. */
+const ROW_HEIGHT = 126;
 
 type RowProps = {
   row: ComparedItem;
@@ -152,6 +154,7 @@ export function CartsTable({ carts, goBack, onOpenCart }: Props) {
         {!isLow && stores}
         <FlatList
           data={rows}
+          initialNumToRender={Math.ceil(currentScreenHeight / ROW_HEIGHT)}
           keyExtractor={({ id }) => id}
           ListFooterComponent={isLow ? totals : undefined}
           ListHeaderComponent={isLow ? stores : undefined}
