@@ -493,6 +493,17 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ],
     ['3 18CT EGGS 12.87', '1 SOCKS 14.99', '1 OAT FLAKES 1.79'],
   ],
+  [
+    'the signs of a weight read as digits, and a code before a hyphen',
+    [
+      'POTATOES 000000004072KF',
+      '1.80 lb 0 1 lb 70.88  1.58 X',
+      'BROCCOLI 000000003082KF',
+      '1.29 16 @ 1 16 /1.48  1.91 X',
+      '263943-DRIED MANGO  10.99 A',
+    ],
+    ['1.8lb POTATOES 1.58', '1.29lb BROCCOLI 1.91', '1 DRIED MANGO 10.99'],
+  ],
   ['"/" read as a digit', ['ROMA TOMATOES', '2 @ 17 0.98  1.96'], ['2 ROMA TOMATOES 1.96']],
   [
     'more than a thousand',
@@ -550,6 +561,7 @@ for (const [shop, ...rows] of [
   ['King Soopers', '1650 30th St.', 'TEA 2.00', 'SC  SOOPER SAVINGS 0.50', 'TOTAL 2.00'],
   ['COSTCO WHOLESALE', 'COSTCO', 'WHOLESALE', 'Woodbury #1272'],
   ['Costco', 'EWHOLESALE', 'Woodbury #1272'],
+  ['KESTREL', 'WWW.KESTREL.COM', 'Your cashier was Liz', 'TEA 2.00'],
   ['KESTREL FRESH MARKET', 'KESTREL', 'FRESH MARKET', '771 Mill Rd'],
   ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],
   [

@@ -83,6 +83,9 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
     .replace(/ reg (?=[$£€]?\d)| tare\b.*$/gi, ' ')
     // "2 @ 1/ 0.98", if the "/" is read as a digit
     .replace(/(?<=@ ?\d)[17lI|](?= [$£€]?\d*\.\d\d)/, '/')
+    // "1.80 lb @ 1 lb /0.88", if "lb" is read as 16, and "/" as a 7
+    .replace(/(?<=^\d*\.\d\d) 16(?= .{1,2} 1 16)|(?<= 1) 16(?= ?[/7])/g, ' lb')
+    .replace(/(?<= 1 ?[l1I][b6] ?)7(?=\d\.\d\d)/, '/')
     // "1.92 lb", if it is blurred
     .replace(/^(\d+\.\d\d) 15(?= )/, '$1 lb')
     .trim();

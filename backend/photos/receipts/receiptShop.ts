@@ -121,6 +121,12 @@ function thankingName(rows: Row[]) {
   return place >= 0 && /\p{L}{3}/u.test(behind) ? behind : undefined;
 }
 
+/** "WWW.KESTREL.COM" */
+const ofWebsite = (header: Row[]) =>
+  header
+    .map(textOf)
+    .flatMap(text => text.match(/\bwww\. ?([\p{L}-]{3,})\./iu)?.[1].toUpperCase() ?? [])[0];
+
 /** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */
 export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const firstAmount = entries.findIndex(({ amount, quantity }) => amount !== undefined || quantity);
@@ -132,5 +138,5 @@ export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const known =
     [...texts, ...pairs].map(retailerIn).find(name => name) ?? retailerBelow(entries, startOfSums);
   if (known && !plain(printed).startsWith(plain(known))) return known;
-  return printed || thankingName(rows.slice(header.length));
+  return printed || thankingName(rows.slice(header.length)) || ofWebsite(header);
 }
