@@ -31,8 +31,12 @@ const AFTER_RECIPE = new RegExp(
 
 const NUTRIENT =
   /\b(k?cal(orie)?s?|kj|carb(ohydrate)?s|protein|saturates|saturated|sugars|sodium|fib(re|er)|cholesterol)\b/gi;
+/** "18g Sodium", but not "50 g fat" */
+const ONE_NUTRIENT =
+  /^\W*[\d.]+ ?m?g? ?(sodium|carbohydrates|cholesterol|protein|dietary fib(re|er)|(saturated|total) fat)[ .]*$/i;
 const areNutrients = ({ text }: Line) =>
-  /\d/.test(text) && new Set(text.toLowerCase().match(NUTRIENT)).size > 1;
+  ONE_NUTRIENT.test(text) ||
+  (/\d/.test(text) && new Set(text.toLowerCase().match(NUTRIENT)).size > 1);
 
 const OF_WEBSITE = /https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
 

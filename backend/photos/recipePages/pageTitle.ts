@@ -8,9 +8,9 @@ import type { Line } from './printedLines.ts';
 
 const LONGEST_TITLE = 100;
 
-/** "2 cups flour", "Prep time: 20 min", "For the sauce" */
+/** "2 cups flour", "Prep time: 20 min", "For the sauce", "Hi Dad!!" */
 const NO_TITLE =
-  /^\(|[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
+  /^\(|!!$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
