@@ -65,7 +65,7 @@ function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
 function areAligned(lines: Place[]) {
   const letterHeight = median(lines.map(({ top, bottom }) => bottom - top));
   const alignedWith = ({ left }: Place) =>
-    lines.filter(other => Math.abs(other.left - left) < letterHeight).length;
+    lines.filter(other => Math.abs(other.left - left) < letterHeight / 2).length;
   return Math.max(...lines.map(alignedWith)) >= Math.max(FEWEST_LINES, lines.length / 3);
 }
 

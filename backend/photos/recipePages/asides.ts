@@ -38,7 +38,9 @@ const areNutrients = ({ text }: Line) =>
   ONE_NUTRIENT.test(text) ||
   (/\d/.test(text) && new Set(text.toLowerCase().match(NUTRIENT)).size > 1);
 
-const OF_WEBSITE = /https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
+/** Printed pages tell their address, and when they were printed: "9/21/21, 9:23". */
+const OF_WEBSITE =
+  /\b\d{1,2}\/\d{1,2}\/\d\d(\d\d)?, \d{1,2}:\d\d|https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
 
 /** "78 Good Kitchen", "TARTS & PIES | 61" */
 const WITH_PAGE_NUMBER = /^\d{1,3}[\s|•·-]+\p{Lu}|\p{L}[\s|•·-]+\d{1,4}$/u;
