@@ -20,13 +20,8 @@ const PARTED: [number, number][] = [
   [560, 900],
 ];
 
-test('stains and spaces make no columns of a paragraph, as an empty strip does', () => {
+test('a stain makes no columns of a paragraph, as an empty strip does', () => {
   assert.equal(columnsOf(linesFrom([WHOLE, WHOLE, PARTED, PARTED, PARTED, WHOLE])).length, 1);
-  const sentences = [300, 700, 500].map((end): [number, number][] => [
-    [100, end],
-    [end + 60, 900],
-  ]);
-  assert.equal(columnsOf(linesFrom([WHOLE, ...sentences])).length, 1);
   const columns = columnsOf(linesFrom([WHOLE, ...Array.from({ length: 6 }, () => PARTED), WHOLE]));
   assert.deepEqual(
     columns.map(({ length }) => length),

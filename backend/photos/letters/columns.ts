@@ -58,17 +58,6 @@ function endOfColumn(lines: Place[], shorterEnd: number, nextAcross: number) {
   return isClose ? tops[last] + usual / 2 : boundsOf(lines).bottom;
 }
 
-/**
- * Returns whether some lines begin below each other, as those of a column do. Behind the wide spaces
- * between sentences, they begin anywhere.
- */
-function areAligned(lines: Place[]) {
-  const letterHeight = median(lines.map(({ top, bottom }) => bottom - top));
-  const alignedWith = ({ left }: Place) =>
-    lines.filter(other => Math.abs(other.left - left) < letterHeight / 2).length;
-  return Math.max(...lines.map(alignedWith)) >= Math.max(FEWEST_LINES, lines.length / 3);
-}
-
 /** A stain doesn't part more lines of a paragraph. */
 const MOST_STAINED = 4;
 
@@ -104,7 +93,7 @@ function gapsAt(x: number, lines: Place[], narrowest: number): Gap[] {
     const before = within.filter(({ right }) => right <= x);
     const behind = within.filter(({ left }) => left > x);
     if (before.length < FEWEST_LINES || behind.length < FEWEST_LINES) return [];
-    if (!areAligned(behind) || areStained(before, lineAbove, lineBelow)) return [];
+    if (areStained(before, lineAbove, lineBelow)) return [];
     const [one, other] = [boundsOf(before), boundsOf(behind)];
     // Lines that only stand below each other are one column.
     if (one.bottom < other.top || other.bottom < one.top) return [];
