@@ -186,6 +186,10 @@ export class CacheWithWholeAnswers extends InMemoryCache {
 
   private openChanges = 0;
 
+  get isChanging() {
+    return this.openChanges > 0;
+  }
+
   /** Whoever follows records hears of all changes that `change` makes as one. */
   changeTogether<Result>(change: () => Result): Result {
     this.openChanges += 1;

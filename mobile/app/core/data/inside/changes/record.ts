@@ -84,12 +84,29 @@ function readRecords<Data>(
   });
 }
 
+/** What `recordsNow` has returned since the last change, because several rows ask for it. */
+let latest = new WeakMap<object, Map<string, object>>();
+cache.changed.subscribe(() => {
+  latest = new WeakMap();
+});
+
 /**
  * Returns records as they are now: with unsent changes, and wherever the device knows them from.
  * Fields that it doesn't know are missing.
  */
-export const recordsNow = <Data>(fragment: TypedDocumentNode<Data>, ids: readonly string[]) =>
-  readRecords(fragment, ids, true);
+export function recordsNow<Data>(
+  fragment: TypedDocumentNode<Data>,
+  ids: readonly string[],
+): Partial<Data>[] {
+  if (cache.isChanging) return readRecords(fragment, ids, true);
+  const known = latest.get(fragment) ?? new Map<string, object>();
+  latest.set(fragment, known);
+  const unread = ids.filter(id => !known.has(id));
+  for (const [index, record] of readRecords(fragment, unread, true).entries()) {
+    known.set(unread[index], record);
+  }
+  return ids.map(id => known.get(id) as Partial<Data>);
+}
 
 /** Like `recordsNow`, but without the unsent changes of single fields. */
 export const recordsBefore = <Data>(fragment: TypedDocumentNode<Data>, ids: readonly string[]) =>
@@ -116,11 +133,15 @@ const followCache = (onChange: () => void) => {
   return () => following.unsubscribe();
 };
 
+const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
+  one.length === other.length && one.every((record, index) => record === other[index]);
+
 /** Like `recordsNow`, and follows the records while they are on screen. */
 export function useRecords<Data>(fragment: TypedDocumentNode<Data>, ids: readonly string[]) {
   const known = useRef({ text: '[]', records: [] as Partial<Data>[] });
   return useSyncExternalStore(followCache, () => {
     const records = recordsNow(fragment, ids);
+    if (isSameList(records, known.current.records)) return known.current.records;
     const text = JSON.stringify(records);
     if (known.current.text !== text) known.current = { text, records };
     return known.current.records;
