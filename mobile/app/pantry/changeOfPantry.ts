@@ -23,6 +23,8 @@ export type Move = {
   purchase: Listed;
   into: readonly string[];
   outOf?: readonly string[];
+  /** No category lists it any more. */
+  isDeleted?: boolean;
 };
 
 type Edges = readonly { node: PurchaseRecord }[];
@@ -64,8 +66,9 @@ function afterMoves<Edge extends PantryPurchaseEdge>(
   removedIds: Ids,
   { categoryId = '', sortType }: Category,
 ) {
+  const leaves = ({ outOf }: Move) => outOf?.includes(categoryId);
   const taken = new Set(
-    moves.flatMap(({ purchase, outOf }) => (outOf?.includes(categoryId) ? purchase.id : [])),
+    moves.flatMap(move => (leaves(move) || move.isDeleted ? move.purchase.id : [])),
   );
   const left = known.filter(({ node }) => !taken.has(node.id));
   const edges = [...left];
@@ -75,9 +78,12 @@ function afterMoves<Edge extends PantryPurchaseEdge>(
     edges.splice(placeFor(purchase, edges, sortType), 0, { node: purchase } as Edge);
   }
   // What isn't among these purchases is among the further ones.
+  const listed = new Set(known.map(({ node }) => node.id));
   const isWhole = known.length === totalCount;
-  const takenOut = isWhole ? known.length - left.length : taken.size;
-  return { edges, totalCount: totalCount - takenOut + edges.length - left.length };
+  const further = isWhole
+    ? []
+    : moves.filter(move => leaves(move) && !listed.has(move.purchase.id));
+  return { edges, totalCount: totalCount - known.length + edges.length - further.length };
 }
 
 /** Moves purchases between the pantry's categories. */

@@ -75,12 +75,13 @@ function moveBetweenLists(
   });
 }
 
-/** Takes purchases out of all categories that list them. */
+/** Takes deleted purchases out of all categories. */
 export function changeOfRemoved(ids: readonly string[]) {
   const moves = recordsNow(purchaseRecordGQL, ids).map((purchase, index) => ({
     purchase: { ...purchase, id: ids[index] } as PantryPurchaseEdge['node'],
     into: [],
     outOf: categoriesOf(purchase),
+    isDeleted: true,
   }));
   return [...changeOfCategories(moves), changeOfHeldFood(ids)];
 }
