@@ -12,7 +12,7 @@ test('what was changed before the application was closed is known at the next st
     },
   );
   // The kinds themselves are defined by the features that use these.
-  const shared = /core\/(changes|shelves)/;
+  const shared = /core\/(data|shelves)/;
   const kinds = found
     .split('\n')
     .filter(path => path && !/[.]test[.]/.test(path) && !shared.test(path))
