@@ -44,7 +44,7 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
             source={{ uri: getImage(picture) }}
             style={[
               styles.picture,
-              { height: pictureWidth * (isWide ? 0.9 : 0.7), width: pictureWidth },
+              { height: pictureWidth * (isWide ? 1.19 : 1.1), width: pictureWidth },
             ]}
           />
         </LinkNav>

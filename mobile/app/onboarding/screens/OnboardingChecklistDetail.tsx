@@ -63,10 +63,18 @@ export default function OnboardingChecklistDetail({
           </View>
         ))}
       </ScrollView>
-      <View style={styles.buttons}>
+      <View style={[styles.buttons, step === 'LEAVE_A_REVIEW' && styles.noAndYes]}>
         {ctaButtons.map((text, place) => {
           const Button = place === 0 ? ThemeButton : ThemeButtonOutline;
-          return <Button key={text} onPress={() => start(place)} text={text} wide />;
+          return (
+            <Button
+              key={text}
+              onPress={() => start(place)}
+              style={step === 'LEAVE_A_REVIEW' && styles.half}
+              text={text}
+              wide
+            />
+          );
         })}
       </View>
     </View>
@@ -91,4 +99,7 @@ const styles = StyleSheet.create({
     padding: 20,
     width: '100%',
   },
+  // As in the sheet that asks the same question, "yes" is on the right.
+  noAndYes: { flexDirection: 'row-reverse' },
+  half: { flex: 1, width: 'auto' },
 });

@@ -20,16 +20,18 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress: () => void })
   const finished = completedAt && dayjs.utc(completedAt).format('MMMM Do').toUpperCase();
   return (
     <View style={styles.plan}>
-      <Pressable accessibilityRole="button" onPress={onPress} style={styles.texts}>
-        {!!name && <Text style={styles.name}>{name}</Text>}
-        {!!finished && (
-          <View style={styles.date}>
-            <Image source={require('../../../assets/icons/plan/clock.png')} style={styles.clock} />
-            <Text style={styles.dateText}>FINISHED ON {finished}</Text>
-          </View>
-        )}
-      </Pressable>
+      {!!name && (
+        <Pressable accessibilityRole="button" onPress={onPress}>
+          <Text style={styles.name}>{name}</Text>
+        </Pressable>
+      )}
       <PlanPictures onPress={onPress} plan={plan} />
+      {!!finished && (
+        <Pressable accessibilityRole="button" onPress={onPress} style={styles.date}>
+          <Image source={require('../../../assets/icons/plan/clock.png')} style={styles.clock} />
+          <Text style={styles.dateText}>FINISHED ON {finished}</Text>
+        </Pressable>
+      )}
     </View>
   );
 }
@@ -80,9 +82,8 @@ export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: (
 
 const styles = StyleSheet.create({
   plan: { gap: 12, paddingVertical: 16 },
-  texts: { gap: 4, paddingHorizontal: 20 },
-  name: TEXTS.title,
-  date: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  name: { ...TEXTS.title, paddingHorizontal: 20 },
+  date: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingHorizontal: 20 },
   clock: { height: 16, width: 16 },
   dateText: TEXTS.group,
   empty: { alignItems: 'center', flex: 1, gap: 20, justifyContent: 'center', padding: 40 },

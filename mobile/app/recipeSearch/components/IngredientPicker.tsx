@@ -69,9 +69,9 @@ export function IngredientPicker(props: Props) {
   };
 
   const submit = () => {
-    // What the user has typed is looked up when the ingredients arrive.
-    if (!ingredients) return;
-    if (completion) add(completion);
+    // Otherwise the typed text stays, so that a misspelt name can be corrected.
+    if (!completion) return;
+    add(completion);
     reset();
   };
 

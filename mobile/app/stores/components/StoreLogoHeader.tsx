@@ -1,7 +1,18 @@
-import { StyleSheet } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import type { HeldStore } from '../../core/navigation/routeParams';
+
+type LogoProps = { store: HeldStore; style: StyleProp<ImageStyle> };
+
+export const StoreLogo = ({ store, style }: LogoProps) => (
+  <CustomImage
+    accessibilityLabel={store.name ?? undefined}
+    resizeMode="contain"
+    source={{ uri: store.imageLink }}
+    style={style}
+  />
+);
 
 type Props = { store: HeldStore; backDisabled?: boolean };
 
@@ -9,14 +20,7 @@ type Props = { store: HeldStore; backDisabled?: boolean };
 export const StoreLogoHeader = ({ store, backDisabled }: Props) => (
   <SimpleHeader
     backDisabled={backDisabled}
-    body={
-      <CustomImage
-        accessibilityLabel={store.name ?? undefined}
-        resizeMode="contain"
-        source={{ uri: store.imageLink }}
-        style={styles.logo}
-      />
-    }
+    body={<StoreLogo store={store} style={styles.logo} />}
   />
 );
 

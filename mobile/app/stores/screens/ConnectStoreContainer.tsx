@@ -4,12 +4,14 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { ThemeTextInputNew } from '../../components/fields/ThemeTextInputNew';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOnMount } from '../../components/hooks/useOnMount';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { Loading } from '../../components/waiting/Loading';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { StoreLogoHeader } from '../components/StoreLogoHeader';
+import { StoreLogo, StoreLogoHeader } from '../components/StoreLogoHeader';
 import { useCredentialForm } from '../useCredentialForm';
 
 type Form = ReturnType<typeof useCredentialForm>;
@@ -58,6 +60,7 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
   const { store, storeConnectionId } = route.params;
   const hasOwnPage = !!store.nativeWebviewConnectEnabled && importedRetailerOf(store.name);
   const form = useCredentialForm(props);
+  const { isWideScreen } = useScreenWidth(false);
 
   useOnMount(() => {
     if (hasOwnPage) navigation.replace('StoreLoginWebViewContainer', route.params);
@@ -69,32 +72,44 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
     : 'sync your account with Larderix';
   return (
     <View style={styles.screen}>
-      <StoreLogoHeader backDisabled={form.loading} store={store} />
-      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
-        <Text accessibilityRole="header" style={styles.title}>
-          Enter your {store.name} login to {purpose}
-        </Text>
-        <CredentialFields form={form} />
-        {form.loading ? (
-          <View style={styles.loading}>
-            <Loading />
-          </View>
-        ) : (
-          <ThemeButton
-            isReady={form.isValid}
-            onPress={form.onConnect}
-            text={storeConnectionId ? 'Update Connection' : 'Link Account'}
-            wide
+      {isWideScreen ? (
+        <SimpleHeader backDisabled={form.loading} />
+      ) : (
+        <StoreLogoHeader backDisabled={form.loading} store={store} />
+      )}
+      <ScrollView
+        contentContainerStyle={isWideScreen && styles.sideBySide}
+        keyboardShouldPersistTaps="handled"
+      >
+        <View style={[styles.heading, isWideScreen && styles.half]}>
+          {isWideScreen && <StoreLogo store={store} style={styles.logo} />}
+          <Text accessibilityRole="header" style={styles.title}>
+            Enter your {store.name} login to {purpose}
+          </Text>
+        </View>
+        <View style={[styles.form, isWideScreen && styles.half]}>
+          <CredentialFields form={form} />
+          {form.loading ? (
+            <View style={styles.loading}>
+              <Loading />
+            </View>
+          ) : (
+            <ThemeButton
+              isReady={form.isValid}
+              onPress={form.onConnect}
+              text={storeConnectionId ? 'Update Connection' : 'Link Account'}
+              wide
+            />
+          )}
+          <ThemeButtonText
+            disabled={form.loading}
+            onPress={() => navigation.navigate('HowToConnectStoreContainer', { store })}
+            text="Create account or forgot password"
           />
-        )}
-        <ThemeButtonText
-          disabled={form.loading}
-          onPress={() => navigation.navigate('HowToConnectStoreContainer', { store })}
-          text="Create account or forgot password"
-        />
-        <View style={styles.secure}>
-          <FontAwesome color={TEXT_SOFT} name="shield" size={16} />
-          <Text style={styles.secureText}>Secure connection</Text>
+          <View style={styles.secure}>
+            <FontAwesome color={TEXT_SOFT} name="shield" size={16} />
+            <Text style={styles.secureText}>Secure connection</Text>
+          </View>
         </View>
       </ScrollView>
     </View>
@@ -103,15 +118,12 @@ export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreCo
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  form: {
-    alignSelf: 'center',
-    gap: 16,
-    maxWidth: 420,
-    paddingHorizontal: 25,
-    paddingVertical: 20,
-    width: '100%',
-  },
-  title: { ...TEXTS.title, lineHeight: 27, marginBottom: 8, textAlign: 'center' },
+  sideBySide: { alignSelf: 'center', flexDirection: 'row', maxWidth: 840, width: '100%' },
+  half: { flex: 1 },
+  heading: { alignItems: 'center', gap: 16, paddingHorizontal: 25, paddingTop: 20 },
+  logo: { height: 90, width: 90 },
+  form: { gap: 16, paddingHorizontal: 25, paddingVertical: 20 },
+  title: { ...TEXTS.title, lineHeight: 27, maxWidth: 300, textAlign: 'center' },
   loading: { height: 55 },
   secure: { alignItems: 'center', flexDirection: 'row', gap: 8, justifyContent: 'center' },
   secureText: TEXTS.detail,

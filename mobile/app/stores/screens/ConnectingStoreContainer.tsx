@@ -9,6 +9,7 @@ import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { HeldStore, ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
+import { COLUMN } from '../../core/theme/rows';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { completeTrip } from '../../shoppingList/trip';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
@@ -54,13 +55,17 @@ function Waiting({ store, onSkip }: WaitingProps) {
   return (
     <LoadingSwiper
       headerBody={
-        <View style={styles.progress}>
-          <ConnectingStoreLoading store={store} />
-          <Text style={styles.text}>Connecting to {store.name ?? ''}...</Text>
+        <>
+          <View style={styles.progress}>
+            <ConnectingStoreLoading store={store} />
+            <Text style={styles.text}>Connecting to {store.name ?? ''}...</Text>
+          </View>
           {canSkip && (
-            <ThemeButtonOutline onPress={onSkip} text="Skip and notify me of the result" />
+            <View style={styles.skip}>
+              <ThemeButtonOutline onPress={onSkip} text="Skip and notify me of the result" />
+            </View>
           )}
-        </View>
+        </>
       }
       items={slides}
       noRerender={!canSkip}
@@ -152,5 +157,7 @@ export default (screen: Screen) => (
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   progress: { alignItems: 'center', gap: 10, paddingTop: 30 },
+  // Above the dots of the slides.
+  skip: { ...COLUMN, bottom: 72, left: 0, paddingHorizontal: 20, position: 'absolute', right: 0 },
   text: { color: '#2B3A55', fontFamily: 'Lato-Black', fontSize: 17 },
 });

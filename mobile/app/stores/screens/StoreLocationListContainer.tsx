@@ -2,6 +2,7 @@ import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { KeepToastsAbove } from '../../components/buttons/KeepToastsAbove';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { FadeIn } from '../../components/waiting/FadeIn';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
@@ -36,6 +37,7 @@ export default function StoreLocationListContainer(
   const { store, skipConnecting, onboarding } = screen.route.params;
   const { zipCode, openEnterZIPCodeWithOptions } = useEnterZip({ skipOpenCart: true });
   const nearby = useStoresNearby(zipCode);
+  const columns = useScreenWidth(false).isWideScreen ? 2 : 1;
   const { selectedId, isSaving, isCurrent, setChosen, connect, onConfirm } =
     useBranchChoice(screen);
 
@@ -54,6 +56,7 @@ export default function StoreLocationListContainer(
   const renderList = () => (
     <FlatList
       data={locations}
+      key={columns}
       keyExtractor={({ id }) => id}
       ListEmptyComponent={
         <NothingNearby
@@ -61,16 +64,19 @@ export default function StoreLocationListContainer(
           text={`There aren't any ${store.name} locations in ${zipCode}, try another zip code.`}
         />
       }
+      numColumns={columns}
       renderItem={({ item, index }) => (
-        <AppearingRow index={index}>
-          <BranchRow
-            disabled={isSaving}
-            isCurrent={isCurrent(item)}
-            isSelected={item.id === selectedId}
-            location={item}
-            onSelect={setChosen}
-          />
-        </AppearingRow>
+        <View style={columns > 1 && styles.half}>
+          <AppearingRow index={index}>
+            <BranchRow
+              disabled={isSaving}
+              isCurrent={isCurrent(item)}
+              isSelected={item.id === selectedId}
+              location={item}
+              onSelect={setChosen}
+            />
+          </AppearingRow>
+        </View>
       )}
     />
   );
@@ -108,10 +114,11 @@ export default function StoreLocationListContainer(
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
+  column: { alignSelf: 'center', flex: 1, maxWidth: 840, width: '100%' },
   title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 10 },
   near: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 8 },
   zip: { color: GREEN_TEXT, fontFamily: 'Lato-Bold' },
   list: { flex: 1 },
+  half: { width: '50%' },
   bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },
 });
