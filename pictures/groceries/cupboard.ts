@@ -21,6 +21,7 @@ import {
   carton,
   emblem,
   jar,
+  pepper,
   spiceJar,
   squeezeBottle,
   tub,
@@ -512,7 +513,7 @@ export const spices: Pictures = {
   turmeric: r => bowlOfPowder(r, '#F2A01E'),
   'curry powder': () => spiceJar('#D99A1E', '1f35b'),
   'garam masala': r => bowlOfPowder(r, '#8A5230') + at(180, 170, food.starAnise(150)),
-  paprika: () => spiceJar('#C2331B', '1fad1'),
+  paprika: () => spiceJar('#C2331B', '1fad1') + pepper('red', 262, 116),
   'chili powder': () => spiceJar('#8E2416', '1f336-fe0f'),
   'cayenne pepper': r => bowlOfPowder(r, '#D9401C') + at(170, 160, emblem('1f336-fe0f', 420)),
   'red pepper flakes': r =>
