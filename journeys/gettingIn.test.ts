@@ -58,6 +58,21 @@ test('presses on the welcome screen work before the application has loaded', asy
   await labelled(nora, 'EMAIL').waitFor();
 });
 
+test('the welcome screen doesn’t move when its fonts arrive', async () => {
+  const nora = await household.person();
+  const { promise: arrive, resolve: release } = Promise.withResolvers<void>();
+  await nora.route(/\.ttf/, async route => {
+    await arrive;
+    await route.continue();
+  });
+  await nora.reload({ waitUntil: 'commit' });
+  const place = async () => (await nora.getByTestId('getStartedButton').boundingBox())?.y;
+  const before = await place();
+  release();
+  await nora.evaluate(() => document.fonts.ready);
+  assert.equal(await place(), before);
+});
+
 test('a forgotten password is replaced with the code from the mail', async () => {
   const sam = await household.person();
   await signIn(sam, 'sam@larderix.example', 'forgotten');

@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   title: { ...TEXTS.title, textAlign: 'center' },
   row: { ...LINED_ROW, gap: 14, paddingHorizontal: 20, paddingVertical: 10 },
   sectionEnd: { borderTopColor: LINE_GRAY, borderTopWidth: 4 },
-  picture: { borderRadius: 8, height: 48, width: 48 },
+  picture: { borderRadius: 8, height: 68, width: 68 },
   texts: { flex: 1, gap: 3 },
   notes: { ...TEXTS.detail, fontStyle: 'italic' },
   number: { ...TEXTS.name, color: TEXT_SOFT, textAlign: 'center', width: 22 },

@@ -27,6 +27,7 @@ export default function OnboardingChecklistDetail({
   const { picture, title, content, ctaButtons } = ONBOARDING_CHECKLIST_ITEMS[step];
   const status = getOnboardingStatus(useUser()?.onboardingstepSet?.edges);
   const isCompleted = status[ONBOARDING_STEPS_MAPPING[step]];
+  const asksYesOrNo = step === 'LEAVE_A_REVIEW';
   const { onRequestNotifications } = useNotificationPermission();
   useEffect(() => track('VIEWED_ONBOARDING_CHECKLIST_STEP', { name: step }), [step]);
 
@@ -63,18 +64,10 @@ export default function OnboardingChecklistDetail({
           </View>
         ))}
       </ScrollView>
-      <View style={[styles.buttons, step === 'LEAVE_A_REVIEW' && styles.noAndYes]}>
+      <View style={[styles.buttons, asksYesOrNo && styles.noAndYes]}>
         {ctaButtons.map((text, place) => {
           const Button = place === 0 ? ThemeButton : ThemeButtonOutline;
-          return (
-            <Button
-              key={text}
-              onPress={() => start(place)}
-              style={step === 'LEAVE_A_REVIEW' && styles.half}
-              text={text}
-              wide
-            />
-          );
+          return <Button key={text} onPress={() => start(place)} text={text} wide={!asksYesOrNo} />;
         })}
       </View>
     </View>
@@ -100,6 +93,5 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   // As in the sheet that asks the same question, "yes" is on the right.
-  noAndYes: { flexDirection: 'row-reverse' },
-  half: { flex: 1, width: 'auto' },
+  noAndYes: { flexDirection: 'row-reverse', gap: 16 },
 });
