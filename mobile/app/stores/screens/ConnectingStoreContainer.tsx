@@ -9,7 +9,6 @@ import { closeScreen } from '../../core/navigation/closeScreen';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { HeldStore, ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { COLUMN } from '../../core/theme/rows';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
 import { completeTrip } from '../../shoppingList/trip';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
@@ -158,6 +157,6 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   progress: { alignItems: 'center', gap: 10, paddingTop: 30 },
   // Above the dots of the slides.
-  skip: { ...COLUMN, bottom: 72, left: 0, paddingHorizontal: 20, position: 'absolute', right: 0 },
+  skip: { bottom: 72, left: 20, position: 'absolute', right: 20 },
   text: { color: '#2B3A55', fontFamily: 'Lato-Black', fontSize: 17 },
 });
