@@ -19,6 +19,11 @@ import './testing.ts';
 
 export const nora = userByEmail('nora@larderix.example') as User;
 const { id: userId, householdId } = nora;
+/** Takes the place of the household's id in all arguments. */
+const invitationId = scalar<number>(
+  'SELECT invitationId FROM households WHERE id = ?',
+  householdId,
+);
 
 const idIn = (table: string, condition = `householdId = ${householdId}`) =>
   scalar<number>(`SELECT id FROM ${table} WHERE ${condition}`) as number;
@@ -163,7 +168,7 @@ export const PICTURE = 'http://localhost/files/private';
  * Nora's household.
  */
 export const ARGUMENTS: Record<string, unknown> = {
-  'household.id': householdId,
+  'household.id': invitationId,
   id: purchaseId,
   ids: [purchaseId],
   purchaseId,
@@ -187,7 +192,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   productIds: [productId],
   products: [productId],
   preferredProductId: productId,
-  householdId,
+  householdId: invitationId,
   userId: String(userId),
   socialProfileUserId: userId,
   addressId,
