@@ -1,7 +1,9 @@
 import { addRow, all, bestEffortWrite, one, writtenRows } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
-import { letOthersGoFirst } from '../core/processes/turns.ts';
+import { letOthersGoFirst, type Turn } from '../core/processes/turns.ts';
 import { notFound } from '../core/refusals/errors.ts';
+import { listItems } from '../shopping/listItems.ts';
+import { foodIdOf } from '../shopping/typedItem.ts';
 import { usualLocations } from '../stores/nearby.ts';
 import { type PaidPrice, paidPrices } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
@@ -53,11 +55,21 @@ function cartAt(
   return { ...cart, ...shop, lines, missingItems };
 }
 
+/** What the texts of a long list mean is remembered. Others go first while it is found out. */
+async function readList({ id }: Household, turn?: Turn) {
+  for (const item of listItems(id, 'onTheList AND NOT completed')) {
+    foodIdOf(item);
+    await letOthersGoFirst(turn);
+  }
+}
+
 /**
  * Returns the carts at all retailers. Between them, the requests of others are answered, which
  * may change the list.
  */
 export async function cartsOf(context: Context): Promise<Cart[]> {
+  await readList(context.requireHousehold(), context.turn);
+  context.renewUser();
   const household = context.requireHousehold();
   const paid = paidPrices(household.id);
   const carts: Cart[] = [];
@@ -66,7 +78,7 @@ export async function cartsOf(context: Context): Promise<Cart[]> {
     const written = writtenRows();
     await letOthersGoFirst(context.turn);
     if (writtenRows() > written) {
-      // A household gets another id when somebody leaves it.
+      // The user may have moved to another household.
       if (context.renewUser().householdId !== household.id) return cartsOf(context);
       entries = entriesOf(household.id);
     }

@@ -43,7 +43,7 @@ export const planNodes = defineResolvers({
     async priceRange(plan, _, context) {
       const items = await itemsOf(context, plan.id);
       await letOthersGoFirst(context.turn);
-      return priceRangeOf(items);
+      return priceRangeOf(items, context.turn);
     },
     dynamicLink: (plan, _, { origin }) => shortLink(origin, shareTarget(plan)),
     weightedAverageRating: async plan => (await ratingsOf(plan.id)).average,
