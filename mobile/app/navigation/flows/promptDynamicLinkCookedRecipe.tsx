@@ -1,13 +1,18 @@
+import { lazySheet } from '../../components/sheets/lazySheet';
 import { openModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { readOnce } from '../../core/data/read';
 import { request } from '../../core/data/send';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
-import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { closeOptionsSheet } from './closeOptionsSheet';
+
+const PromptUpdatePantryRecipe = lazySheet(
+  'PromptUpdatePantryRecipe',
+  () => import('../../pantry/components/PromptUpdatePantryRecipe'),
+);
 
 /**
  * Handles the link "I Cooked This!" on a printed recipe: records the meal, and asks which
