@@ -1,0 +1,34 @@
+// What the application and Apollo Client use of this package. Its index loads two hundred modules more,
+// because the build doesn't leave out what nobody uses.
+export { BehaviorSubject } from 'rxjs/internal/BehaviorSubject';
+export { firstValueFrom } from 'rxjs/internal/firstValueFrom';
+export { lastValueFrom } from 'rxjs/internal/lastValueFrom';
+export { Observable } from 'rxjs/internal/Observable';
+export { concat } from 'rxjs/internal/observable/concat';
+export { EMPTY } from 'rxjs/internal/observable/empty';
+export { from } from 'rxjs/internal/observable/from';
+export { fromEvent } from 'rxjs/internal/observable/fromEvent';
+export { merge } from 'rxjs/internal/observable/merge';
+export { of } from 'rxjs/internal/observable/of';
+export { throwError } from 'rxjs/internal/observable/throwError';
+export { timer } from 'rxjs/internal/observable/timer';
+export { auditTime } from 'rxjs/internal/operators/auditTime';
+export { catchError } from 'rxjs/internal/operators/catchError';
+export { debounceTime } from 'rxjs/internal/operators/debounceTime';
+export { distinctUntilChanged } from 'rxjs/internal/operators/distinctUntilChanged';
+export { filter } from 'rxjs/internal/operators/filter';
+export { finalize } from 'rxjs/internal/operators/finalize';
+export { map } from 'rxjs/internal/operators/map';
+export { materialize } from 'rxjs/internal/operators/materialize';
+export { mergeMap } from 'rxjs/internal/operators/mergeMap';
+export { observeOn } from 'rxjs/internal/operators/observeOn';
+export { share } from 'rxjs/internal/operators/share';
+export { shareReplay } from 'rxjs/internal/operators/shareReplay';
+export { startWith } from 'rxjs/internal/operators/startWith';
+export { switchMap } from 'rxjs/internal/operators/switchMap';
+export { take } from 'rxjs/internal/operators/take';
+export { tap } from 'rxjs/internal/operators/tap';
+export { throttle } from 'rxjs/internal/operators/throttle';
+export { ReplaySubject } from 'rxjs/internal/ReplaySubject';
+export { Subject } from 'rxjs/internal/Subject';
+export { asapScheduler } from 'rxjs/internal/scheduler/asap';
