@@ -27,25 +27,23 @@ function loadInTurn(list) {
   for (const [position, module] of list.slice(1).entries()) loadWith(list[position], module);
 }
 
-/** Reads the application's own modules, and which of them are parts that are loaded later. */
-function read(graph) {
-  const modules = [...graph.dependencies.values()].filter(({ path }) => !/node_modules/.test(path));
-  const own = new Map(modules.map(module => [module.path, module]));
+const isOwn = ({ path }) => !/node_modules/.test(path);
+
+/** Reads which of the application's own modules are parts that are loaded later. */
+function read({ dependencies, entryPoints }) {
+  const own = [...dependencies.values()].filter(isOwn);
   const needs = (module, isLater) =>
     [...module.dependencies.values()].flatMap(({ absolutePath, data }) =>
-      !!data.data.asyncType === isLater ? (own.get(absolutePath) ?? []) : [],
+      !!data.data.asyncType === isLater ? (dependencies.get(absolutePath) ?? []) : [],
     );
-  const allNeededBy = (parts, found = new Set()) => {
-    for (const module of parts) {
-      if (found.has(module)) continue;
-      found.add(module);
-      allNeededBy(needs(module, false), found);
-    }
+  const allNeededBy = parts => {
+    const found = new Set(parts);
+    for (const module of found) for (const needed of needs(module, false)) found.add(needed);
     return found;
   };
   return {
-    entry: [...graph.entryPoints].flatMap(path => own.get(path) ?? []),
-    parts: [...new Set(modules.flatMap(module => needs(module, true)))],
+    entry: [...entryPoints].flatMap(path => dependencies.get(path) ?? []),
+    parts: [...new Set(own.flatMap(module => needs(module, true).filter(isOwn)))],
     allNeededBy,
   };
 }
@@ -108,6 +106,9 @@ module.exports = (
     users = users.filter(([part]) => !isNext(part));
   }
 
-  for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
+  // Everything that the start needs is there by then. If it were known that a part needs only some of
+  // it, the start would be made of twenty files.
+  loadWith(session[0], application[0]);
+  for (const [part] of late) loadWith(part, isForUsers(part) ? session[0] : application[0]);
   return new Set([...start.difference(atOnce)].map(({ path }) => path));
 };
