@@ -134,6 +134,14 @@ export const fromTheCupboard: Pictures = {
   // Cans and jars
   'canned green chilies': () => can('#5C9A35', '1f336-fe0f'),
   chipotles: () => can('#8A2A1A', '1f336-fe0f'),
+  'hash browns': () => bag('#E0A33A', '1f954'),
+  'tater tots': () => bag('#D9562B', '1f954'),
+  'mashed potatoes': () => tub('#F6E7B4', '#5CAA43', '1f954'),
+  'instant mashed potatoes': () => box('#F2C94C', '1f954'),
+  'onion rings': () => bag('#C98A3A', '1f9c5'),
+  'fried onions': () => can('#C98A3A', '1f9c5'),
+  'walnut oil': () => bottle('#C99A4B', '#5A3A22', '1f330'),
+  'hazelnut oil': () => bottle('#D9B05A', '#8A5A34', '1f330'),
   // The red pepper covers the ready one on the label.
   'roasted red peppers': () => jar('#C9341F', '#2F3338', '1fad1') + pepper('red', 310, 86),
   'pickled jalapeños': () => jar('#8FAE3A', '#2F7A33', '1f336-fe0f'),
