@@ -1,9 +1,10 @@
 import { all, type Value } from '../core/database/database.ts';
 import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
 import { foodWithName } from '../foods/whichFood.ts';
+import { IS_LISTED_WITH_WORDS } from '../products/hasWords.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
-import { HAS_WORDS, wholeWords, wordBeginnings } from '../products/wordSearch.ts';
+import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
@@ -46,7 +47,7 @@ const MOST_FOUND = 60;
  */
 export const productsNamed = (text: string) =>
   sold(
-    `${HAS_WORDS} ORDER BY NOT ${HAS_WORDS}, length(productName) LIMIT ${MOST_FOUND}`,
+    `${IS_LISTED_WITH_WORDS} ORDER BY NOT ${IS_LISTED_WITH_WORDS}, length(productName) LIMIT ${MOST_FOUND}`,
     wordBeginnings(text) || '"-"',
     wholeWords(text) || '"-"',
   );

@@ -3,6 +3,7 @@ import { storedToday } from '../core/dates/localDate.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
+import { hasWords, type Sql } from '../products/hasWords.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
 import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
@@ -54,10 +55,13 @@ const IN_STOCK_FIRST: Sorting = {
 };
 
 /**
- * Comes before the rest of a sort key. "Garlic" also finds green onions, since some call them wild
- * garlic, but garlic itself comes first.
+ * Returns what comes before the rest of a sort key. "Garlic" also finds green onions, since some
+ * call them wild garlic, but garlic itself comes first.
  */
-const IS_NAMED_SO = '(productId IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
+function isNamedSo(text: string): Sql {
+  const [named, ...words] = hasWords(wordBeginnings(text), 'productName');
+  return [`(SELECT ${named} FROM products WHERE id = productId)`, ...words];
+}
 
 function sortingFor({ historyFilter, pastPurchases, product_Id }: PurchaseFilter) {
   if (historyFilter) return LAST_USED_FIRST;
@@ -99,7 +103,8 @@ export function householdPurchases(
   if (filter.product_Id) where('productId = ?', filter.product_Id);
 
   if (filter.searchTerm?.trim()) {
-    const ofProducts = (named: string) => `productId IN (SELECT id FROM products WHERE ${named})`;
+    const ofProducts = (named: string) =>
+      `EXISTS (SELECT 1 FROM products WHERE products.id = productId AND ${named})`;
     const isFound = (named: string, ...its: Value[]) =>
       one(
         `SELECT 1 FROM purchases WHERE ${[...conditions, ofProducts(named)].join(' AND ')}`,
@@ -120,11 +125,12 @@ export function householdPurchases(
   }
   const sorting = sortingFor(filter);
   if (!filter.searchTerm?.trim()) return sorted('purchases', conditions, values, sorting, page);
+  const [named, ...words] = isNamedSo(filter.searchTerm);
   return sorted(
     'purchases',
     conditions,
-    [`productName : (${wordBeginnings(filter.searchTerm)})`, ...values],
-    { ...sorting, sortKey: `${IS_NAMED_SO} || ${sorting.sortKey}` },
+    [...words, ...values],
+    { ...sorting, sortKey: `${named} || ${sorting.sortKey}` },
     page,
   );
 }

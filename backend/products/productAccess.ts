@@ -1,7 +1,7 @@
 import { all, one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/refusals/errors.ts';
-import type { Product } from './tables.ts';
+import { isListedForAll, type Product } from './tables.ts';
 
 /** Selects the products that a household has in its purchases or on its list. */
 export const HOLDINGS = `(SELECT productId, householdId FROM purchases
@@ -30,7 +30,7 @@ export const VISIBLE_TO_HOUSEHOLD = `(
 export const listedFor = ({
   householdId,
 }: Pick<User, 'householdId'>): [condition: string, ...values: number[]] => [
-  `(publishedById IS NULL AND NOT isLookedUp
+  `(${isListedForAll('products')}
     OR publishedById IN (SELECT id FROM users WHERE householdId = ?)
     OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?))`,
   householdId,

@@ -2,14 +2,13 @@ import { all, one, type Value } from '../core/database/database.ts';
 import type { Page } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
+import { hasWords, type Sql } from './hasWords.ts';
 import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
 import {
   conditionForSearch,
   foodNamed,
-  HAS_WORDS,
   IS_OF_FOOD,
-  type Sql,
   wholeWords,
   wordBeginnings,
 } from './wordSearch.ts';
@@ -57,21 +56,22 @@ const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - ifnull((
  * names are nearer than long ones.
  */
 function distanceFrom(text: string, food: string): Sql {
-  const inName = `productName : (${wholeWords(text)})`;
+  const [isNamedSo, ...itsName] = hasWords(wholeWords(text), 'productName');
+  const [hasBeginnings, ...beginnings] = hasWords(wordBeginnings(text));
   return [
     `length(productName)
      + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END
      + CASE
          WHEN lower(productName) = lower(?) THEN 0
-         WHEN ${IS_OF_FOOD} THEN iif(${HAS_WORDS}, 0, iif(isDefault, 1000, 4000))
-         ELSE 4000 + iif(${HAS_WORDS}, 0, 4000) + iif(${HAS_WORDS}, 0, 8000)
+         WHEN ${IS_OF_FOOD} THEN iif(${isNamedSo}, 0, iif(isDefault, 1000, 4000))
+         ELSE 4000 + iif(${isNamedSo}, 0, 4000) + iif(${hasBeginnings}, 0, 8000)
        END`,
     text,
     text,
     food,
-    inName,
-    inName,
-    wordBeginnings(text),
+    ...itsName,
+    ...itsName,
+    ...beginnings,
   ];
 }
 

@@ -24,7 +24,8 @@ const productResolvers = defineResolvers({
       const user = context.requireUser();
       const { searchTerm } = search;
       // The application itself searches for a receipt's line. The user won't search for that again.
-      if (!after && !isReceiptLine(searchTerm ?? '')) recordSearch(user, 'PRODUCT', searchTerm);
+      if (!after && !isReceiptLine(searchTerm ?? '', user))
+        recordSearch(user, 'PRODUCT', searchTerm);
       return productSearch(search, { first, after }, user);
     },
     relatedProducts: (_, { first, after, ...related }, context) =>

@@ -103,6 +103,14 @@ export const householdsWith = (id: string) =>
     )
     .join(' UNION ');
 
+/**
+ * Tells whether everybody finds a product by its name, as those that come with the application.
+ * `product` is how the statement around it names the product. If this changes, a `databaseStep` has
+ * to rebuild `productWords`.
+ */
+export const isListedForAll = (product: string) =>
+  `(${product}.publishedById IS NULL AND NOT ${product}.isLookedUp)`;
+
 defineTables(`
   CREATE TABLE planCategories (
     id INTEGER PRIMARY KEY,
@@ -191,22 +199,28 @@ defineTables(`
   -- Each household can describe an unknown barcode for itself.
   CREATE UNIQUE INDEX barcodesForAll ON products (upc) WHERE publishedById IS NULL;
 
+  -- What households have described or looked up isn't in this index, so it slows down no search of
+  -- others. hasWords.ts finds it.
+  CREATE VIEW productsForAll AS
+    SELECT id, productName, brand FROM products WHERE ${isListedForAll('products')};
   CREATE VIRTUAL TABLE productWords USING fts5(
     productName, brand,
-    content = 'products', content_rowid = 'id',
+    content = 'productsForAll', content_rowid = 'id',
     prefix = '1 2 3', tokenize = 'unicode61 remove_diacritics 2'
   );
-  CREATE TRIGGER productWordsAdded AFTER INSERT ON products BEGIN
+  CREATE TRIGGER productWordsAdded AFTER INSERT ON products WHEN ${isListedForAll('new')} BEGIN
     INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
   END;
-  CREATE TRIGGER productWordsRemoved AFTER DELETE ON products BEGIN
+  CREATE TRIGGER productWordsRemoved AFTER DELETE ON products WHEN ${isListedForAll('old')} BEGIN
     INSERT INTO productWords (productWords, rowid, productName, brand)
       VALUES ('delete', old.id, old.productName, old.brand);
   END;
-  CREATE TRIGGER productWordsChanged AFTER UPDATE OF productName, brand ON products BEGIN
+  CREATE TRIGGER productWordsChanged
+    AFTER UPDATE OF productName, brand, publishedById, isLookedUp ON products BEGIN
     INSERT INTO productWords (productWords, rowid, productName, brand)
-      VALUES ('delete', old.id, old.productName, old.brand);
-    INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
+      SELECT 'delete', old.id, old.productName, old.brand WHERE ${isListedForAll('old')};
+    INSERT INTO productWords (rowid, productName, brand)
+      SELECT new.id, new.productName, new.brand WHERE ${isListedForAll('new')};
   END;
 
   -- The products of a deleted user pass to another member or to others who use them. Without a user,

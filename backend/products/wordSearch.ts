@@ -1,4 +1,5 @@
-import { one, type Value } from '../core/database/database.ts';
+import { one } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import {
   foodOfNote,
   foodOfProduct,
@@ -6,6 +7,8 @@ import {
   isOneThing,
   isPrinted,
 } from '../foods/whichFood.ts';
+import { hasWords, type Sql } from './hasWords.ts';
+import { listedFor } from './productAccess.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;
@@ -67,18 +70,11 @@ const wordOrBeginning = (word: string) =>
 export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join(' AND ');
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
-/** Selects products by `wholeWords` or `wordBeginnings`. */
-export const HAS_WORDS =
-  '(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
-
 /** Selects the products of a food by its name. */
 export const IS_OF_FOOD =
   'products.coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)';
 const IS_OF_FOODS = `products.coreIngredientId IN (
   SELECT id FROM coreIngredients WHERE name IN ?)`;
-
-/** A part of a statement, and the values of its parameters. */
-export type Sql = [sql: string, ...values: Value[]];
 
 /**
  * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
@@ -87,10 +83,13 @@ export type Sql = [sql: string, ...values: Value[]];
 function productsCalled(text: string, options?: Parameters<typeof foodsCalled>[1]): Sql {
   const words = typedWords(text);
   const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed, options));
-  const each = words.map(() => `(${HAS_WORDS} OR ${IS_OF_FOODS})`);
+  const each = words.map((word): Sql => {
+    const [isInName, ...values] = hasWords(wordOrBeginning(word));
+    return [`(${isInName} OR ${IS_OF_FOODS})`, ...values, foods(word)];
+  });
   return [
-    `(${each.join(' AND ') || 'TRUE'} OR ${IS_OF_FOODS})`,
-    ...words.flatMap(word => [wordOrBeginning(word), foods(word)]),
+    `(${each.map(([condition]) => condition).join(' AND ') || 'TRUE'} OR ${IS_OF_FOODS})`,
+    ...each.flatMap(([, ...values]) => values),
     foods(words.join(' ')),
   ];
 }
@@ -111,10 +110,11 @@ export const foodNamed = (text: string) =>
   isOneThing(text.slice(0, LONGEST_SEARCH)) ? foodMeant(text)?.name : undefined;
 
 /** Recognises texts such as "ORG OAT MILK 64OZ": they name a food, but no product is called so. */
-export function isReceiptLine(text: string) {
+export function isReceiptLine(text: string, user: Pick<User, 'householdId'>) {
   if (!isPrinted(text) || !foodMeant(text)) return false;
+  const [isListed, ...ids] = listedFor(user);
   const [named, ...values] = productsCalled(text);
-  return !one(`SELECT 1 FROM products WHERE ${named}`, ...values);
+  return !one(`SELECT 1 FROM products WHERE ${isListed} AND ${named}`, ...ids, ...values);
 }
 
 /**

@@ -2,7 +2,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { addRow, column, db, one, scalar, transaction } from './database.ts';
 import { limitRows, withoutLimits } from './rowLimits.ts';
 
-type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
+type Part = { type: 'table' | 'view' | 'index' | 'trigger'; name: string; sql: string };
 
 /** An empty database with every table of this version, with which the real database is compared. */
 const blueprint = new DatabaseSync(':memory:');
