@@ -10,6 +10,7 @@ import {
   openMyRecipes,
   openRecipe,
   openRecipeImport,
+  openShoppingList,
   openTab,
   shown,
   tap,
@@ -84,6 +85,7 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
 });
 
 type Pictured = {
+  id: string;
   title: string;
   imageFile: string;
   recipeimageSet: { edges: { node: { sourceUrl: string } }[] };
@@ -99,6 +101,24 @@ async function picturesOf(title: string) {
   assert.ok(recipe);
   return [recipe.imageFile, ...recipe.recipeimageSet.edges.map(({ node }) => node.sourceUrl)];
 }
+
+test('Nora’s own photo of her pie is shown above the shopping list', async () => {
+  const nora = await household.member('nora');
+  const [photo] = await picturesOf('Pie');
+  const { userRecipes } = await household.ask<{ userRecipes: { edges: { node: Pictured }[] } }>(
+    'nora',
+    '{ userRecipes(searchTerm: "Pie") { edges { node { id title } } } }',
+  );
+  const pie = userRecipes.edges.find(({ node }) => node.title === 'Pie')?.node;
+  await household.ask(
+    'nora',
+    `mutation { addRecipeToShoppingList(recipeId: ${pie?.id}) { success } }`,
+  );
+  await openShoppingList(nora);
+  const picture = nora.locator(`img[src="${photo}"]`).filter({ visible: true }).first();
+  const isLoaded = () => picture.evaluate(image => (image as HTMLImageElement).naturalWidth > 0);
+  await until(isLoaded, 'her photo is missing');
+});
 
 test('Nora changes a recipe’s pictures on two devices, and both changes are kept', async () => {
   const devices = [await household.member('nora'), await household.memberElsewhere('nora')];
