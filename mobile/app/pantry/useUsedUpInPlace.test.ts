@@ -4,6 +4,7 @@ import { settledChange } from '../core/data/inside/changes/unsentChanges';
 import { configureStore } from '../core/session/configureStore';
 import { appStore } from '../core/store/appStore';
 import type { PurchaseRecord } from '../products/purchaseRecord';
+import { knownPurchase } from './testing';
 import { useUsedUpInPlace } from './useUsedUpInPlace';
 
 const food = (id: string, status: PurchaseRecord['status'] = 'IN_STOCK') => ({
@@ -33,4 +34,14 @@ test('food that was bought and used up without a connection stands there once wh
   );
   await rerender([food('7', 'CONSUMED'), food('eggs')]);
   expect(result.current.rows.map(({ node }) => node.id)).toEqual(['7', 'eggs']);
+});
+
+test('food that was used up just before the list opened isn’t kept in it', async () => {
+  knownPurchase('milk', { status: 'CONSUMED' });
+  const { result, rerender } = await renderHook(useUsedUpInPlace, {
+    // The list is told a moment later.
+    initialProps: [food('milk'), food('eggs')],
+  });
+  await rerender([food('eggs')]);
+  expect(result.current.rows.map(({ node }) => node.id)).toEqual(['eggs']);
 });

@@ -39,13 +39,25 @@ function withUsedUp(before: readonly Row[], now: readonly Row[], savedIds: Saved
 }
 
 /**
+ * Returns the rows of a list that was just opened. It may not know yet what was used up a moment
+ * before, such as purchases that the user had selected.
+ */
+const withoutUsedUpBefore = (edges: readonly Row[]): readonly Row[] => {
+  const now = asTheyAre(edges, {});
+  return edges.filter(({ node }, place) => isConsumed(node) || !isConsumed(now[place].node));
+};
+
+/**
  * Keeps purchases that the user has just used up in their place in the list, although the refreshed
  * data no longer contain them. So the user can restore them or buy them again. `clearUsedUp`
  * removes them.
  */
 export function useUsedUpInPlace(edges: readonly Row[]) {
   const savedIds = useSavedIds();
-  const [{ read, rows }, setRows] = useState({ read: edges, rows: edges });
+  const [{ read, rows }, setRows] = useState(() => ({
+    read: edges,
+    rows: withoutUsedUpBefore(edges),
+  }));
   if (read !== edges) setRows({ read: edges, rows: withUsedUp(rows, edges, savedIds) });
   return { rows, clearUsedUp: () => setRows({ read: edges, rows: edges }) };
 }
