@@ -1,4 +1,5 @@
 import { useRoute } from '@react-navigation/native';
+import { useSelector } from 'react-redux';
 import { LoadingModal } from '../components/sheets/LoadingModal';
 import { track } from '../core/analytics/track';
 import { send } from '../core/data/send';
@@ -13,6 +14,7 @@ import {
   DELETE_RECIPE_IMPORT_MUTATION,
 } from '../recipes/catalog/recipeChangesCatalog';
 import { onAddToCollections } from '../recipes/onAddToCollections';
+import { getRecipeState } from '../recipes/recipeState';
 import { AddRecipeToModal } from './components/AddRecipeToModal';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
@@ -39,8 +41,10 @@ async function remixRecipe(recipeId: string) {
 }
 
 /** Returns the actions of the buttons on the recipe screen. */
-export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
+export function useRecipeActions(recipe: ShownRecipe) {
   const route = useRoute();
+  // Without servings that the user has chosen here, those on the shopping list stay.
+  const { scaledRecipeServings } = useSelector(getRecipeState);
 
   const share = () => {
     shareRecipe(recipe);
@@ -54,7 +58,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   const addToShoppingList = () =>
     onAddToShoppingList({
       recipe,
-      scaledRecipeServings: { [recipe.id]: scaleFactor },
+      scaledRecipeServings,
       location: 'Add Missing Items to List',
     });
 
@@ -72,7 +76,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
       <AddRecipeToModal
         location="detail_screen_action_button"
         recipe={recipe}
-        scaledRecipeServings={{ [recipe.id]: scaleFactor }}
+        scaledRecipeServings={scaledRecipeServings}
       />,
     );
 

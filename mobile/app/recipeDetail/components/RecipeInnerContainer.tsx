@@ -44,7 +44,7 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
   const tabs = useRecipeTabs();
   // Kept here, because rotating the phone replaces the layout.
   const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
-  const actions = useRecipeActions(recipe, scaleFactor);
+  const actions = useRecipeActions(recipe);
   const related = useRelatedRecipes(recipe.id);
 
   const openTab = (tab: RecipeDetailTab) => {
