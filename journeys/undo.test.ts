@@ -6,6 +6,7 @@ import {
   allAnswered,
   categoryRow,
   labelled,
+  openRecipe,
   openShoppingList,
   openTab,
   purchaseRow,
@@ -111,6 +112,72 @@ for (const [deed, act] of Object.entries(DEEDS)) {
     assert.deepEqual(await everything(), before);
   });
 }
+
+test('a recipe that is added in two parts keeps amounts and ticks, and its servings', async () => {
+  const title = 'Chicken Tikka Masala';
+  const listed = async () => {
+    type Item = {
+      id: string;
+      title: string;
+      onTheList: boolean;
+      recipeIngredient: { recipe: { title: string } } | null;
+    };
+    type List = {
+      shoppinglistitemSet: { edges: { node: Item }[] };
+      shoppinglistrecipeSet: { edges: { node: { recipe: { title: string } } }[] };
+    };
+    const { shoppingList } = await household.ask<{ shoppingList: List }>(
+      'sam',
+      `{ shoppingList {
+        shoppinglistitemSet { edges { node {
+          id title quantity completed onTheList recipeIngredient { recipe { title } } } } }
+        shoppinglistrecipeSet { edges { node { scaleFactor recipe { title } } } }
+      } }`,
+    );
+    const items = shoppingList.shoppinglistitemSet.edges
+      .map(({ node }) => node)
+      .filter(item => item.onTheList && item.recipeIngredient?.recipe.title === title);
+    const isCream = (item: Item) => /cream/i.test(item.title);
+    return {
+      items: items.filter(item => !isCream(item)),
+      hasCream: items.some(isCream),
+      recipe: shoppingList.shoppinglistrecipeSet.edges.find(
+        ({ node }) => node.recipe.title === title,
+      ),
+    };
+  };
+  const add = async (choose: () => Promise<unknown>) => {
+    await openRecipe(nora, title);
+    await tap(nora, 'Add To');
+    await tap(nora, 'Shopping List');
+    await choose();
+    await nora.getByText(/^Add \d+ ingredients? to my Shopping List$/).click();
+    await nora.getByText(`${title} was added to your shopping list`).waitFor();
+    await allAnswered(nora);
+    // Closes the sheet that offers to add the other ingredients to the pantry.
+    await nora.reload();
+  };
+
+  await add(async () => {
+    await labelled(nora, 'More').click();
+    await shown(nora, 'SCALED 1.25X').waitFor();
+    await nora.getByText('CHECK ALL').first().click();
+    await tap(nora, 'Cream');
+  });
+  const [first, second] = (await listed()).items;
+  await household.ask(
+    'sam',
+    `mutation { updateShoppingListItems(itemIds: [${first.id}], quantity: 12) { success } }`,
+  );
+  await household.ask(
+    'sam',
+    `mutation { checkUncheckShoppingListItems(itemIds: [${second.id}], checked: true, updateAll: false) { success } }`,
+  );
+  const before = await listed();
+  assert.equal(before.hasCream, false);
+  await add(() => tap(nora, 'Cream'));
+  assert.deepEqual(await listed(), { ...before, hasCream: true });
+});
 
 test('emptying the pantry leaves every receipt, its total and the spending as they were', async () => {
   const paid = () => household.ask<object>('nora', `{ ${PAID} }`);
