@@ -7,6 +7,7 @@ import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import type { Product } from '../products/tables.ts';
 import { HEADERS } from '../schema/headers.ts';
+import { listItems } from '../shopping/listItems.ts';
 import { cartsOf } from './carts.ts';
 import { change, krogers, listMilk, nora, readCarts, sam } from './testing.ts';
 
@@ -232,10 +233,11 @@ test('what somebody adds and decides while another device’s carts are read is 
   const namesIn = (cart?: { lines: { product: Product }[] }) =>
     cart?.lines.map(({ product }) => product.productName);
   const eggs = 'Free Range Eggs';
-  let pauses = 0;
+  const nora = userByEmail('nora@larderix.example') as User;
+  // Others go first after the first cart. Before that, each text of the list is read.
+  let pausesBefore = listItems(nora.householdId, 'onTheList AND NOT completed').length + 1;
   const turn = {
-    // Others go first after the first cart.
-    isOver: () => ++pauses === 2,
+    isOver: () => pausesBefore-- === 0,
     async next() {
       await change(
         `addProductsToShoppingList(productIds: [${idOf('products', 'productName', eggs)}])`,
@@ -247,7 +249,7 @@ test('what somebody adds and decides while another device’s carts are read is 
       }
     },
   } as Turn;
-  const carts = await cartsOf(contextOf(userByEmail('nora@larderix.example') as User, { turn }));
+  const carts = await cartsOf(contextOf(nora, { turn }));
   assert.ok(!namesIn(carts[0])?.includes(eggs));
   assert.ok(namesIn(carts.at(-1))?.includes(eggs));
   for (const { lines } of await readCarts()) {

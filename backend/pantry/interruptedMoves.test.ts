@@ -72,7 +72,11 @@ test('a server that is killed at any moment of a move loses no purchase, and end
     if (headers) await assert.rejects(ask(joining, headers));
     await isDead;
   }
-  const joining = `mutation { addUserToHouseholdMutation(householdId: ${host}) { message } }`;
+  const [{ invitationId }] = query<{ invitationId: number }>(
+    'SELECT invitationId FROM households WHERE id = ?',
+    host,
+  );
+  const joining = `mutation { addUserToHouseholdMutation(householdId: ${invitationId}) { message } }`;
 
   const { server, ask } = await startServerProcess(folder);
   const { data } = await ask(
