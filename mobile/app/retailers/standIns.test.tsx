@@ -355,7 +355,8 @@ test.each(
   const { id } = connection.store;
   const before = await countOrders(id);
   mockJars.clear();
-  account = mood === 'empty' ? 'empty@larderix.example' : `rosa.${mood}@larderix.example`;
+  // Other accounts than above, whose orders have been imported.
+  account = mood === 'empty' ? 'empty@larderix.example' : `ana.${mood}@larderix.example`;
   await signIn(connection);
   await pull('mood', { user: account, mood });
   longestAnswerMs = mood === 'silent' ? 200 : 0;
