@@ -71,7 +71,10 @@ export const householdResolvers = defineResolvers({
       const household = invitedBy(context, () => householdByInvitation(householdId));
       if (!household) return { message: INVITATION_ENDED };
       return moveAway(user, pauseOf(context), () => {
-        joinHousehold(context.renewUser(), household.id);
+        // The invitation may have ended meanwhile.
+        const host = householdByInvitation(householdId);
+        if (!host) return { message: INVITATION_ENDED };
+        joinHousehold(context.renewUser(), host.id);
         return renewed(context);
       });
     },

@@ -34,8 +34,7 @@ export const isForFormerHousehold = (
 
 /**
  * Whether a change was made in a household to which the user has moved later than this database
- * knows: it was restored from an earlier copy. The household's id can't tell, because it changes
- * whenever somebody leaves.
+ * knows: it was restored from an earlier copy.
  */
 export const isForForgottenHousehold = (
   { joinedHouseholdAt }: Pick<User, 'joinedHouseholdAt'>,

@@ -135,9 +135,8 @@ function checkRows() {
 beforeStoring(checkRows);
 
 /**
- * Makes a change that adds nothing new: a household gets another id, or a member leaves
- * with what is theirs. Both must also be possible if an earlier version has stored more
- * than the limits allow.
+ * Makes a change that adds nothing new, such as a member who leaves with what is theirs. It must also
+ * be possible if an earlier version has stored more than the limits allow.
  */
 export function withoutLimits<Result>(work: () => Result): Result {
   const before = scalar<number>('SELECT coalesce(max(id), 0) FROM grown') as number;
