@@ -2,14 +2,15 @@ import { changed } from '../core/changes/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import {
   productWish,
+  refuseTooManyRecipes,
   resizePlannedRecipe,
   wantNoLonger,
   wantRecipes,
 } from '../shopping/plannedFood.ts';
-import { linesForList } from '../shopping/recipeLines.ts';
+import { recipesWithLines } from '../shopping/recipeLines.ts';
 import { type PlanWish, planWishes, type Withdrawn } from '../shopping/wishes.ts';
 import { itemsAhead, itemsOfPlan, itemsToBuyFor } from './itemsOfPlan.ts';
-import { missingLines, unitsToBuy } from './pantryStatus.ts';
+import { incompleteRecipes, missingLines, unitsToBuy } from './pantryStatus.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 /**
@@ -22,10 +23,15 @@ function putRecipesOnList(
   items: PlanItem[],
   { lineIds: chosen, replacedBefore }: Choice,
 ) {
-  const planned = items.flatMap(({ recipeId, ...item }) => (recipeId ? { ...item, recipeId } : []));
-  const recipeIds = planned.map(({ recipeId }) => recipeId);
-  const lineIds = chosen ?? missingLines(user.householdId, recipeIds).map(({ id }) => id);
-  wantRecipes(user, planned, linesForList(recipeIds), lineIds, replacedBefore);
+  const toBuyFor = chosen ? recipesWithLines(chosen) : incompleteRecipes(user.householdId, items);
+  const planned = items.flatMap(({ recipeId, ...item }) =>
+    recipeId && toBuyFor.has(recipeId) ? { ...item, recipeId } : [],
+  );
+  if (planned.length === 0) return;
+  // Otherwise, tens of thousands of lines would be read first, and keep others waiting.
+  refuseTooManyRecipes(user.householdId, planned);
+  const lineIds = chosen ?? missingLines(user.householdId, planned);
+  wantRecipes(user, planned, lineIds, replacedBefore);
 }
 
 function putProductsOnList(user: User, items: PlanItem[], chosen?: number[]) {

@@ -1,35 +1,21 @@
 import { changed } from '../core/changes/events.ts';
-import { one } from '../core/database/database.ts';
+import { column, one } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { HARDLY_NOTICED } from '../foods/replacements.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
-import { linesForList } from '../shopping/recipeLines.ts';
 import { takeFoodOffList } from './groceries.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { addMissingFood, syncedItems, watchMissingProducts } from './missingFood.ts';
-import { missingLines } from './pantryStatus.ts';
+import { foodsHeld, linesThatNeed, missingLines } from './pantryStatus.ts';
 import { dayOfPlan, daysOf } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 // What happens in the kitchen while a plan waits: food is used up, a recipe is cooked or edited.
-
-const missingLineIds = (householdId: number, items: PlanItem[], highestLevel?: number) =>
-  missingLines(
-    householdId,
-    items.map(({ recipeId }) => recipeId),
-    highestLevel,
-  ).map(({ id }) => id);
-
-const missingFood = (householdId: number, items: PlanItem[]) => ({
-  lines: new Set(missingLineIds(householdId, items)),
-  /** Also those for which the pantry contains a substitute. */
-  replacedToo: new Set(missingLineIds(householdId, items, HARDLY_NOTICED)),
-});
 
 /**
  * Food that is used up although it is planned returns to the list. When the pantry contains it
@@ -41,18 +27,26 @@ stockChange.observe(({ householdId }) => {
   const items = syncedItems(householdId);
   if (!member || items.length === 0) return undefined;
   const updateProducts = watchMissingProducts(member);
-  const before = missingFood(householdId, items);
+  const recipes = items.filter(({ recipeId }) => recipeId);
+  const held = () => ({
+    foods: foodsHeld(householdId),
+    /** Without those for which there is only a substitute. */
+    themselves: foodsHeld(householdId, HARDLY_NOTICED),
+  });
+  const before = held();
   return () => {
-    const missing = missingFood(householdId, items);
-    const usedUp = [...missing.lines.difference(before.lines)];
-    const backAgain = [...before.replacedToo.difference(missing.replacedToo)];
-    const replaced = [...before.lines.difference(missing.lines)];
-    const recipes = items.filter(({ recipeId }) => recipeId);
+    const now = held();
+    const usedUp = before.foods.difference(now.foods);
     for (const replacedBefore of [false, true]) {
-      const lineIds = usedUp.filter(id => before.replacedToo.has(id) === replacedBefore);
+      const foods = replacedBefore
+        ? usedUp.difference(before.themselves)
+        : usedUp.intersection(before.themselves);
+      const lineIds = linesThatNeed(foods, recipes);
       if (lineIds.length > 0) addMissingFood(member, recipes, { lineIds, replacedBefore });
     }
+    const backAgain = linesThatNeed(now.themselves.difference(before.themselves), recipes);
     if (backAgain.length > 0) takeFoodOffList(member, recipes, { lineIds: backAgain });
+    const replaced = linesThatNeed(now.foods.difference(before.foods), recipes);
     if (replaced.length > 0) {
       takeFoodOffList(member, recipes, { lineIds: replaced, onlyReplacedBefore: true });
     }
@@ -100,9 +94,12 @@ recipeEdit.observe(({ user, recipeId, isDeletion }) => {
     takeFoodOffList(user, items);
     return () => changed(householdId, 'plans');
   }
-  const linesBefore = linesForList([recipeId]).map(({ id }) => id);
+  const linesBefore = column<number>(
+    'SELECT id FROM recipeIngredients WHERE recipeId = ?',
+    recipeId,
+  );
   return () => {
-    const lineIds = missingLineIds(householdId, items).filter(id => !linesBefore.includes(id));
+    const lineIds = missingLines(householdId, items).filter(id => !linesBefore.includes(id));
     if (lineIds.length > 0) addMissingFood(user, items, { lineIds });
   };
 });

@@ -6,21 +6,20 @@ import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import { itemsAhead } from './itemsOfPlan.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
-const ids = (values: (number | null)[]) => values.filter(id => id !== null);
+type WithRecipe = Pick<PlanItem, 'recipeId'>;
+
+const recipeIdsOf = (items: readonly WithRecipe[]) => [
+  ...new Set(items.flatMap(({ recipeId }) => recipeId ?? [])),
+];
 
 /**
- * Returns the recipes' ingredients that the household would have to buy. The answer is the same for
- * all members: what one of them avoids or wants to have replaced by nothing else counts for all.
- * Substitutes above `highestLevel` don't count.
+ * Creates the table `toCookWith`. The answer is the same for all members: what one of them avoids or
+ * wants to have replaced by nothing else counts for all.
  */
-export function missingLines(
-  householdId: number,
-  recipeIds: (number | null)[],
-  highestLevel = Infinity,
-) {
+function foodOfHousehold(householdId: number, highestLevel = Infinity) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', householdId);
   const members = all<User>('SELECT * FROM users WHERE householdId = ?', householdId);
-  const [toCookWith, ...values] = ingredientsToCookWith(
+  return ingredientsToCookWith(
     householdId,
     Math.min(
       highestLevel,
@@ -28,13 +27,52 @@ export function missingLines(
     ),
     avoidedByAnyOf(members),
   );
-  return all<{ id: number; recipeId: number }>(
-    `WITH ${toCookWith}
-     SELECT id, recipeId FROM recipeIngredients
-     WHERE recipeId IN ? AND NOT isOptional
-       AND NOT coalesce(coreIngredientId IN toCookWith, 0) AND NOT ${FROM_THE_TAP}`,
+}
+
+/**
+ * Returns the ids of the foods for which the household has something in its pantry. Substitutes
+ * above `highestLevel` don't count.
+ */
+export function foodsHeld(householdId: number, highestLevel?: number) {
+  const [toCookWith, ...values] = foodOfHousehold(householdId, highestLevel);
+  return new Set(column<number>(`WITH ${toCookWith} SELECT id FROM toCookWith`, ...values));
+}
+
+const HAS_TO_BE_BOUGHT = `NOT isOptional AND NOT ${FROM_THE_TAP}`;
+
+/** Returns the ids of the recipes' ingredients that need one of these foods. */
+export const linesThatNeed = (foods: ReadonlySet<number>, items: readonly WithRecipe[]) =>
+  foods.size === 0
+    ? []
+    : column<number>(
+        `SELECT id FROM recipeIngredients
+         WHERE coreIngredientId IN ? AND recipeId IN ? AND ${HAS_TO_BE_BOUGHT}`,
+        [...foods],
+        recipeIdsOf(items),
+      );
+
+const IS_MISSING = `${HAS_TO_BE_BOUGHT} AND NOT coalesce(coreIngredientId IN toCookWith, 0)`;
+
+/** Returns the ids of the recipes' ingredients that the household would have to buy. */
+export function missingLines(householdId: number, items: readonly WithRecipe[]) {
+  const [toCookWith, ...values] = foodOfHousehold(householdId);
+  return column<number>(
+    `WITH ${toCookWith} SELECT id FROM recipeIngredients WHERE recipeId IN ? AND ${IS_MISSING}`,
     ...values,
-    ids(recipeIds),
+    recipeIdsOf(items),
+  );
+}
+
+/** Returns the ids of the recipes for which the household would have to buy something. */
+export function incompleteRecipes(householdId: number, items: readonly WithRecipe[]) {
+  const [toCookWith, ...values] = foodOfHousehold(householdId);
+  return new Set(
+    column<number>(
+      `WITH ${toCookWith} SELECT id FROM recipes WHERE id IN ?
+       AND EXISTS (SELECT 1 FROM recipeIngredients WHERE recipeId = recipes.id AND ${IS_MISSING})`,
+      ...values,
+      recipeIdsOf(items),
+    ),
   );
 }
 
@@ -87,11 +125,7 @@ export function unitsToBuy(user: User, items: readonly Pick<PlanItem, 'planId'>[
  * bought, and food that was used up for something else as missing.
  */
 export function withPantryStatus(user: User, plan: Plan, items: PlanItem[]): PlanItem[] {
-  const missing = missingLines(
-    user.householdId,
-    items.map(({ recipeId }) => recipeId),
-  );
-  const isIncomplete = new Set(missing.map(({ recipeId }) => recipeId));
+  const isIncomplete = incompleteRecipes(user.householdId, items);
   const unitsOf = missingUnits(user, [plan.id]);
   const isInPantry = ({ id, recipeId }: PlanItem) =>
     recipeId ? !isIncomplete.has(recipeId) : unitsOf.get(id) === 0;

@@ -12,17 +12,21 @@ const roomOf = (householdId: number): Rows => ({
 });
 
 /** All lines of a recipe are stored with the list, and wishes for those that somebody wants. */
-const rowsForRecipes = (householdId: number, recipeIds: number[], wantedLineIds: number[]) =>
+const rowsForRecipes = (householdId: number, wantedLineIds: number[]) =>
   new Map(
     all<Rows & { recipeId: number }>(
-      `SELECT lines.recipeId, count(*) - count(items.id) AS items,
-         lines.recipeId NOT IN (SELECT recipeId FROM listRecipes WHERE householdId = ?1) AS recipes,
-         2 * count(*) FILTER (WHERE lines.id IN ?3) AS wishes
-       FROM recipeIngredients AS lines
-       LEFT JOIN shoppingListItems AS items ON recipeIngredientId = lines.id AND householdId = ?1
-       WHERE lines.recipeId IN ?2 GROUP BY lines.recipeId`,
+      `WITH wanted AS MATERIALIZED (
+         SELECT recipeId, count(*) AS lines FROM recipeIngredients WHERE id IN ?2 GROUP BY recipeId
+       )
+       SELECT recipeId, 2 * lines AS wishes,
+         recipeId NOT IN (SELECT recipeId FROM listRecipes WHERE householdId = ?1) AS recipes,
+         (SELECT count(*) FROM recipeIngredients AS own WHERE own.recipeId = wanted.recipeId)
+           - coalesce(listed.items, 0) AS items
+       FROM wanted LEFT JOIN (
+         SELECT recipeId, count(recipeIngredientId) AS items FROM shoppingListItems
+         WHERE householdId = ?1 GROUP BY recipeId
+       ) AS listed USING (recipeId)`,
       householdId,
-      recipeIds,
       wantedLineIds,
     ).map(({ recipeId, ...rows }) => [recipeId, rows]),
   );
@@ -41,8 +45,7 @@ const knownProducts = (householdId: number) =>
  */
 export function fittingOnList(householdId: number, items: PlanItem[], lineIds: number[] = []) {
   const room = roomOf(householdId);
-  const recipeIds = items.flatMap(({ recipeId }) => recipeId ?? []);
-  const rows = rowsForRecipes(householdId, recipeIds, lineIds);
+  const rows = rowsForRecipes(householdId, lineIds);
   const known = knownProducts(householdId);
   return items.filter(({ recipeId, productId }) => {
     const needed = recipeId
