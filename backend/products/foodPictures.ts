@@ -15,12 +15,24 @@ export const fileNameOf = (food: string) =>
 const FOLDER = new URL('../static/foods/', import.meta.url);
 const DRAWN = new Set(readdirSync(FOLDER));
 
-/** Returns the food's own picture, or that of a food that it is a kind of or is made of. */
+/** Foods that are neither a kind of another food nor made of it, but look like it in the shop. */
+const LOOKS_LIKE: Record<string, string> = {
+  'candied peel': 'dried fruit',
+  pepperoncini: 'pickled jalapeños',
+  'rice paper': 'phyllo dough',
+  seitan: 'meat substitutes',
+  'shirataki noodles': 'rice noodles',
+  'soy nuts': 'roasted chickpeas',
+  'wonton wrappers': 'phyllo dough',
+};
+
+/** Returns the food's own picture, or that of a food that it looks like, is a kind of or is made of. */
 function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
   const file = `${fileNameOf(name)}.webp`;
   if (DRAWN.has(file)) return `foods/${file}`;
-  const broader = [...countsAs, ...madeOf].flatMap(other => foodWithName(other) ?? []);
-  return readyPicture(name) ?? broader.map(ownPicture).find(Boolean);
+  const others = [LOOKS_LIKE[name] ?? [], countsAs, madeOf].flat();
+  const pictures = others.map(other => foodWithName(other)).map(food => food && ownPicture(food));
+  return readyPicture(name) ?? pictures.find(Boolean);
 }
 
 /** Sorts of a food that look different in the shop. */

@@ -4,7 +4,7 @@ import { CATALOG } from './groceries.ts';
 // biome-ignore format: what belongs together stands together
 const READY: Record<string, string[]> = {
   // Fruits and vegetables
-  '1f348': ['melon'], '1f965': ['coconut'], '1fad0': ['acai', 'black currants', 'elderberries'], '1f34c': ['plantains'],
+  '1f348': ['melon'], '1f965': ['coconut'], '1fad0': ['acai', 'black currants', 'elderberries'], '1f34c': ['plantains'], '1f350': ['quinces'], '1f34e': ['crab apples'],
   '1f9c5': ['pearl onions'], '1fad1': ['poblano peppers'], '1f336-fe0f': ['dried chilies'], '1f954': ['cassava', 'taro'],
   '1f33d': ['creamed corn'], '1f344': ['truffles'], '1f331': ['microgreens', 'pea shoots'], '1f33c': ['squash blossoms'],
   // Dairy and eggs
@@ -15,7 +15,7 @@ const READY: Record<string, string[]> = {
   '1f980': ['crab', 'imitation crab'], '1f99e': ['lobster', 'crayfish', 'langoustines'], '1f9aa': ['oysters'], '1f991': ['squid', 'cuttlefish'],
   '1f419': ['octopus'], '1f41a': ['conch', 'abalone'], '1f364': ['breaded shrimp', 'fish sticks'],
   // Bread and baking
-  '1f35e': ['brioche', 'french toast', 'gluten-free bread', 'quick bread'], '1f956': ['breadsticks', 'garlic bread'], '1f95e': ['pancakes', 'crepes'],
+  '1f35e': ['brioche', 'french toast', 'gluten-free bread', 'quick bread', 'panettone'], '1f956': ['breadsticks', 'garlic bread'], '1f95e': ['pancakes', 'crepes'],
   '1f9c7': ['waffles'], '1f369': ['doughnuts'], '1f950': ['danish pastries', 'cinnamon rolls', 'scones', 'biscuits'], '1f9c1': ['muffins', 'cupcakes'], '1f370': ['cake', 'pound cake', 'cheesecake', 'angel food cake'],
   '1f967': ['pie', 'tarts', 'pot pies', 'quiche'], '1f36a': ['digestive biscuits', 'gingersnaps', 'vanilla wafers', 'shortbread', 'cookie dough'],
   // Sweets and nuts
@@ -24,7 +24,7 @@ const READY: Record<string, string[]> = {
   // Ready meals
   '1f35f': ['french fries', 'sweet potato fries'], '1f96a': ['sandwiches'], '1f363': ['sushi'], '1fad4': ['tamales', 'enchiladas'],
   '1f32e': ['quesadillas', 'taquitos'], '1f9c6': ['falafel', 'meatballs'], '1f957': ['salad', 'pasta salad', 'fruit salad', 'stuffed grape leaves'], '1f95f': ['pierogi', 'empanadas', 'gnocchi'],
-  '1f32f': ['breakfast burritos'], '1f373': ['omelettes'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula'], '1f951': ['guacamole'],
+  '1f32f': ['breakfast burritos'], '1f373': ['omelettes'], '1f961': ['stir-fry kit', 'frozen meals'], '1f37c': ['baby food', 'infant formula', 'breast milk'], '1f355': ['pizza dough'], '1f951': ['guacamole'],
   '1f963': ['cereal', 'cream of wheat'], '1fad5': ['queso'], '1f372': ['broth', 'chili con carne'],
   '1f358': ['seaweed snacks'],
   // Drinks
