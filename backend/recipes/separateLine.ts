@@ -6,11 +6,11 @@ import type { RecipeIngredient } from './tables.ts';
 
 /**
  * Replaces a stored line about several foods by one for each. Lists, carts and the pantry would
- * only know the first food of "salt and pepper to taste".
+ * only know the first food of "salt and pepper to taste". Returns the ids of the new lines.
  */
 export function separateLine(line: RecipeIngredient) {
   const [first, ...others] = line.foodIsChosen ? [] : eachIngredient(line.rawIngredientString);
-  if (others.length === 0) return;
+  if (others.length === 0) return [];
   const { id, recipeId, position, section, isTyped, isDoubtful } = line;
   const read = (text: string) => matchedLine(parseLine(text), text, section);
   changeRow('recipeIngredients', id, read(first));
@@ -20,7 +20,7 @@ export function separateLine(line: RecipeIngredient) {
     recipeId,
     position,
   );
-  for (const [place, text] of others.entries()) {
+  return others.map((text, place) => {
     const added = addRow('recipeIngredients', {
       ...read(text),
       recipeId,
@@ -34,5 +34,6 @@ export function separateLine(line: RecipeIngredient) {
       added,
       id,
     );
-  }
+    return added;
+  });
 }

@@ -25,7 +25,7 @@ test('stored recipes and lists get the amounts that this version reads', () => {
     coreIngredientId: butter,
     foodIsChosen: true,
   });
-  addRow('recipeIngredients', {
+  const saltAndPepper = addRow('recipeIngredients', {
     recipeId,
     position: 1,
     baseIngredient: 'salt and pepper',
@@ -41,6 +41,15 @@ test('stored recipes and lists get the amounts that this version reads', () => {
     quantity: 6,
     unitId: idOf('units', 'name', 'stick'),
     gramsOrMlOfOne: 355,
+    createdAt: new Date().toISOString(),
+  });
+  addRow('shoppingListItems', {
+    householdId: user.householdId,
+    recipeId,
+    recipeIngredientId: saltAndPepper,
+    title: 'salt and pepper',
+    itemType: 'RECIPE',
+    completed: 1,
     createdAt: new Date().toISOString(),
   });
   const milk = idOf('products', 'productName', 'Whole Milk');
@@ -60,6 +69,14 @@ test('stored recipes and lists get the amounts that this version reads', () => {
       recipeId,
     ).slice(1),
     ['salt, to taste', 'pepper, to taste'],
+  );
+  assert.deepEqual(
+    column(
+      `SELECT title FROM shoppingListItems
+       WHERE recipeId = ? AND recipeIngredientId NOT NULL AND onTheList AND completed ORDER BY id`,
+      recipeId,
+    ),
+    ['salt', 'pepper'],
   );
   assert.deepEqual(
     [line?.grams, item?.gramsOrMlOfOne].map(grams => Math.round(grams ?? 0)),

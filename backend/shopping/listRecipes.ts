@@ -23,7 +23,11 @@ type Choice = {
  * Returns the id of the line's item. If there is none yet, it is created with `onTheList` off. An
  * existing item gets the new amount.
  */
-export function listLine({ id: userId, householdId }: Member, line: ListLine, exactFactor: number) {
+export function listLine(
+  { id: userId, householdId }: { id: number | null; householdId: number },
+  line: ListLine,
+  exactFactor: number,
+) {
   const { quantity, unit, gramsOrMl } = line;
   return scalar<number>(
     `INSERT INTO shoppingListItems (householdId, userId, recipeId, recipeIngredientId, ingredientId,
