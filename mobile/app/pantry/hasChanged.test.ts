@@ -1,9 +1,12 @@
 import { hasChanged } from './hasChanged';
 
-test('only the given paths are compared, and missing objects on the way are allowed', () => {
-  const bought = { purchase: { node: { status: 'IN_STOCK', price: 1 } } };
-  const used = { purchase: { node: { status: 'CONSUMED', price: 1 } } };
-  expect(hasChanged(bought, used, ['purchase.node.price'])).toBe(false);
-  expect(hasChanged(bought, used, ['purchase.node.price', 'purchase.node.status'])).toBe(true);
-  expect(hasChanged(bought, { purchase: null }, ['purchase.node.status'])).toBe(true);
+const bought = { status: 'IN_STOCK', frozen: false, product: { id: '1' }, onOpen: () => {} };
+
+test.each([
+  ['the same fields, read again', { ...bought, product: { id: '1' }, onOpen: () => {} }, false],
+  ['another value', { ...bought, frozen: true }, true],
+  ['a value that wasn’t known', { ...bought, price: 1 }, true],
+  ['a record that is gone', { ...bought, product: null }, true],
+])('%s: %s', (_, after, expected) => {
+  expect(hasChanged<object>(bought, after)).toBe(expected);
 });

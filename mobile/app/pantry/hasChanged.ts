@@ -1,8 +1,15 @@
-type Properties = Record<string, unknown>;
+const isRecordOrFunction = (value: unknown) =>
+  typeof value === 'function' || (typeof value === 'object' && value !== null);
 
-const readPath = (record: unknown, path: string) =>
-  path.split('.').reduce((value, key) => (value as Properties | undefined)?.[key], record);
-
-/** Whether two records differ at any of the paths ("purchase.node.status"). */
-export const hasChanged = (one: object, other: object, paths: readonly string[]) =>
-  paths.some(path => readPath(one, path) !== readPath(other, path));
+/**
+ * Whether a text, number or flag of a record differs. What is new in each rendering, such as a
+ * function or the records within, isn't compared.
+ */
+export function hasChanged<Fields extends object>(before: Fields, after: Fields) {
+  const names = Object.keys({ ...before, ...after }) as (keyof Fields)[];
+  return names.some(
+    name =>
+      before[name] !== after[name] &&
+      !(isRecordOrFunction(before[name]) && isRecordOrFunction(after[name])),
+  );
+}

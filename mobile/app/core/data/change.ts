@@ -4,18 +4,19 @@
 export { answerOrWait, change, changeOrWait } from './inside/changes/change';
 
 // Each kind of change tells which records it changes, what screens show, and how it is sent. To let
-// people change another field, this is all:
+// people write notes on their receipts, this would be all:
 //
 //     const NOTE = defineChange<{ id: string; note: string }>({
-//       name: 'purchase note',
-//       recordIds: ({ id }) => [`PurchaseNode:${id}`],
+//       name: 'invoice note',
+//       recordIds: ({ id }) => [`InvoiceNode:${id}`],
 //       fields: ({ note }) => ({ note }),
-//       send: ({ id, note }, post) => post(SET_NOTE_MUTATION, { purchaseId: id, note }),
+//       send: ({ id, note }, post) => post(SET_NOTE_MUTATION, { invoiceId: id, note }),
 //     });
 //
 //     change(NOTE, { id, note });
 //
-// From then on, every screen shows the new value, whichever query has brought the purchase there.
+// From then on, every screen shows the new value, whichever query has brought the receipt there.
+// Purchases and list items have kinds to which another field is added: the README names them.
 
 export {
   type Answer,

@@ -126,8 +126,11 @@ test('after an update, people see what the former version has stored, although a
       [...fields]
         .filter(field => before[type] && !before[type].includes(field))
         .filter(field => !(field in (ADDED_FIELDS[type] ?? {})))
-        .map(field => `${answer}: say in ADDED_FIELDS what ${type}.${field} is until it was read`),
+        .map(
+          field =>
+            `Say in inside/cache/earlierCopies.ts what ${type}.${field} is until it was read`,
+        ),
     );
   });
-  expect(lost).toEqual([]);
+  expect([...new Set(lost)]).toEqual([]);
 });

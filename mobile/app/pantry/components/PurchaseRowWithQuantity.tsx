@@ -74,18 +74,6 @@ type Props = Pick<
   titleStyle?: StyleProp<TextStyle>;
 };
 
-const DRAWN = [
-  'hideQuantityButtons',
-  'productName',
-  'largeImageFile',
-  'purchase.node.id',
-  'purchase.node.status',
-  'purchase.node.frozen',
-  'purchase.node.availableQuantity',
-  'purchase.node.expirationDate',
-  'purchase.node.expirationWarning',
-];
-
 const quantityLeft = (purchase: PurchaseRecord) =>
   isInStock(purchase) ? (purchase.availableQuantity ?? 0) : 0;
 
@@ -100,7 +88,12 @@ const getAge = ({ purchaseDate, recordedAt }: PurchaseRecord) => {
  */
 export class PurchaseRow extends Component<Props> {
   shouldComponentUpdate(next: Props) {
-    return !!next.alwaysUpdate || hasChanged(this.props, next, DRAWN);
+    const { purchase } = this.props;
+    return (
+      !!next.alwaysUpdate ||
+      hasChanged(this.props, next) ||
+      hasChanged(purchase.node, next.purchase.node)
+    );
   }
 
   private get inStock() {
