@@ -117,3 +117,12 @@ test('a row that is cut at the edge of a photo is taken from the other one', () 
   for (const { words } of [above[3], below[0]]) for (const word of words) word.text = 'r~';
   assert.deepEqual(waysToJoin([above, below])[0].map(textOf), texts);
 });
+
+test('a photo that shows no paper is passed over', () => {
+  const photos = photosOf(PAGES['one column'], [8], 2);
+  const pattern = column(['il', 'i']);
+  for (const { words } of pattern) for (const word of words) word.confidence = 55;
+  for (const empty of [[], pattern]) {
+    assert.deepEqual(recipeIn([photos[0], empty, photos[1]]), recipeIn(photos));
+  }
+});

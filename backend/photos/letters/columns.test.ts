@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { columnsOf } from './columns.ts';
+import { columnsOf, partedAtColumns } from './columns.ts';
 
 /** Makes lines of which each begins and ends at these places. */
 const linesFrom = (rows: [left: number, right: number][][]) =>
@@ -26,5 +26,31 @@ test('a stain makes no columns of a paragraph, as an empty strip does', () => {
   assert.deepEqual(
     columns.map(({ length }) => length),
     [1, 6, 6, 1],
+  );
+});
+
+test('a wide space behind a sentence makes no columns', () => {
+  const apart = [230, 610, 420, 340].map((end): [number, number][] => [
+    [100, end],
+    [end + 45, 900],
+  ]);
+  assert.equal(columnsOf(linesFrom([WHOLE, ...apart])).length, 1);
+});
+
+test('lines that were read across a narrow gap are parted where all rows have it', () => {
+  const lines = Array.from({ length: 8 }, (_, row) => {
+    const place = { top: 40 * row, bottom: 40 * row + 24 };
+    const ends = [190 - row, 320 + row, 420 - 2 * row, 510 + row, 620];
+    const words = ends.map((right, word) => ({
+      ...place,
+      text: 'word',
+      left: [100, ends[0] + 8, ends[1] + 8, 440, ends[3] + 8][word],
+      right,
+    }));
+    return { ...place, left: 100, right: 620, letterHeight: 24, words };
+  });
+  assert.deepEqual(
+    columnsOf(partedAtColumns(lines)).map(({ length }) => length),
+    [8, 8],
   );
 });

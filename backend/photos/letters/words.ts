@@ -40,6 +40,8 @@ const corrected = (word: string) =>
     // The "t" of a hand
     .replace(/(?<!\p{L}{3})\+(?=\p{Ll})|(?<=\p{Ll})\+(?!\p{L}{3})/gu, 't')
     .replace(/^l$/, '1')
+    // "lcing", "lceberg"
+    .replace(/^l(?=c(ing|e))/, 'I')
     .replace(/(?<=^|\d)0(?=Z$)/, 'O')
     .replace(/(?<=\d)[Oo]+(?!Z$)/g, zeros => '0'.repeat(zeros.length))
     .replace(/(?<=\p{L})0+(?!\d)|(?<!\d)0+(?=\p{L})/gu, zeros => 'O'.repeat(zeros.length))

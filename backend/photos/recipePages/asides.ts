@@ -13,7 +13,7 @@ const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
 const NAMED = new RegExp(`^\\W*${NAME}\\s?:`, 'i');
 /** "TIP Use frozen peas", but not "Tip the peas into the pan". */
 const NAMED_IN_CAPITALS = new RegExp(
-  `^\\W*${NAME.toUpperCase()}\\b(?=\\W+(\\d|\\p{Lu}? ?\\p{Ll}))`,
+  `^\\W*${NAME.toUpperCase().replaceAll('I', '[Ii]')}\\b(?=\\W+(\\d|\\p{Lu}? ?\\p{Ll}))`,
   'u',
 );
 

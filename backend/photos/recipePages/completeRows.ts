@@ -1,5 +1,5 @@
 import { median } from '../letters/statistics.ts';
-import { type Row, textOf } from '../letters/words.ts';
+import { type Row, textOf, type Word } from '../letters/words.ts';
 import { isBullet, lineOf } from './printedLines.ts';
 
 // Puts amounts and the numbers of steps in front of their texts, if they are printed
@@ -70,4 +70,21 @@ function withAmounts(rows: Row[]) {
     .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
 }
 
-export const completeRows = (rows: Row[]) => withTexts(withAmounts(withoutMargins(rows)));
+const hasWord = (words: Word[]) => words.some(({ text }) => /\p{L}{3}/u.test(text));
+
+/** So much larger letters belong to a title. */
+const LARGER = 1.4;
+
+/** Parts titles from what stands beside them in smaller letters: "SCONES    Makes 4 servings". */
+const withoutSmallPrint = (rows: Row[]) =>
+  rows.flatMap(row => {
+    const heightOf = ({ top, bottom }: Word) => bottom - top;
+    const end = row.words.findIndex(
+      (word, place) => place > 0 && heightOf(row.words[place - 1]) > LARGER * heightOf(word),
+    );
+    const parts = [row.words.slice(0, end), row.words.slice(end)];
+    return end > 0 && parts.every(hasWord) ? parts.map(words => ({ ...row, words })) : row;
+  });
+
+export const completeRows = (rows: Row[]) =>
+  withTexts(withAmounts(withoutMargins(withoutSmallPrint(rows))));

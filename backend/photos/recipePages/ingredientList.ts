@@ -60,6 +60,12 @@ const usualDistanceIn = (runs: Line[][]) =>
 
 const usualLeft = (run: Line[]) => median(run.filter(isAmount).map(({ left }) => left));
 
+const centreOf = ({ left, right }: Line) => (left + right) / 2;
+
+/** Returns whether a line is centred in the same column as most amounts of a list. */
+const isCentredIn = (run: Line[], line: Line) =>
+  Math.abs(centreOf(line) - median(run.filter(isAmount).map(centreOf))) < 2 * line.typeSize;
+
 /**
  * Returns whether a list goes on in another run, for example below a line that crosses
  * both columns of a page.
@@ -106,7 +112,8 @@ export function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf
     const isInColumn = (line: Line) =>
       isAmount(line) ||
       line.isMarked ||
-      (line.left > left && (heading !== undefined || line.top > firstAmount));
+      ((line.left > left || isCentredIn(run, line)) &&
+        (heading !== undefined || line.top > firstAmount));
     return withoutSurroundings(
       run.filter(line => isOfSize(line, sizeOf(line), usualSize) && isInColumn(line)),
       usualDistance,

@@ -46,13 +46,17 @@ function isOtherFood(line: Line, above: Line) {
   const [food, foodAbove] = [foodIn(line.text), foodIn(above.text)];
   const together = foodIn(`${above.text} ${line.text}`);
   const isNoFoodTogether = !together || together === food || together === foodAbove;
-  return !!food && !!foodAbove && food !== foodAbove && isNoFoodTogether;
+  if (!food || !foodAbove || food === foodAbove) return false;
+  // "1 cup grated Gruyère", "cheese"
+  const areRelated =
+    food.countsAs.includes(foodAbove.name) || foodAbove.countsAs.includes(food.name);
+  return isNoFoodTogether && !areRelated;
 }
 
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
 const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
 /** "1 heaping", "teaspoon salt" */
-const NEEDS_NOUN = /\b(heaping|level|scant|rounded|freshly|ground black|extra[- ]virgin)$/i;
+const NEEDS_NOUN = /\b(heaping|level|scant|rounded|freshly|ground|ground black|extra[- ]virgin)$/i;
 
 /**
  * Lines of one ingredient are closer to each other than this part of the distance to the next one.
@@ -99,7 +103,9 @@ function areContinuedClosely(column: Line[], usualDistance: number) {
 
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
-  if (above.block !== line.block) return true;
+  if (above.block !== line.block) {
+    return !(UNFINISHED.test(above.text) && /^\p{Ll}{3}/u.test(line.text));
+  }
   if (isList(above)) return false;
   if (line.isMarked) return true;
   if (isHanging(line, above, column)) return false;

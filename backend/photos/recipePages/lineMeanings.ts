@@ -18,7 +18,7 @@ export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHe
 
 /** What cooks do. */
 const VERBS =
-  'add|adjust|allow|arrange|assemble|bake|baste|beat|blend|boil|break|bring|broil|brush|caramelize|carve|check|chill|chop|coat|combine|cook|cool|cover|crack|crumble|crush|cut|deglaze|dice|dip|discard|dissolve|divide|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flip|fluff|fold|freeze|fry|garnish|gently|gradually|grate|grease|grill|grind|halve|heat|knead|lay|layer|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|pat|peel|pierce|pipe|place|poach|position|pour|preheat|prepare|press|prick|puree|purée|push|put|reduce|refrigerate|reheat|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|sear|season|separate|serve|set|shake|shape|shred|sift|simmer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|throw|tie|tip|top|toss|transfer|trim|turn|uncover|unroll|warm|wash|whip|whisk|wilt|wipe|wrap';
+  'add|adjust|allow|arrange|assemble|bake|baste|beat|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|pat|peel|pierce|pipe|place|poach|position|pour|preheat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
 /**
  * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese"
  */
@@ -26,7 +26,7 @@ const VERBS_LIKE_FOOD =
   '(brown|butter|cream|flour|oil|salt|slice|toast)(?= (an?|the|together|your) )|brown(?= (beef|ground|hamburger|meat|sausage)\\b)|cream(?= (butter|margarine|shortening|sugar)\\b)';
 /** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
 const BEGINNING_OF_STEP = new RegExp(
-  `^(${VERBS}|${VERBS_LIKE_FOOD}|meanwhile|once|when|while|in (a|an|the|another)|using|next|now|then|finally)\\b(?! of\\b)`,
+  `^(${VERBS}|${VERBS_LIKE_FOOD}|meanwhile|once|when|while|after|as soon as|if|working|in (a|an|the|another)|using|next|now|then|finally)\\b(?! of\\b)`,
   'i',
 );
 const COOKING = new RegExp(
@@ -49,11 +49,12 @@ const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
 /** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
 const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\p{Ll}+ )?(\d|[½¼¾⅓⅔⅛]|to taste)/u;
 
-/** "1 minute more." continues a step. */
-const TIME = /^[\d½¼¾]+( ?(-|–|to) ?\d+)? (more )?(min(ute)?s?|hours?|seconds?)\b/i;
+/** "1 minute more." continues a step, and "1/8 inch thick" an ingredient. */
+const MEASURE =
+  /^[\d½¼¾/]+( ?(-|–|to) ?\d+)?[ -](more )?((min(ute)?s?|hours?|seconds?)\b|inch(es)? (thick|long|wide|pieces|cubes|slices|strips|chunks|rounds)\b)/i;
 
 export const beginsWithAmount = ({ text }: Line) =>
-  (AMOUNT.test(text) && !TIME.test(text)) || (AMOUNT_BEHIND.test(text) && !DURATION.test(text));
+  (AMOUNT.test(text) && !MEASURE.test(text)) || (AMOUNT_BEHIND.test(text) && !DURATION.test(text));
 
 /**
  * Parts "Serves 4: 1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp

@@ -25,9 +25,13 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
     const isAboveList = bottom < list.top && left < list.right && right > list.left;
     return isAboveList && !beginsWithInstruction(run[0]);
   };
-  /** "Keep screen awake" */
+  const [longest] = runs.toSorted((one, other) => other.length - one.length);
+  /** "Keep screen awake", "Save 20 % on / knives" */
   const isLabel = (run: Line[]) =>
-    run.length === 1 && /^\p{Lu}.*[^.!?]$/u.test(run[0].text) && !isBelow(run, heading);
+    (run.length === 1 || (run.length < 4 && run[0].block !== longest[0].block)) &&
+    /^\p{Lu}/u.test(run[0].text) &&
+    run.every(({ text }) => /[^.!?]$/.test(text)) &&
+    !isBelow(run, heading);
   return runs
     .filter(run => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run))
     .flatMap(run => {

@@ -14,7 +14,7 @@ const NO_TITLE =
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
-const FACT_BEHIND = / (makes|serves|yields?) \d.*$| \d+ (servings|portions|pieces)$/i;
+const FACT_BEHIND = / (makes|serves|yields?|servings):? \d.*$| \d+ (servings|portions|pieces)$/i;
 
 /**
  * Parts lines that may belong to the title. Those of one title are below each other, and of one

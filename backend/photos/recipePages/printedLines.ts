@@ -13,9 +13,15 @@ export type Line = Row &
     typeSize: number;
   };
 
+/** "·1 cup milk", ".2 eggs" */
+const BULLET_AT_WORD = /^[·•.](?=[\p{L}\p{N}])/u;
+
 export function lineOf(row: Row): Line {
-  const isMarked = row.words.length > 1 && isBullet(row.words[0].text);
-  const words = isMarked ? row.words.slice(1) : row.words;
+  const [first, ...others] = row.words;
+  const isMarkApart = others.length > 0 && isBullet(first.text);
+  const isMarked = isMarkApart || BULLET_AT_WORD.test(first.text);
+  const text = first.text.replace(BULLET_AT_WORD, '');
+  const words = isMarkApart ? others : [{ ...first, text }, ...others];
   return {
     ...row,
     words,

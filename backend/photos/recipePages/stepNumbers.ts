@@ -32,11 +32,13 @@ function numberedInOrder(lines: Line[]) {
   let last = 0;
   for (const [place, line] of lines.entries()) {
     const figure = figureIn(line.text);
-    // "3. Bake" may be followed by "y. Serve" or ") Serve".
-    const isMisread = figure === '' || (last > 1 && figure && /[^\dIl]/.test(figure));
+    const isAfterSentence = /[.!?]$/.test(lines[place - 1]?.text ?? '.');
+    const isRepeated = last > 1 && numberOf(figure) === last && isAfterSentence;
+    // "3. Bake" may be followed by "y. Serve", ") Serve" or "3. Serve".
+    const isMisread = figure === '' || isRepeated || (last > 1 && figure && /[^\dIl]/.test(figure));
     const number = isMisread ? last + 1 : numberOf(figure);
     const isSure = hasSureNumber(line) || beginsWithCapital(withoutNumber(line.text));
-    const isNext = number === last + 1 && /[.!?]$/.test(lines[place - 1]?.text ?? '');
+    const isNext = number === last + 1 && isAfterSentence;
     // One figure may not have been read. Each part of a dish may have a first step.
     const isInOrder = number > last && number <= last + 2;
     if (!(isInOrder && (isSure || isNext)) && !(number === 1 && hasSureNumber(line))) continue;
