@@ -9,7 +9,7 @@ import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
 import { takeFoodOffList } from './groceries.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { addMissingFood, syncedItems, watchMissingProducts } from './missingFood.ts';
-import { foodsHeld, linesThatNeed, missingLines } from './pantryStatus.ts';
+import { foodsHeld, linesThatNeed, listedLinesThatNeed, missingLines } from './pantryStatus.ts';
 import { dayOfPlan, daysOf } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
@@ -44,9 +44,9 @@ stockChange.observe(({ householdId }) => {
       const lineIds = linesThatNeed(foods, recipes);
       if (lineIds.length > 0) addMissingFood(member, recipes, { lineIds, replacedBefore });
     }
-    const backAgain = linesThatNeed(now.themselves.difference(before.themselves), recipes);
+    const backAgain = listedLinesThatNeed(now.themselves.difference(before.themselves), recipes);
     if (backAgain.length > 0) takeFoodOffList(member, recipes, { lineIds: backAgain });
-    const replaced = linesThatNeed(now.foods.difference(before.foods), recipes);
+    const replaced = listedLinesThatNeed(now.foods.difference(before.foods), recipes);
     if (replaced.length > 0) {
       takeFoodOffList(member, recipes, { lineIds: replaced, onlyReplacedBefore: true });
     }

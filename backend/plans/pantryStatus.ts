@@ -51,6 +51,19 @@ export const linesThatNeed = (foods: ReadonlySet<number>, items: readonly WithRe
         recipeIdsOf(items),
       );
 
+/** Like `linesThatNeed`, but returns only those that are on the shopping list for these items. */
+export const listedLinesThatNeed = (foods: ReadonlySet<number>, items: readonly PlanItem[]) =>
+  foods.size === 0
+    ? []
+    : column<number>(
+        `SELECT DISTINCT lines.id FROM listWishes
+         JOIN shoppingListItems AS items ON items.id = listItemId
+         JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+         WHERE planItemId IN ? AND coreIngredientId IN ? AND ${HAS_TO_BE_BOUGHT}`,
+        items.map(({ id }) => id),
+        [...foods],
+      );
+
 const IS_MISSING = `${HAS_TO_BE_BOUGHT} AND NOT coalesce(coreIngredientId IN toCookWith, 0)`;
 
 /** Returns the ids of the recipes' ingredients that the household would have to buy. */

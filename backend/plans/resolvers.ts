@@ -61,7 +61,7 @@ const planChanges = defineResolvers({
       const plan = ownPlan(user, addition.planId);
       const item = addToPlan(user, plan, addition);
       keepFirstDay(user, plan, [item]);
-      const lineIds = withEqualLines(idsOf(addition.recipeIngredientIdsToAdd));
+      const lineIds = withEqualLines(item.recipeId, idsOf(addition.recipeIngredientIdsToAdd));
       if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
       return { planItem: item };
     },
@@ -183,7 +183,11 @@ const planChanges = defineResolvers({
   },
   Query: {
     shoppingListForPlan: (_, { id }, context) =>
-      shoppingListForPlan(context.requireUser(), readablePlan(context.requireUser(), id)),
+      shoppingListForPlan(
+        context.requireUser(),
+        readablePlan(context.requireUser(), id),
+        context.turn,
+      ),
   },
 });
 

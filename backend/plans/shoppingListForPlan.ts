@@ -1,6 +1,7 @@
 import { all } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
+import { letOthersGoFirst, type Turn } from '../core/processes/turns.ts';
 import type { Product } from '../products/tables.ts';
 import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
@@ -53,22 +54,22 @@ const NOT_STORED = {
 
 type NeededItem = Omit<ListItem, 'householdId' | 'createdAt'>;
 
-function itemsForRecipes(items: PlanItem[]): NeededItem[] {
-  const lines = linesForList(items.flatMap(({ recipeId }) => recipeId ?? []));
+/** Reads one recipe after the other, because hundreds can be planned, each with 300 lines. */
+async function itemsForRecipes(items: PlanItem[], turn?: Turn) {
   const recipes = rowsById<Recipe>(
     'recipes',
     items.map(({ recipeId }) => recipeId),
   );
   const units = all<{ id: number; name: string | null }>('SELECT id, name FROM units');
   const unitIds = new Map(units.map(({ id, name }) => [name, id]));
-  return planned(items, 'recipeId').flatMap(({ id, group }) => {
+  const needed: NeededItem[] = [];
+  for (const { id, group } of planned(items, 'recipeId')) {
     const factors = group.map(({ scaleFactor }) =>
       exactScale(scaleFactor, recipes.get(id)?.servings),
     );
     const factor = sum(factors) ?? 1;
-    return lines
-      .filter(({ recipeId }) => recipeId === id)
-      .map(line => ({
+    for (const line of linesForList([id])) {
+      needed.push({
         ...NOT_STORED,
         id: -2 * line.id,
         itemType: 'RECIPE',
@@ -80,8 +81,11 @@ function itemsForRecipes(items: PlanItem[]): NeededItem[] {
         unitId: unitIds.get(line.unit) ?? null,
         quantity: line.quantity && line.quantity * factor,
         quantityInGramsOrMl: line.gramsOrMl && line.gramsOrMl * factor,
-      }));
-  });
+      });
+    }
+    await letOthersGoFirst(turn);
+  }
+  return needed;
 }
 
 function itemsForProducts(items: PlanItem[]): NeededItem[] {
@@ -111,12 +115,12 @@ function itemsForProducts(items: PlanItem[]): NeededItem[] {
  * product once. This list isn't stored. Its items have negative ids, because the application also
  * knows those of the household's list.
  */
-export function shoppingListForPlan(user: User, plan: Plan) {
+export async function shoppingListForPlan(user: User, plan: Plan, turn?: Turn) {
   const items = itemsToBuyFor(user, plan);
   const householdId = plan.householdId ?? 0;
   // Always the same, so that devices don't take the list for a new one at each reading.
   const createdAt = items[0]?.updatedAt ?? '';
-  const needed = [...itemsForRecipes(items), ...itemsForProducts(items)].map(
+  const needed = [...(await itemsForRecipes(items, turn)), ...itemsForProducts(items)].map(
     (item): ListItem => ({ ...item, householdId, createdAt }),
   );
   return {

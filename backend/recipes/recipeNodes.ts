@@ -19,6 +19,7 @@ import {
 } from '../products/productNodes.ts';
 import { READABLE } from './recipeAccess.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
+import { FROM_THE_TAP } from './recipeSearch.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
 
 type RecipeNutrient = { id: number; nutrientId: number; value: number };
@@ -36,12 +37,23 @@ const courseById = rowLoader<Course>('courses');
 const cuisineById = rowLoader<{ id: number; name: string }>('cuisines');
 const ratingsOf = ratingsLoader('RECIPE');
 
+/** So many recipes are read at once, because each can have 300 lines and as many steps. */
+const RECIPES_AT_ONCE = 50;
+
 const partsOf = <Row>(table: string) =>
   childLoader<Row>(
     `SELECT *, recipeId AS ownerId FROM ${table}
      WHERE recipeId IN ? ORDER BY position, id`,
+    RECIPES_AT_ONCE,
   );
 const linesOf = partsOf<RecipeIngredient>('recipeIngredients');
+/** Plans and lists show how much of hundreds of recipes is at home, and need nothing else of their lines. */
+const foodIdsOf = childLoader<{ id: number }>(
+  `SELECT recipeId AS ownerId, coreIngredientId AS id FROM recipeIngredients
+   WHERE recipeId IN ? AND coreIngredientId NOT NULL AND NOT ${FROM_THE_TAP}
+   ORDER BY recipeId, position, id`,
+  RECIPES_AT_ONCE,
+);
 const directionsOf = partsOf<RecipeDirection>('recipeDirections');
 const imagesOf = partsOf<RecipeImage>('recipeImages');
 const tipsOf = childLoader<CookingTip>(
@@ -131,13 +143,9 @@ export const recipeNodes = defineResolvers({
     getCalories: recipe => recipe.calories,
     timeString: recipe => timeText(recipe.timeSeconds),
     averagePricePerServing: recipe => recipe.pricePerServing,
-    coreIngredientIdList: async recipe => {
-      const lines = await linesOf(recipe.id);
-      const foods = await Promise.all(lines.map(line => ingredientById(line.coreIngredientId)));
-      // Like `ingredientCount`, it leaves out water. Otherwise bottled water would count as one of
-      // the ingredients at home.
-      return foods.flatMap(food => (food && food.name !== 'water' ? food.id : []));
-    },
+    // Like `ingredientCount`, it leaves out water. Otherwise bottled water would count as one of the
+    // ingredients at home.
+    coreIngredientIdList: async recipe => (await foodIdsOf(recipe.id)).map(({ id }) => id),
     showNativeDirections: recipe => recipe.directionCount > 0,
     recipeImportId: (recipe, _, { user }) => (isImported(user, recipe) ? recipe.id : null),
     coreIngredient: recipe => ingredientById(recipe.tipsAboutId),

@@ -90,10 +90,10 @@ export const mutations = defineResolvers({
     },
     addRecipeToShoppingList(_, { recipeId, scaleFactor, ...given }, context) {
       const user = context.requireUser();
-      const ids = given.recipeIngredientIdsToAdd;
-      const lineIds = ids ? withEqualLines(idsOf(ids)) : undefined;
-      const choice = { lineIds, scaleFactor };
       const recipe = knownRecipe(user, recipeId);
+      const ids = given.recipeIngredientIdsToAdd;
+      const lineIds = ids ? withEqualLines(recipe.id, idsOf(ids)) : undefined;
+      const choice = { lineIds, scaleFactor };
       return { itemIds: addRecipeToList(user, recipe, choice, context.changeTime) };
     },
     deleteRecipeFromShoppingList(_, { recipeId }, context) {

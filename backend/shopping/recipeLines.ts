@@ -55,13 +55,14 @@ export const recipesWithLines = (lineIds: readonly number[]) =>
  * Adds the lines that say the same in other parts of the dish. The application shows them only
  * once, but the cake and its icing both need "1 cup sugar".
  */
-export const withEqualLines = (lineIds: number[]) =>
+export const withEqualLines = (recipeId: number | null, lineIds: number[]) =>
   column<number>(
     `SELECT DISTINCT equal.id FROM recipeIngredients AS chosen
      JOIN recipeIngredients AS equal ON equal.recipeId = chosen.recipeId
        AND equal.rawIngredientString = chosen.rawIngredientString
        AND (equal.id = chosen.id OR equal.section IS NOT chosen.section)
-     WHERE chosen.id IN ?`,
+     WHERE chosen.recipeId = ? AND chosen.id IN ?`,
+    recipeId,
     lineIds,
   );
 

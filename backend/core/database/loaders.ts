@@ -29,10 +29,13 @@ function oneAfterTheOther() {
  * Returns a loader that reads in few calls what the resolvers of an answer ask for one by one.
  * Nothing is cached for later answers.
  */
-export const batchLoader = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
+export const batchLoader = <Key, Found>(
+  read: (keys: readonly Key[]) => Found[],
+  mostKeys = MOST_KEYS,
+) =>
   new DataLoader<Key, Found>(async keys => read(keys), {
     cache: false,
-    maxBatchSize: MOST_KEYS,
+    maxBatchSize: mostKeys,
     batchScheduleFn: oneAfterTheOther(),
   });
 
@@ -88,13 +91,13 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
 
 /**
  * Reads the rows that belong to another row. `sql` gets the owners’ ids as JSON and selects
- * `ownerId`.
+ * `ownerId`. Where an owner can have hundreds of rows, `mostOwners` are read at once.
  */
-export function childLoader<Row>(sql: string) {
+export function childLoader<Row>(sql: string, mostOwners?: number) {
   const loader = batchLoader<number, Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);
-  });
+  }, mostOwners);
   return (ownerId: number) => loader.load(ownerId);
 }

@@ -77,7 +77,7 @@ function countValues<Answer>(context: Context, answer: Answer, info: GraphQLReso
   const values = (valuesAnswered.get(context) ?? 0) + answer.length * inEach;
   valuesAnswered.set(context, values);
   if (values > MANY_VALUES) context.turn?.becomesLarge();
-  return answer;
+  return asksForTooMuch(context) ? [] : answer;
 }
 
 /** Returns the empty list that replaces one beyond the limit. */
@@ -90,8 +90,8 @@ function emptyListOf(type: GraphQLOutputType) {
 
 /**
  * Lists within lists multiply: a few lines can ask for every purchase of every category of every
- * purchase. The values of an answer are therefore counted. Beyond the limit all further lists are
- * empty, and the operation ends with an error.
+ * purchase. The values of an answer are therefore counted. The list that exceeds the limit and all
+ * further ones are empty, and the operation ends with an error.
  */
 export function limitAnswers(schema: GraphQLSchema) {
   for (const type of Object.values(schema.getTypeMap())) {
