@@ -9,6 +9,8 @@ export type LineOnPage = Place & { letterHeight: number };
 const FEWEST_LINES = 2;
 /** A gap between columns is usually at least this many letters wide. */
 const NARROWEST_GAP = 1.2;
+/** A heading may stand alone so far from a column. */
+const WIDE_GAP = 5;
 /** The number of a step may stand in front of its column. */
 const NARROWEST_PLACE = 0.6;
 
@@ -77,6 +79,11 @@ type Gap = Place & {
   lines: number;
 };
 
+const heightOf = ({ top, bottom }: Place) => bottom - top;
+
+/** What stands so many lines apart from a column doesn't belong to it. */
+const FAR = 2;
+
 /**
  * Returns where a column ends. What stands close above the next line across both columns, such as
  * its heading, belongs to that line.
@@ -84,13 +91,17 @@ type Gap = Place & {
 function endOfColumn(lines: Place[], shorterEnd: number, across?: Place) {
   const column = lines.toSorted((one, other) => one.top - other.top);
   const next = column.slice(1);
-  const usual = median(next.map(({ top }, index) => top - column[index].top));
+  const distances = next.map(({ top }, index) => top - column[index].top);
+  // Lines may stand beside each other, too.
+  const usual = median(distances.filter((distance, index) => distance > heightOf(column[index]) / 2));
   const last = next.findLastIndex(
-    ({ top }, index) => top > shorterEnd && top - column[index].top > usual * 1.4,
+    ({ top }, index) => top > shorterEnd && distances[index] > usual * 1.4,
   );
-  const white = last < 0 ? 0 : next[last].top - column[last].bottom;
+  if (last < 0) return boundsOf(lines).bottom;
+  const white = next[last].top - column[last].bottom;
   const isClose = across && across.top - column[next.length].bottom < 1.4 * white;
-  return isClose && white > 0 ? column[last].top + usual / 2 : boundsOf(lines).bottom;
+  const isFar = white > FAR * usual;
+  return isClose || isFar ? column[last].top + usual / 2 : boundsOf(lines).bottom;
 }
 
 const upsideDown = ({ top, bottom, ...line }: Place): Place => ({
@@ -133,8 +144,9 @@ function gapsAt(x: number, lines: Place[], letterHeight: number): Gap[] {
     const within = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);
     const before = within.filter(({ right }) => right <= x);
     const behind = within.filter(({ left }) => left > x);
-    if (before.length < FEWEST_LINES || behind.length < FEWEST_LINES) return [];
     const edge = median(behind.map(({ left }) => left));
+    const fewest = edge - x > WIDE_GAP * letterHeight && behind.length > FEWEST_LINES ? 1 : FEWEST_LINES;
+    if (before.length < fewest || behind.length < FEWEST_LINES) return [];
     const areMany = Math.min(before.length, behind.length) >= FEWEST_ROWS;
     const narrowest = areMany ? NARROWEST_IN_ROWS : NARROWEST_GAP;
     if (edge - x < narrowest * letterHeight) return [];
@@ -144,16 +156,13 @@ function gapsAt(x: number, lines: Place[], letterHeight: number): Gap[] {
     if (one.bottom < other.top || other.bottom < one.top) return [];
     const end = Math.min(one.bottom, other.bottom);
     // The end of a title may stand above the left column.
-    const start = -endOfColumn(
-      before.map(upsideDown),
-      -other.top,
-      lineAbove && upsideDown(lineAbove),
-    );
+    const startOf = (column: Place[], shorterStart: number) =>
+      -endOfColumn(column.map(upsideDown), -shorterStart, lineAbove && upsideDown(lineAbove));
     return [
       {
         left: x,
         right: other.left,
-        top: Math.min(start, other.top),
+        top: Math.min(startOf(before, other.top), startOf(behind, one.top)),
         bottom: Math.max(endOfColumn(before, end, lineBelow), endOfColumn(behind, end, lineBelow)),
         lines: within.length,
       },

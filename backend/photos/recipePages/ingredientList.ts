@@ -1,6 +1,7 @@
 import { foodIn } from '../../foods/whichFood.ts';
 import { boundsOf, middleOf } from '../letters/places.ts';
 import { median } from '../letters/statistics.ts';
+import { isHandwritten } from './doubts.ts';
 import { beginsWithAmount, isList } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
 import { isBelow, isBeside } from './runsOfLines.ts';
@@ -90,8 +91,16 @@ function listAmong(runs: Line[][], steps: Line[][], heading?: Line) {
     return amountsIn(run) >= (isNear ? FEWEST_AMOUNTS_NEAR : FEWEST_AMOUNTS);
   };
   const usualDistance = usualDistanceIn(runs);
+  /** The last ingredients may stand at the top of the next column. */
+  const isNextColumn = ([first]: Line[]) =>
+    first.block === (block ?? 0) + 1 &&
+    first.top < (start + boundsOf(main).bottom) / 2 &&
+    !steps.some(([step]) =>
+      step.block === block ? step.top > start : step.block === first.block && step.top < first.top,
+    );
   return runs.filter(run => {
     if (run === main || (isBelow(run, heading) && !isBehindSteps(run))) return true;
+    if (isNextColumn(run) && isListOfFoods(run) && !isHandwritten(run)) return true;
     if (heading && boundsOf(run).bottom < heading.top) return false;
     return isListOfFoods(run) && (isGoingOn(main, run, usualDistance) || hasEnoughAmounts(run));
   });
@@ -113,7 +122,7 @@ export function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf
       isAmount(line) ||
       line.isMarked ||
       ((line.left > left || isCentredIn(run, line)) &&
-        (heading !== undefined || line.top > firstAmount));
+        (heading !== undefined || line.top > firstAmount || !run.some(isAmount)));
     return withoutSurroundings(
       run.filter(line => isOfSize(line, sizeOf(line), usualSize) && isInColumn(line)),
       usualDistance,

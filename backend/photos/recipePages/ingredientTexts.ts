@@ -104,7 +104,9 @@ function areContinuedClosely(column: Line[], usualDistance: number) {
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (above.block !== line.block) {
-    return !(UNFINISHED.test(above.text) && /^\p{Ll}{3}/u.test(line.text));
+    const isFull = roomFor(line, above, column) <= 0 && !isOtherFood(line, above);
+    const goesOn = (isFull || UNFINISHED.test(above.text)) && /^\p{Ll}{3}/u.test(line.text);
+    return line.top > above.top || line.isMarked || !goesOn;
   }
   if (isList(above)) return false;
   if (line.isMarked) return true;

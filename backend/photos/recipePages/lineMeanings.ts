@@ -85,7 +85,9 @@ const FACTS = new RegExp(
     // "Cook 10 minutes until golden." is a step, and "prepared 1 day in advance" is a part of one.
     `^\\W*(prep|cook|total|ready) \\d[\\d ½¼¾-]*${MINUTES}(?! \\p{L}{3})`,
     '^\\W*difficulty',
-    '^\\d+ (portions|servings|people|persons?|pieces|slices)\\b',
+    '^\\d+( ?(-|–|to) ?\\d+)? (portions|servings|people|persons?)\\b',
+    // "4 slices bread" is an ingredient.
+    '^\\d+ (pieces|slices)\\W*$',
     `^\\d+ ${MINUTES}( \\||$)`,
     // "10 INGREDIENTS OR LESS"
     '^\\W*\\d+ ?(minutes|ingredients|bowl|pot) ?or ?(less|bowl|pot)\\b',

@@ -98,8 +98,14 @@ function costsAbove(line: Line, above: Line | undefined, lines: Line[]) {
 
 type Way = { score: number; parts: Part[] };
 
-/** Returns the part of each line, so that all of them together fit best. */
+/** Returns the part of each line. Facts may stand in the middle of a sentence. */
 export function partsOf(lines: Line[]): Part[] {
+  const parts = partsOfTexts(lines.filter(line => !isFact(line)));
+  return lines.map(line => (isFact(line) ? 'other' : (parts.shift() ?? 'other')));
+}
+
+/** Returns the part of each line, so that all of them together fit best. */
+function partsOfTexts(lines: Line[]): Part[] {
   const scoresOf = scoresOn(lines);
   let ways: Record<Part, Way> = {
     other: { score: 0, parts: [] },

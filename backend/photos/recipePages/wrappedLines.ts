@@ -22,6 +22,7 @@ export function roomFor(next: Line, line: Line, column: Line[]) {
   return (edge - line.right - (word.right - word.left) - line.typeSize) / (edge - left);
 }
 
+/** `column` is that of the line above. */
 type Begins = (line: Line, above: Line, column: Line[]) => boolean;
 
 /**
@@ -32,8 +33,7 @@ export function linesOfTexts(lines: Line[], begins: Begins) {
   const texts: Line[][] = [];
   lines.forEach((line, place) => {
     const above = lines[place - 1];
-    const column = columnOf(line, lines);
-    if (!above || begins(line, above, column)) texts.push([line]);
+    if (!above || begins(line, above, columnOf(above, lines))) texts.push([line]);
     else texts[texts.length - 1].push(line);
   });
   return texts;
