@@ -18,7 +18,10 @@ const beginsWithCapital = (text: string) => /^\P{L}*\p{Lu}/u.test(text);
 
 /** Steps may stand in several rows, each of which goes on in the next column. */
 function numberedInGrid(lines: Line[]) {
-  const numbered = lines.filter(({ text }) => beginsWithCapital(withoutNumber(text)));
+  const numbered = lines.filter(
+    ({ text }, place) =>
+      beginsWithCapital(withoutNumber(text)) && /[.!?:)]$/.test(lines[place - 1]?.text ?? '.'),
+  );
   const numbers = new Map(numbered.map(line => [line, numberOf(figureIn(line.text))]));
   const found = [...numbers].filter(([, number]) => number > 0);
   const isWhole = new Set(found.map(([, number]) => number)).size === found.length;
