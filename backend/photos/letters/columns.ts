@@ -36,7 +36,8 @@ function isColumnAt({ left, top }: Word, letterHeight: number, lines: LineWithWo
   return starts.length >= FEWEST_ROWS && starts.length > 4 * crossed.length;
 }
 
-const gapsIn = (words: Word[]) => words.slice(1).map(({ left }, place) => left - words[place].right);
+const gapsIn = (words: Word[]) =>
+  words.slice(1).map(({ left }, place) => left - words[place].right);
 
 /** Lines that fill their column may have wide spaces, but all of them are equally wide. */
 const WIDER_THAN_SPACES = 1.5;
@@ -100,7 +101,9 @@ function endOfColumn(lines: Place[], shorterEnd: number, across?: Place) {
   const next = column.slice(1);
   const distances = next.map(({ top }, index) => top - column[index].top);
   // Lines may stand beside each other, too.
-  const usual = median(distances.filter((distance, index) => distance > heightOf(column[index]) / 2));
+  const usual = median(
+    distances.filter((distance, index) => distance > heightOf(column[index]) / 2),
+  );
   const last = next.findLastIndex(
     ({ top }, index) => top > shorterEnd && distances[index] > usual * 1.4,
   );
@@ -152,7 +155,8 @@ function gapsAt(x: number, lines: Place[], letterHeight: number): Gap[] {
     const before = within.filter(({ right }) => right <= x);
     const behind = within.filter(({ left }) => left > x);
     const edge = median(behind.map(({ left }) => left));
-    const fewest = edge - x > WIDE_GAP * letterHeight && behind.length > FEWEST_LINES ? 1 : FEWEST_LINES;
+    const fewest =
+      edge - x > WIDE_GAP * letterHeight && behind.length > FEWEST_LINES ? 1 : FEWEST_LINES;
     if (before.length < fewest || behind.length < FEWEST_LINES) return [];
     const areMany = Math.min(before.length, behind.length) >= FEWEST_ROWS;
     const narrowest = areMany ? NARROWEST_IN_ROWS : NARROWEST_GAP;

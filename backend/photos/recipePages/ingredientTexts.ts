@@ -45,7 +45,9 @@ const ingredient = (text: string) =>
 function isOtherFood(line: Line, above: Line) {
   const [food, foodAbove] = [foodIn(line.text), foodIn(above.text)];
   const together = foodIn(`${above.text} ${line.text}`);
-  const isNoFoodTogether = !together || together === food || together === foodAbove;
+  // "Sliced green onions" below "2 cups cooked rice"
+  const isNoFoodTogether =
+    !together || together === food || together === foodAbove || /^\p{Lu}\p{Ll}/u.test(line.text);
   if (!food || !foodAbove || food === foodAbove) return false;
   // "1 cup grated Gruyère", "cheese"
   const areRelated =
@@ -103,6 +105,7 @@ function areContinuedClosely(column: Line[], usualDistance: number) {
 
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
+  if (NEEDS_NOUN.test(above.text) && /^\p{Ll}{3}/u.test(line.text)) return false;
   if (above.block !== line.block) {
     const isFull = roomFor(line, above, column) <= 0 && !isOtherFood(line, above);
     const goesOn = (isFull || UNFINISHED.test(above.text)) && /^\p{Ll}{3}/u.test(line.text);
@@ -111,7 +114,6 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (isList(above)) return false;
   if (line.isMarked) return true;
   if (isHanging(line, above, column)) return false;
-  if (NEEDS_NOUN.test(above.text) && /^\p{Ll}{3}/u.test(line.text)) return false;
   const distance = middleOf(line) - middleOf(above);
   const distances = distancesIn(column);
   const closest = distances.length > 0 ? Math.min(...distances) : 0;

@@ -240,3 +240,43 @@ test('an introduction above steps without numbers is left out', () => {
   const beside = texts.flatMap((text, place) => rows([text], 1, 400, 40 * place));
   assert.deepEqual(recipeIn([...list, ...beside]).steps, texts.slice(1));
 });
+
+test('lists and steps go on at the top of the next column', () => {
+  const first = ['Pancakes', ...ingredients, '4 slices bacon', 'Salt and freshly ground'];
+  const next = ['black pepper', 'Maple syrup', '', 'Whisk all.', 'Fry it on both', 'sides.'];
+  const read = recipeIn([
+    ...rows(first),
+    ...rows(next, 1, 400).filter(({ words }) => words.length > 0),
+  ]);
+  assert.deepEqual(read.ingredients.slice(3), [
+    '4 slices bacon',
+    'Salt and freshly ground black pepper',
+    'Maple syrup',
+  ]);
+  assert.deepEqual(read.steps, ['Whisk all.', 'Fry it on both sides.']);
+});
+
+test('the first lines of paragraphs are indented, or stand farther left', () => {
+  const texts = [
+    ['Whisk the eggs and the flour.', 'Add the milk, a little at a', 'time. Let it rest.'],
+    ['Fry it in a pan on both sides.'],
+    ['Serve them at once with honey', 'and the best of your jams.'],
+  ];
+  for (const indent of [-20, 20]) {
+    const lines = texts.flatMap(lines =>
+      lines.map((line, place) => ({ line, left: 100 + (place === 0 ? indent : 0) })),
+    );
+    const text = lines.flatMap(({ line, left }, place) => rows([line], 0, left, 90 + 15 * place));
+    const { steps } = recipeIn([...rows(['Pancakes', ...ingredients], 0, 100), ...text]);
+    assert.deepEqual(
+      steps,
+      texts.map(lines => lines.join(' ')),
+    );
+  }
+});
+
+test('a step keeps its place if its number was read as the one before', () => {
+  const method = ['1 Sieve the flour.', '2 Add the milk.', '3 Whisk it.', '3 Fry it.', '5 Serve.'];
+  const { steps } = page(['Ingredients', ...ingredients, 'Method', ...method]);
+  assert.deepEqual(steps, ['Sieve the flour.', 'Add the milk.', 'Whisk it.', 'Fry it.', 'Serve.']);
+});
