@@ -243,7 +243,14 @@ test('an introduction above steps without numbers is left out', () => {
 
 test('lists and steps go on at the top of the next column', () => {
   const first = ['Pancakes', ...ingredients, '4 slices bacon', 'Salt and freshly ground'];
-  const next = ['black pepper', 'Maple syrup', '', 'Whisk all.', 'Fry it on both', 'sides.'];
+  const next = [
+    'black pepper',
+    'Maple syrup',
+    '',
+    'Whisk all.',
+    'Fry it on both sides until',
+    'golden.',
+  ];
   const read = recipeIn([
     ...rows(first),
     ...rows(next, 1, 400).filter(({ words }) => words.length > 0),
@@ -253,7 +260,7 @@ test('lists and steps go on at the top of the next column', () => {
     'Salt and freshly ground black pepper',
     'Maple syrup',
   ]);
-  assert.deepEqual(read.steps, ['Whisk all.', 'Fry it on both sides.']);
+  assert.deepEqual(read.steps, ['Whisk all.', 'Fry it on both sides until golden.']);
 });
 
 test('the first lines of paragraphs are indented, or stand farther left', () => {
