@@ -81,12 +81,19 @@ const DEEDS: Record<string, () => Promise<string>> = {
   },
 };
 
-for (const [deed, act] of Object.entries(DEEDS)) {
-  test(`after an "Undo", nothing tells that ${deed}`, async () => {
-    const before = await everything();
-    const undo = await act();
-    assert.notDeepEqual(await everything(), before);
-    await send(undo);
-    assert.deepEqual(await everything(), before);
-  });
+async function doAndUndo(deed: string) {
+  const before = await everything();
+  const undo = await DEEDS[deed]();
+  assert.notDeepEqual(await everything(), before);
+  await send(undo);
+  assert.deepEqual(await everything(), before);
 }
+
+for (const deed of Object.keys(DEEDS)) {
+  test(`after an "Undo", nothing tells that ${deed}`, () => doAndUndo(deed));
+}
+
+test('an "Undo" also brings back the ticks of food of which more was needed meanwhile', async () => {
+  await send('checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
+  await doAndUndo('everything is used up');
+});

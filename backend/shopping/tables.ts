@@ -31,7 +31,7 @@ export type StoredItem = {
   tickedAt: string | null;
   /**
    * How much was there to buy for whoever has ticked the item, if others had changed that before
-   * the tick arrived.
+   * the tick arrived. Also kept while a plan wants more, so that the item isn't ticked.
    */
   tickedQuantity: number | null;
   /**

@@ -100,20 +100,27 @@ export function planWishes(wishes: PlanWish[]) {
 
 /**
  * Sets an item's amount to the sum of what the plan items want, or to what people want if that is
- * more.
+ * more. If more is wanted than was ticked, that isn't enough. The tick returns when as little is
+ * wanted again, for example because somebody has undone that the food is used up.
  */
 function fulfil(listItemIds: number[]) {
   run(
     `UPDATE shoppingListItems AS items SET
-       quantity = wanted.quantity, onTheList = 1, deleted = 0,
-       -- If more is wanted now, what was ticked isn't enough.
-       completed = completed AND coalesce(wanted.quantity <= items.quantity, TRUE),
-       tickedAt = iif(completed AND coalesce(wanted.quantity <= items.quantity, TRUE), tickedAt, NULL)
+       quantity = wanted.quantity, onTheList = 1, deleted = 0, completed = isEnough,
+       tickedQuantity = CASE
+         WHEN completed = isEnough THEN tickedQuantity
+         WHEN completed THEN items.quantity
+       END
      FROM (
-       SELECT listItemId, nullif(max(
-         coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
-         coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
-       FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
+       SELECT listItemId, wishes.quantity,
+         (completed OR (tickedAt NOT NULL AND tickedQuantity NOT NULL)) AND coalesce(
+           wishes.quantity <= iif(completed, listed.quantity, tickedQuantity), TRUE) AS isEnough
+       FROM (
+         SELECT listItemId, nullif(max(
+           coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
+           coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
+         FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
+       ) AS wishes JOIN shoppingListItems AS listed ON listed.id = listItemId
      ) AS wanted WHERE wanted.listItemId = items.id`,
     listItemIds,
   );
