@@ -4,7 +4,6 @@ import '../platform/controls/dragRows';
 import '../platform/controls/rowArrows';
 import '../platform/screen/elementPlaces';
 import '../platform/keysAndFocus/modalFocus';
-import '../platform/keysAndFocus/readingOrder';
 import '../platform/keysAndFocus/spaceOnControls';
 import '../platform/screen/scrollFromAnywhere';
 import '../platform/keysAndFocus/tabKey';

@@ -1,2 +1,0 @@
-// Phones read what is on screen from top to bottom.
-export {};
