@@ -15,7 +15,7 @@ import type { PantryCategory } from './tables.ts';
 const categoriesOfPurchase = childLoader<PantryCategory>(
   `SELECT pantryCategories.*, purchaseId AS ownerId
    FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
-   WHERE purchaseId IN ? ORDER BY position`,
+   WHERE purchaseId IN ? ORDER BY isActive DESC, position`,
 );
 
 declare module '../core/graphql/resolvers.ts' {

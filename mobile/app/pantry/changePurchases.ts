@@ -18,6 +18,7 @@ import {
   UPDATE_PURCHASE_QUANTITY_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
+import { datesFollowing } from './expiration';
 import './listsOfPurchases';
 
 type QuantityChange = {
@@ -44,14 +45,17 @@ const PURCHASE_QUANTITY = defineChange<QuantityChange>({
 export const changeQuantity = (id: string, quantity: number, shownQuantity: number) =>
   change(PURCHASE_QUANTITY, { id, quantity, shownQuantity });
 
+/** What follows from a change, until the back end has computed it. */
+type FreezerDates = Partial<ResultOf<typeof freezerDatesGQL>>;
+
 /** What people do to purchases, except with quick presses. */
 type PurchaseEdit =
   | { kind: 'useUp' }
   /** From a receipt or from the history. */
   | { kind: 'bringBack'; quantity?: number }
-  | { kind: 'freeze'; frozen: boolean; dates?: Partial<ResultOf<typeof freezerDatesGQL>> }
+  | { kind: 'freeze'; frozen: boolean; dates?: FreezerDates }
   /** `pickedDate` is the expiration date as the date picker formats it. */
-  | { kind: 'expire'; expirationDate: string; pickedDate: string };
+  | { kind: 'expire'; expirationDate: string; pickedDate: string; dates?: FreezerDates };
 
 type EditName = PurchaseEdit['kind'];
 type EditOf<Name extends EditName> = Extract<PurchaseEdit, { kind: Name }>;
@@ -92,7 +96,7 @@ const EDITS: { readonly [Name in EditName]: EditHandler<EditOf<Name>> } = {
       post(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION, { purchaseId, frozen }),
   },
   expire: {
-    fields: ({ expirationDate }) => ({ expirationDate }),
+    fields: ({ expirationDate, dates }) => ({ expirationDate, ...dates }),
     send: ([purchaseId], { pickedDate }, post) =>
       post(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION, { purchaseId, expirationDate: pickedDate }),
   },
@@ -182,9 +186,15 @@ export function toggleFrozen({ id = '', frozen }: PurchaseRecord) {
 }
 
 /** Receives the date as the date picker formats it. */
-export async function changeExpirationDate({ id = '' }: PurchaseRecord, pickedDate: string) {
+export async function changeExpirationDate(
+  { id = '', frozen }: PurchaseRecord,
+  pickedDate: string,
+) {
   const expirationDate = readPickedDate(pickedDate);
-  if (expirationDate) return changePurchases([id], { kind: 'expire', expirationDate, pickedDate });
+  if (expirationDate) {
+    const dates = datesFollowing(expirationDate, recordNow(freezerDatesGQL, id), !!frozen);
+    return changePurchases([id], { kind: 'expire', expirationDate, pickedDate, dates });
+  }
   logError(`The date picker returned no date: ${pickedDate}`);
   return false;
 }

@@ -1,4 +1,4 @@
-import { getExpirationString, keepsAsUsual } from './expiration';
+import { datesFollowing, getExpirationString, keepsAsUsual } from './expiration';
 
 const chicken = { expirationName: 'chicken', expirationWarning: 1, expirationDate: 2 };
 
@@ -24,4 +24,19 @@ test.each([
 
 test('without a date, nothing is said about it', () => {
   expect(getExpirationString(null)).toBe('');
+});
+
+test('another expiration date moves the warning along, and the dates in the freezer', () => {
+  const milk = {
+    expirationDate: '2027-01-04T00:00:00Z',
+    expirationWarning: '2027-01-01T00:00:00Z',
+    datesOnceMoved: { expirationDate: '2027-04-04T00:00:00Z' },
+  };
+  expect(datesFollowing('2027-02-10T00:00:00Z', milk, false)).toEqual({
+    expirationWarning: '2027-02-07T00:00:00Z',
+    datesOnceMoved: {
+      expirationDate: '2027-05-11T00:00:00Z',
+      expirationWarning: '2027-05-08T00:00:00Z',
+    },
+  });
 });

@@ -31,6 +31,38 @@ export function getExpirationWindow(
   };
 }
 
+const UNKNOWN = { expirationDate: null, expirationWarning: null };
+const DAYS_OF_WARNING = { usual: 2, most: 14 };
+
+type Dates = { expirationDate?: Maybe<string>; expirationWarning?: Maybe<string> };
+
+const daysBetween = (from: Maybe<string>, to: Maybe<string>) =>
+  from && to ? dayjs.utc(to).diff(dayjs.utc(from), 'day') : undefined;
+
+/**
+ * Returns the other dates of a purchase whose expiration date somebody has chosen, as the back end
+ * will compute them: when to warn, and the dates if the food is then frozen or thawed.
+ */
+export function datesFollowing(
+  expirationDate: string,
+  { datesOnceMoved, ...before }: Dates & { datesOnceMoved?: Maybe<Dates> },
+  isFrozen: boolean,
+) {
+  const daysBefore = daysBetween(before.expirationWarning, before.expirationDate);
+  const warnedFor = Math.min(daysBefore ?? DAYS_OF_WARNING.usual, DAYS_OF_WARNING.most);
+  const dayAfter = (days: number) =>
+    dayjs.utc(expirationDate).add(days, 'day').format('YYYY-MM-DDTHH:mm:ss[Z]');
+  const datesAfter = (days: number) => ({
+    expirationDate: dayAfter(days),
+    expirationWarning: dayAfter(days - warnedFor),
+  });
+  const gained = isFrozen ? 0 : daysBetween(before.expirationDate, datesOnceMoved?.expirationDate);
+  return {
+    expirationWarning: datesAfter(0).expirationWarning,
+    datesOnceMoved: gained === undefined ? UNKNOWN : datesAfter(gained),
+  };
+}
+
 type Bought = {
   purchaseDate?: Maybe<string>;
   recordedAt?: Maybe<string>;

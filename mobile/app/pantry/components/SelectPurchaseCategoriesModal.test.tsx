@@ -56,7 +56,7 @@ test('a purchase stays in categories that aren’t offered', async () => {
   await leave();
   expect(file).toHaveBeenCalledWith({
     purchaseId: '7',
-    categoryIds: ['4', '2'],
+    categoryIds: ['2', '4'],
     shownCategoryIds: ['4', '1'],
   });
   expect(saveCategories.mock.calls[0][0]).toMatchObject([

@@ -13,6 +13,7 @@ import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getImage, getProductImage } from '../../core/utils/images';
+import { uniqueBy } from '../../core/utils/uniqueBy';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
@@ -84,9 +85,8 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
 
   const save = async () => {
     if (!known || ticks.size === 0) return;
-    const chosen = [...ticks].flatMap(([id, isTicked]) =>
-      isTicked ? ([...known, ...filedUnder].find(({ node }) => node.id === id) ?? []) : [],
-    );
+    const offered = uniqueBy([...known, ...filedUnder], ({ node }) => node.id);
+    const chosen = offered.filter(({ node }) => ticks.get(node.id));
     if (!manyPurchases) {
       const isFiled = await filePurchases([purchase?.id ?? ''], chosen, shownCategoryIds);
       if (!isFiled) saveCategories?.(filedUnder);

@@ -17,17 +17,6 @@ type Change = Partial<ShoppingListItemNode>;
 const isToBuy = ({ node }: Items['edges'][number]) =>
   node.onTheList && !node.completed && !node.deleted;
 
-const withItems = (
-  { edges }: Items,
-  itemIds: readonly string[],
-  changeOf: (item: ShoppingListItemNode) => Change,
-) =>
-  edges.map(edge =>
-    itemIds.includes(edge.node.id)
-      ? { ...edge, node: { ...edge.node, ...changeOf(edge.node) } }
-      : edge,
-  );
-
 /** Returns a new item as it is shown until the back end has recognised the food. */
 export const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>) => ({
   node: {
@@ -113,22 +102,35 @@ function edited({ edit }: ListChangeOf<'edit'>): Change {
   return Object.assign({}, ...changes);
 }
 
-const withoutBought = (items: Items, { itemIds }: Pick<ListChange, 'itemIds'>) =>
-  withItems(items, itemIds, () => ({ onTheList: false, completed: false }));
+/** What happens to items that the household still knows afterwards. */
+const CHANGED_ITEM: { [Each in Kind]?: (change: ListChangeOf<Each>) => Change } = {
+  tick: ({ isTicked }) => ({ completed: isTicked }),
+  edit: edited,
+  put: ({ isWanted }) => ({ onTheList: isWanted, deleted: false, completed: false }),
+  buy: () => ({ onTheList: false, completed: false }),
+  endTrip: () => ({ onTheList: false, completed: false }),
+};
+
+const changeOfItem = (change: ListChange) => CHANGED_ITEM[change.kind]?.(change as never);
+
+const withChanged = ({ edges }: Items, change: ListChange) => {
+  const fields = changeOfItem(change);
+  return edges.map(edge =>
+    change.itemIds.includes(edge.node.id) ? { ...edge, node: { ...edge.node, ...fields } } : edge,
+  );
+};
 
 const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => Items['edges'] } = {
-  tick: (items, { itemIds, isTicked }) =>
-    withItems(items, itemIds, () => ({ completed: isTicked })),
+  tick: withChanged,
   add: withNewItem,
   addProducts: withNewProducts,
-  edit: (items, change) => withItems(items, change.itemIds, () => edited(change)),
+  edit: withChanged,
   remove: ({ edges }, { itemIds }) => edges.filter(({ node }) => !itemIds.includes(node.id)),
-  put: (items, { itemIds, isWanted }) =>
-    withItems(items, itemIds, () => ({ onTheList: isWanted, deleted: false, completed: false })),
+  put: withChanged,
   removeRecipe: ({ edges }, { recipeId }) =>
     edges.filter(({ node }) => node.recipeIngredient?.recipe.id !== recipeId),
-  buy: withoutBought,
-  endTrip: withoutBought,
+  buy: withChanged,
+  endTrip: withChanged,
 };
 
 /**
@@ -182,14 +184,11 @@ export function changedRecipeItems<Items extends RecipeItems>(
   changes: readonly ListChange[],
 ): Items {
   const edges = items.edges.map(edge => {
-    let { node } = edge;
-    for (const change of changes) {
-      if (!change.itemIds.includes(node.id)) continue;
-      if (change.kind === 'put') node = { ...node, onTheList: change.isWanted, deleted: false };
-      if (change.kind === 'buy' || change.kind === 'endTrip') node = { ...node, onTheList: false };
-      if (change.kind === 'remove') node = { ...node, deleted: true };
-    }
-    return node === edge.node ? edge : { ...edge, node };
+    const news = changes
+      .filter(({ itemIds }) => itemIds.includes(edge.node.id))
+      // A deleted item can be added again, because the recipe still has its line.
+      .map(change => (change.kind === 'remove' ? { deleted: true } : changeOfItem(change)));
+    return news.length === 0 ? edge : { ...edge, node: Object.assign({}, edge.node, ...news) };
   });
   return { ...items, edges };
 }
