@@ -28,6 +28,13 @@ test('the plan opens on today, and its layout survives a restart', async () => {
   const heading = nora.getByRole('heading', { name: today, exact: true });
   await until(async () => ((await heading.boundingBox())?.y ?? 999) < 200, 'today is further down');
 
+  // Screen readers follow the page, in which the days above today were added last.
+  await until(async () => {
+    const days = await nora.getByRole('heading', { name: /day$/ }).all();
+    const places = await Promise.all(days.map(async day => (await day.boundingBox())?.y ?? 0));
+    return places.length > 3 && places.every((place, at) => at === 0 || place > places[at - 1]);
+  }, 'the days have another order for screen readers');
+
   // Another tab closes the plan, which then shows the same place again.
   const place = await heading.boundingBox();
   await tap(nora, 'NEXT');

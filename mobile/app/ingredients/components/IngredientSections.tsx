@@ -1,6 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, useMemo, useRef } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Tick } from '../../components/buttons/Tick';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
 import { CustomImage } from '../../components/pictures/CustomImage';
@@ -80,6 +81,8 @@ const InCart = ({ ingredients, scaleFactor, storeLogo }: InCartProps) =>
           />
         ))
       }
+      // They count among the selected ones.
+      TitleIcon={<Tick isSet />}
       title={`${ingredients.length} IN YOUR SHOPPING CART`}
       titleStyle={[styles.headingText, styles.cartTitle]}
     />

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Tick } from '../../components/buttons/Tick';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
@@ -128,6 +129,9 @@ export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
       <Text style={styles.amount}>
         {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
       </Text>
+      <View style={styles.tick}>
+        <Tick isSet />
+      </View>
     </View>
   );
 };
@@ -136,6 +140,8 @@ const styles = StyleSheet.create({
   row: { ...LINED_ROW, gap: 10, minHeight: 60, paddingHorizontal: 20, paddingVertical: 8 },
   name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
   amount: { ...TEXTS.text, maxWidth: 110, textAlign: 'right' },
+  // As wide as the marks of the other rows.
+  tick: { alignItems: 'center', width: 44 },
   picture: { borderRadius: 10, height: 60, width: 60 },
   words: { flex: 1, gap: 2 },
   productName: TEXTS.detail,
