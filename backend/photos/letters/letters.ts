@@ -11,6 +11,14 @@ export type Letter = {
   confidence: number;
   /** How likely there is a space in front of it. */
   space: number;
+  /** What else may stand there, if it is faint or blurred. */
+  others?: OtherLetter[];
+};
+
+export type OtherLetter = {
+  text: string;
+  /** How likely it is, compared with the character that was read. */
+  likelihood: number;
 };
 
 /** A line of text, cut out of the picture and made straight. */
@@ -68,17 +76,32 @@ export async function stepsOf({ values, length }: Strip) {
   const likely = await readText(values, STRIP_HEIGHT, length);
   return Array.from(
     { length: likely.length / ALPHABET.length },
-    (_, step) => (character: number) => likely[step * ALPHABET.length + character],
+    (_, step): Step =>
+      character =>
+        likely[step * ALPHABET.length + character],
   );
 }
+type Step = (character: number) => number;
 
 /** The network's likeliest answer is often that there is nothing where a letter is blurred. */
 const FAINT = 0.5;
 
-function characterAt(likely: (character: number) => number) {
+function characterAt(likely: Step) {
   const letter = CHARACTERS.reduce((best, other) => (likely(other) > likely(best) ? other : best));
   const other = Math.max(likely(NOTHING), likely(SPACE));
   return likely(letter) > FAINT * other ? letter : NOTHING;
+}
+
+/** What is less likely, compared with the character that was read, is no doubt. */
+const POSSIBLE = 0.004;
+
+/** Returns what else may stand where a character was read. */
+function othersIn(steps: Step[], character: number): OtherLetter[] {
+  const likelihoodOf = (other: number) => Math.max(...steps.map(likely => likely(other)));
+  const read = likelihoodOf(character);
+  return CHARACTERS.filter(other => other !== character)
+    .map(other => ({ text: ALPHABET[other], likelihood: likelihoodOf(other) / read }))
+    .filter(({ likelihood }) => likelihood > POSSIBLE);
 }
 
 async function readStrip(strip: Strip, line: TextLine): Promise<ReadLine> {
@@ -90,11 +113,13 @@ async function readStrip(strip: Strip, line: TextLine): Promise<ReadLine> {
     space = Math.max(space, likely(SPACE));
     // A wide letter is seen several times.
     if (character !== NOTHING && character !== before) {
+      const end = steps.findIndex((next, place) => place > step && characterAt(next) !== character);
       letters.push({
         text: ALPHABET[character].replace('￡', '£'),
         x: line.left + ((step + 0.5) / steps.length) * lengthOf(line),
         confidence: likely(character),
         space,
+        others: othersIn(steps.slice(step, end < 0 ? undefined : end), character),
       });
       space = 0;
     }

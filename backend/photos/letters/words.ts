@@ -1,4 +1,4 @@
-import { type ReadLine, STRIP_HEIGHT, textOfLetters } from './letters.ts';
+import { type OtherLetter, type ReadLine, STRIP_HEIGHT, textOfLetters } from './letters.ts';
 import type { Place } from './places.ts';
 import { mean, median } from './statistics.ts';
 import { yAt } from './textLines.ts';
@@ -8,7 +8,11 @@ export type Word = Place & {
   text: string;
   /** How sure the text recognition is, in percent. */
   confidence?: number;
+  doubts?: Doubt[];
 };
+
+/** A letter of a word that may be another one. */
+export type Doubt = OtherLetter & { place: number };
 
 export type Row = {
   /** From left to right. */
@@ -135,6 +139,9 @@ function letterHeight({ strip: { values, length }, height }: ReadLine) {
 /** Tells how high a point would be if the paper were flat and level. */
 export type Level = (x: number, y: number) => number;
 
+const doubtsIn = (letters: ReadLine['letters']): Doubt[] =>
+  letters.flatMap(({ others = [] }, place) => others.map(other => ({ place, ...other })));
+
 /** Divides a line into words. */
 export function wordsOf(line: ReadLine, level: Level, areEquallyWide: boolean): Word[] {
   const { letters } = line;
@@ -153,6 +160,7 @@ export function wordsOf(line: ReadLine, level: Level, areEquallyWide: boolean): 
     return {
       text: corrected(textOfLetters(word)),
       confidence: 100 * mean(word.map(({ confidence }) => confidence)),
+      doubts: doubtsIn(word),
       left,
       right,
       top: middle - half,
