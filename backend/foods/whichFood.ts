@@ -36,7 +36,7 @@ export { thingsWithoutSigns } from './inside/unseparatedList.ts';
 // A shop's title, or a short text on a receipt: "Tillamook Medium Cheddar, 2 lb", "ORG WHL MLK".
 
 export { foodOfProduct } from './inside/productTitles.ts';
-export { isFromReceipt, isPrinted } from './inside/receipts.ts';
+export { isFromReceipt, isKnownOnReceipts, isPrinted } from './inside/receipts.ts';
 
 // A search: "sweet pot".
 

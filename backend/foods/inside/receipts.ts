@@ -24,6 +24,10 @@ const isShortened = (word: string) =>
 export const isFromReceipt = (text: string) =>
   isPrinted(text) || (!text.includes(', ') && (text.match(/[a-z]+/gi) ?? []).some(isShortened));
 
+/** Returns whether a word belongs to the name of anything that shops sell, or is short for one. */
+export const isKnownOnReceipts = (printed: string) =>
+  vocabulary().known.has(wordsOf(printed)[0]) || fullFormsOf(printed.toLowerCase()).length > 0;
+
 /** Returns the first meaning that stands in the name of a food with one of the words next to it. */
 function meantBetween(before: string, meanings: readonly string[], next: readonly string[] = []) {
   const [last] = wordsOf(before).slice(-1);

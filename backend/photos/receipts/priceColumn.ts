@@ -22,10 +22,13 @@ function endOfDigits({ text, left, right }: Word) {
   return right - ((right - left) * behind) / text.length;
 }
 
+const letterWidthOf = (words: Word[]) =>
+  median(words.map(({ left, right, text }) => (right - left) / text.length));
+
 function amountOf({ words }: Row, place: number): Amount | undefined {
   const last = words.findLastIndex(({ text }) => /\d/.test(text));
   if (last < 0 || !HAS_AMOUNT.test(words[last].text)) return;
-  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+  const letterWidth = letterWidthOf(words);
   const gap = words[last].left - (words[last - 1]?.right ?? words[last].left);
   return {
     place,
@@ -54,4 +57,52 @@ export function rowsBesideColumn(rows: Row[]) {
     return ends.length > 2 && isOneColumn && isLeftOf(above) && isLeftOf(below);
   });
   return new Set(areBeside.map(({ place }) => place));
+}
+
+const PRICE = /\d[.,]\d\d\D{0,3}$/;
+/** "349", "$349F", "3-49 F", in which the point was too faint */
+const WITHOUT_POINT = /^([$£€S]?\d{1,3})[-:;'*•_~]?(\d\d\D{0,2})$/;
+/** Prices of one column end at most so many letters from each other. */
+const ALIGNED = 0.8;
+
+/** Returns a row with the point in its price, which may have parted it into two words. */
+function withPoint({ words, ...row }: Row, last: number): Row {
+  const [before, cents] = [words[last - 1], words[last]];
+  const isParted =
+    /^\d\d\D{0,2}$/.test(cents.text) &&
+    /^[$£€S]?\d{1,3}[.,]?$/.test(before?.text ?? '') &&
+    cents.left - before.right < LETTERS_APART * letterWidthOf(words);
+  const start = isParted ? last - 1 : last;
+  const printed = words
+    .slice(start, last + 1)
+    .map(({ text }) => text)
+    .join('');
+  const parts = printed.match(WITHOUT_POINT);
+  if (
+    !parts ||
+    (start > 0 && words[start].left - words[start - 1].right < LETTERS_APART * letterWidthOf(words))
+  )
+    return { words, ...row };
+  const price = { ...cents, left: words[start].left, text: `${parts[1]}.${parts[2]}` };
+  return { ...row, words: [...words.slice(0, start), price, ...words.slice(last + 1)] };
+}
+
+/** Finds prices whose point wasn't read by the column in which they stand. */
+export function withPointsInColumn(rows: Row[]): Row[] {
+  const priced = rows.flatMap((row, place) => {
+    const amount = amountOf(row, place);
+    return amount?.isApart && row.words.some(({ text }) => PRICE.test(text)) ? amount : [];
+  });
+  return rows.map((row, place) => {
+    const last = row.words.findLastIndex(({ text }) => /\d/.test(text));
+    if (last < 1 || PRICE.test(row.words[last].text)) return row;
+    const near = [
+      ...priced.filter(other => other.place < place).slice(-3),
+      ...priced.filter(other => other.place > place).slice(0, 3),
+    ];
+    const end = endOfDigits(row.words[last]);
+    const aligned = near.filter(other => Math.abs(other.end - end) < ALIGNED * other.letterWidth);
+    const isInColumn = aligned.length > 1 && aligned.length >= near.length / 2;
+    return isInColumn ? withPoint(row, last) : row;
+  });
 }

@@ -477,6 +477,66 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 PEACH YOGURT 1.89-0.64', '0.52lb ALMONDS 5.19', '1.08lb PLUMS 2.15'],
   ],
   [
+    'names go on in the next row, above their price',
+    [
+      'Local Wildflower',
+      'Honey 12 oz          $12.00',
+      'Rye Loaf              $8.00',
+      'Eggs, Pasture',
+      'Raised, Dozen         $7.50',
+    ],
+    ['1 Local Wildflower Honey 12 oz 12', '1 Rye Loaf 8', '1 Eggs, Pasture Raised, Dozen 7.5'],
+  ],
+  [
+    '… or below it',
+    [
+      'Whole Milk Gallon     $5.99',
+      'Organic',
+      'Rye Loaf              $8.00',
+      'Local Wildflower     $12.00',
+      'Honey',
+      'Tea                   $2.00',
+    ],
+    ['1 Whole Milk Gallon Organic 5.99', '1 Rye Loaf 8', '1 Local Wildflower Honey 12', '1 Tea 2'],
+  ],
+  [
+    'points are told by the column of prices',
+    [
+      'KALE           2.49',
+      'TEA 100        3.00',
+      'HAM            7 99',
+      'SALT 500       1.29',
+      'RICE           4-59',
+      'PEAS           1.8 9',
+    ],
+    ['1 KALE 2.49', '1 TEA 100 3', '1 HAM 7.99', '1 SALT 500 1.29', '1 RICE 4.59', '1 PEAS 1.89'],
+  ],
+  [
+    'the sign between a number and its price was misread, and a heading is no name',
+    ['HASS AVOCADO 4 Q $0.96 ea  3.84', 'BREAD 8.74', '2 e 4.37', 'PRODUCE', '2.00', 'TEA 1.00'],
+    ['4 HASS AVOCADO 3.84', '2 BREAD 8.74', '1 TEA 1'],
+  ],
+  [
+    'letters for the tax in front of all names',
+    ['E KALE 2.00', 'T SOAP 3.00', 'E 7UP 12PK', '2 @ 6.00 12.00', 'E TEA 1.00'],
+    ['1 KALE 2', '1 SOAP 3', '2 7UP 12PK 12', '1 TEA 1'],
+  ],
+  [
+    'the tare stands between a weight and its price, and savings in brackets',
+    ['SWISS CHEESE', '1.17 lb @ 9.62 /lb TARE .01  11.26', 'SC SPECIAL  (1.00)', 'TEA 2.00'],
+    ['1.17lb SWISS CHEESE 11.26-1', '1 TEA 2'],
+  ],
+  [
+    'some products stand behind their number, and one begins with a digit',
+    ['2 PITA BREAD 5.28', 'KALE 2.65', '5 TEA 20.65', '3 HAM 9.30', '3 MUSKETEERS 1.42'],
+    ['2 PITA BREAD 5.28', '1 KALE 2.65', '5 TEA 20.65', '3 HAM 9.3', '1 3 MUSKETEERS 1.42'],
+  ],
+  [
+    'four capitals behind a gap end a name, and a number behind a short code begins one',
+    ['1388332 COCONUT  ROLL  8.59', '1007162 18 ORG EGGS  5.69', '512515 LIMES  6.49'],
+    ['1 COCONUT ROLL 8.59', '1 18 ORG EGGS 5.69', '1 LIMES 6.49'],
+  ],
+  [
     'faint points and signs',
     ['PLAIN KEFIR  S749F', 'AVOCADO  $3-00 F', 'ZUCCHINI  $1.51 F', 'Oty 0.76 lb $1:99/lb'],
     ['1 PLAIN KEFIR 7.49', '1 AVOCADO 3', '0.76lb ZUCCHINI 1.51'],
@@ -576,6 +636,36 @@ for (const [shop, ...rows] of [
   test(`${rows[0]} … is of ${shop}`, () => assert.equal(receipt(...(rows as string[])).shop, shop));
 }
 
+/** A word whose letters may be others: `{ 3: 'O' }` is an "O" in place of the fourth letter. */
+const faint = (text: string, left: number, others: Record<number, string> = {}) => ({
+  text,
+  left,
+  right: left + text.length,
+  top: 0,
+  bottom: 0,
+  doubts: Object.entries(others).map(([place, letter]) => ({
+    place: Number(place),
+    text: letter,
+    likelihood: 0.1,
+  })),
+});
+
+test('faint letters are read as known words, and faint digits as what makes the sum', () => {
+  const { lines } = receiptIn([
+    { words: [faint('AVCCADU', 0, { 2: 'O', 6: 'O' }), faint('3.55', 20, { 3: '9' })] },
+    { words: [faint('KALE', 0, { 0: 'S' }), faint('2.00', 20)] },
+    { words: [faint('TOTAL', 0), faint('5.59', 20)] },
+    { words: [faint('VISA', 0), faint('5.59', 20)] },
+  ]);
+  assert.deepEqual(
+    lines.map(({ text, price }) => [text, price]),
+    [
+      ['AVOCADO', 3.59],
+      ['KALE', 2],
+    ],
+  );
+});
+
 test('sums and taxes', () => {
   const { shop, total, tax, date } = receipt(
     '| KESTREL FOODS',
@@ -595,7 +685,7 @@ test('sums and taxes', () => {
   assert.deepEqual(sums('TAX 0.08', 'TOTAL 40.08', 'CASH 50.00'), [1, 0.08, 40.08]);
   assert.deepEqual(sums('**** GST .52', '**** TAX .52 BAL 40.52', 'VISA 40.52'), [1, 0.52, 40.52]);
   assert.deepEqual(
-    sums('Subtotal 40.00', 'Tctal Savings 2.00-', 'Tax 1.00', 'Latal 39.00'),
+    sums('Subt0ta] 40.00', 'Tctal Savirgs 2.00-', 'Tax 1.00', 'Latal 39.00'),
     [1, 1, 39],
   );
   assert.deepEqual(sums('PTU C 5% 1.90', 'SUMA PLN 40.00', 'KARTA 40.00'), [1, undefined, 40]);

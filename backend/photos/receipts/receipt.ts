@@ -1,11 +1,13 @@
 import { type Row, textOf } from '../letters/words.ts';
 import { onlyCounting } from './countingAmounts.ts';
+import { withOtherAmounts, withProvedAmounts } from './doubtfulAmounts.ts';
+import { withKnownWords } from './knownWords.ts';
 import { withoutNeighbours } from './neighbours.ts';
-import { rowsBesideColumn } from './priceColumn.ts';
+import { rowsBesideColumn, withPointsInColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
-import { withoutNumbers } from './receiptNames.ts';
+import { withoutNumbers, withoutTaxInFront } from './receiptNames.ts';
 import { withCounts, withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
 import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
@@ -13,6 +15,7 @@ import { withFittingSum } from './receiptSum.ts';
 import { isTax } from './receiptTerms.ts';
 import { printedTexts } from './receiptTexts.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
+import { withWholeNames } from './wrappedNames.ts';
 
 export type Receipt = {
   shop?: string;
@@ -41,7 +44,7 @@ function entriesOn(rows: Row[]): Entry[] {
   const remarks = rowsBesideColumn(rows);
   return printedTexts(rows).flatMap((text, place): Entry[] => {
     if (EXPLANATION.test(text)) return [];
-    const entry = entryOf(text);
+    const entry = withOtherAmounts(entryOf(text), text, rows[place]);
     return [remarks.has(place) && !isTax(entry) ? { ...entry, isRemark: true } : entry];
   });
 }
@@ -56,13 +59,19 @@ function inCapitals(lines: ReceiptLine[]) {
 }
 
 function readReceipt(rows: Row[]): Receipt {
-  const single = rows.flatMap(withTaxApart);
-  const entries = entriesOn(single);
+  const single = withPointsInColumn(rows.flatMap(withTaxApart));
+  const entries = entriesOn(single.map(withKnownWords));
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);
   const printed = withoutNumbers(
-    withUsualPrices(withWeighedPrices(withCounts(entries.slice(0, start)))),
+    withoutTaxInFront(
+      withUsualPrices(
+        withWeighedPrices(
+          withProvedAmounts(withCounts(withWholeNames(entries.slice(0, start), single))),
+        ),
+      ),
+    ),
   );
   const read = onlyCounting(printed, printedSums[0]);
   const products = withFittingSum(read, printedSums);

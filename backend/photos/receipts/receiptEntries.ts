@@ -5,6 +5,7 @@ import {
   quantityBesideName,
   quantityIn,
   quantityInColumns,
+  quantityMaking,
   withoutQuantity,
 } from './receiptQuantities.ts';
 
@@ -15,6 +16,8 @@ export type Entry = {
   /** What stands in front of the amount, without the quantity. Two spaces separate columns. */
   text: string;
   amount?: number;
+  /** What the amount may be instead, because some of its digits are faint, the likeliest first. */
+  otherAmounts?: { amount: number; likelihood: number }[];
   quantity?: Quantity;
   /** How many were bought, if that stands beside the name. */
   count?: number;
@@ -35,7 +38,7 @@ const AMOUNT = new RegExp(
     // "3.49", ".49"
     /(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})/,
     // "1.50-", "1,50 €"
-    /\)?\s?(-?)['’.:°]?\s?€?/,
+    /\)?\s?([-~]?)['’.:°]?\s?€?/,
     // But not the size in "RICE 1.75 LB"
     /(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)/,
     // Letters tell the tax, and are sometimes read as a digit: "F", "T F", "Tx1", "8".
@@ -49,7 +52,8 @@ export function amountIn(text: string) {
   const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
   if (!printed) return {};
   const value = Number(`${whole?.replace(/\D/g, '0') ?? ''}.${cents}`);
-  return { printed, amount: minus || minusBehind ? -value : value };
+  const isNegative = minus || minusBehind || /\(.*\)/.test(printed);
+  return { printed, amount: isNegative ? -value : value };
 }
 
 /** "2 QTY LEMONS", "2x LEMONS", "2@ LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS QTY 2" */
@@ -79,12 +83,15 @@ export function entryOf(text: string): Entry {
   if (amount === undefined) return { text: text.replace(UNREADABLE_PRICE, '') };
   const before = text
     .slice(0, text.length - printed.length)
+    .replace(/\.{2,}\s*$/, '')
     .replace(WAS, '')
     .trim()
     .replace(FLAG_BESIDE_NUMBER, '');
   const quantityBefore = quantityIn(before) ?? quantityInColumns(before, amount);
   if (quantityBefore) return { text: '', quantity: quantityBefore, amount };
   const [counting = '', front, behind] = before.match(COUNT) ?? [];
+  const making = quantityMaking(amount, before);
+  if (making) return { text: making.name, quantity: making.quantity, amount };
   const beside = quantityBesideName(before);
   const isSize = beside && SIZE_AND_PRICE.test(before) && !makes(beside, amount ?? 0);
   const name = before.replace(COUNT, '');

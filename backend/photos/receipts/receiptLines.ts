@@ -4,7 +4,7 @@ import { hasName } from './receiptNames.ts';
 import { isPriceOf, usualPriceIn } from './receiptPrices.ts';
 import { counted, piecesAt, productIn, type ReceiptLine, tableRow } from './receiptProducts.ts';
 import { makes, type Quantity } from './receiptQuantities.ts';
-import { isFee, isTax } from './receiptTerms.ts';
+import { isFee, isHeading, isTax } from './receiptTerms.ts';
 
 // Puts the rows of a receipt together: a product may have its name, number, price and discount in
 // different rows.
@@ -53,7 +53,9 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
 
   const readQuantity = (quantity: Quantity, amount?: number, next?: Entry) => {
     const isBetween = nameAbove && amount === undefined && isPriceAlone(next);
+    const isCounted = [last?.price, next?.amount].some(price => price === amount);
     if (nameAbove && amount !== undefined) add(productIn(nameAbove, amount, quantity));
+    else if (amount !== undefined && !isCounted) add(productIn('', amount, quantity));
     else if (isBetween || isAbove(quantity, next)) quantityAbove = quantity;
     else if (last) Object.assign(last, counted(quantity, last.price));
     if (!isBetween) nameAbove = undefined;
@@ -84,7 +86,8 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     if (quantity && !text) readQuantity(quantity, amount, entries[place + 1]);
     else if (amount !== undefined) readAmount(entry, amount, place);
     // Creases are read as a letter or two.
-    else if (hasName(text) && /[a-z]{3}/i.test(text)) nameAbove = text;
+    else if (hasName(text) && /[a-z]{3}|\d[a-z]{2}/i.test(text))
+      nameAbove = isHeading(entry) ? undefined : text;
   }
   return lines;
 }

@@ -30,10 +30,13 @@ export const withUsualPrices = (entries: Entry[]): Entry[] =>
       : entry;
   });
 
-/** "3 @ 4.29" beside "EGGS 12.87" loses its sign. */
+/** "3", "3 Q", "QTY 3 8" */
+const PIECES = /^(?:qty )?(\d{1,2})(?: \S{1,2})?$/i;
+
+/** "3 @ 4.29" beside "EGGS 12.87" loses its sign, or it is read as something else. */
 export const withCounts = (entries: Entry[]): Entry[] =>
   entries.map((entry, place) => {
-    const pieces = /^\d{1,2}$/.test(entry.text) ? Number(entry.text) : 0;
+    const pieces = Number(entry.text.match(PIECES)?.[1] ?? 0);
     const counted = { text: '', quantity: { quantity: pieces, unitPrice: entry.amount ?? 0 } };
     const isCounted = [entries[place - 1], entries[place + 1]].some(
       product => /\p{L}{2}/u.test(product?.text ?? '') && isPriceOf(product, counted),

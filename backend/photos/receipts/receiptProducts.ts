@@ -57,7 +57,7 @@ export function counted(printed: Quantity, printedPrice: number): Counted {
  * on either side of the name.
  */
 const TABLE_ROWS = [
-  /^(?<quantity>(?!0+ )[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I]b|kg|oz)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
+  /^(?<quantity>(?!0+ )[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I][bB]|[kK][gG]|oz|OZ)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
   /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
 ];
 

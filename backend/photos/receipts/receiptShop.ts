@@ -71,6 +71,10 @@ const isAdvertisement = (text: string) =>
 /** "Shawn Taylor, Store Manager", "Your cashier was Liz", "Visit us on the Internet" */
 const ABOUT_PEOPLE = /\b(manager|cashier|served by|server|operator|clerk|welcome|visit us)\b/i;
 
+/** "QTY  DESCRIPTION  PRICE" stands above the columns. */
+const HEADS_OF_COLUMNS =
+  /(\b(qty|quantity|items?|desc\w*|price|each|amount|amt|ext|total)\b\W*){2}/i;
+
 /** "1650 30th St.", "(303) 443-9622", "Store #727 - (651) 765-1398" */
 const isAddress = (text: string, place: number) =>
   /^\W*[A-Z]?\d{3}/.test(text) || (place > 0 && text.replace(/\D/g, '').length > 4);
@@ -103,6 +107,7 @@ function printedName(header: Row[], usualHeight: number) {
     .slice(0, address < 0 ? undefined : address)
     .filter(row => /\p{L}\W?\p{L}/u.test(nameIn(row)))
     .filter(row => !isAdvertisement(nameIn(row)) && !ABOUT_PEOPLE.test(nameIn(row)))
+    .filter(row => !HEADS_OF_COLUMNS.test(nameIn(row)))
     .filter(isReadable);
   const isSmall = (row: Row) => heightOf(row) <= LARGE * usualHeight;
   const end = Math.max(1, named.findIndex(isSmall));

@@ -1,5 +1,6 @@
+import { isProved, withLikeliestAmounts } from './doubtfulAmounts.ts';
 import { cents, type Entry, totalOf } from './receiptEntries.ts';
-import { isPriceOf, withZeros } from './receiptPrices.ts';
+import { withZeros } from './receiptPrices.ts';
 
 // The printed sum tells which amounts of a receipt were misread.
 
@@ -35,10 +36,6 @@ const withoutSign = (amount = 0) => {
 const withoutSigns = (entries: Entry[]) =>
   entries.map(entry => ({ ...entry, amount: entry.amount && withoutSign(entry.amount) }));
 
-/** Returns whether the price fits the printed quantity and is therefore certain. */
-const isProved = (entries: Entry[], index: number) =>
-  [-1, 0, 1].some(step => isPriceOf(entries[index], entries[index + step]));
-
 /** Corrects discounts that are higher than the price above them: 8.65 for 0.65. */
 const withLowDiscounts = (entries: Entry[]) =>
   entries.map((entry, place) => {
@@ -73,6 +70,8 @@ const makesOneOf = (sums: (number | undefined)[], entries: Entry[]) =>
 export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): Entry[] {
   const fits = (read: Entry[]) => makesOneOf(sums, read);
   if (fits(entries)) return entries;
+  const likeliest = withLikeliestAmounts(entries, sums);
+  if (likeliest) return likeliest;
   const unsigned = withoutSigns(entries);
   if (amountsIn(unsigned) !== amountsIn(entries)) {
     const unsignedSums = [...sums, ...sums.map(withoutSign)];

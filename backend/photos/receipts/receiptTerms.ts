@@ -20,7 +20,7 @@ const SUBTOTAL = anyOf(
 );
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
 const BESIDE_TOTAL = anyOf(
-  `grand, order, sales?, net, your, amount, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
+  `grand, order, sales?, purchases?, merchandise, transaction, bill, net, your, amount, amt, now, for, a, payer, due, complessivo, inc(l|luding)? \\w+,
   (vat|tax) inc\\w*, eur, euro, usd, cad, aud, gbp, sek, nok, dkk, \\d+, items?, articles?, articulos,
   artikel, varer, varor`,
 );
@@ -43,7 +43,7 @@ const PAID_ALONE = anyOf(
   keszpenz, ruckgeld, wisselgeld, cambio, resto, reszta`,
 );
 const DEPOSIT = anyOf(
-  `dep(\\w\\w?it)?, crv, crf, ehc, redemp*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit),
+  `dep(\\w\\w?it)?, crv, crf, ehc, redemp*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit), donat(e|ion),
   *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
@@ -83,6 +83,12 @@ export const isFee = (entry: Entry) => has(entry, DEPOSIT);
 
 /** "DAIRY SUBTOTAL 6.48" stands among the products. */
 export const isDepartmentSum = (entry: Entry) => has(entry, SUBTOTAL);
+
+const DEPARTMENT =
+  /^\W*((grocery|produce|dairy|meat|deli|bakery|baked|frozen|refrig\w*|seafood|beverages?|liquor|household|general|gen|health|beauty|taxable|home|pets?|floral|snacks?|foods?|prepared|merchandise|goods|care|and|dept|department|non)\b\W*)+$/i;
+
+/** "PRODUCE" stands above products. */
+export const isHeading = ({ text, amount }: Entry) => amount === undefined && DEPARTMENT.test(text);
 
 /** The usual price, and what was saved, are only told. */
 export const isTold = ({ text, amount = 0, isRemark }: Entry) =>
