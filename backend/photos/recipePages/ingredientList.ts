@@ -35,10 +35,29 @@ function withoutSurroundings(list: Line[], usualDistance: number) {
   return list.slice(Math.max(start, 0), end < 0 ? undefined : end);
 }
 
+/** The name of a group stands so much closer to the ingredients below it than to those above. */
+const CLOSER = 1.25;
+
+/** "Dumplings" */
+function isNameOfGroup(line: Line, place: number, list: Line[]) {
+  const [above, below] = [list[place - 1], list[place + 1]];
+  return (
+    above?.block === line.block &&
+    below?.block === line.block &&
+    !isAmount(line) &&
+    !line.isMarked &&
+    /^\p{Lu}[^\s,]*( [^\s,]+){0,2}$/u.test(line.text) &&
+    isAmount(below) &&
+    middleOf(line) - middleOf(above) > CLOSER * (middleOf(below) - middleOf(line))
+  );
+}
+
 /**
- * Leaves out the names of groups, which stand farther left than the ingredients with their bullets.
+ * Leaves out the names of groups, which stand apart, or farther left than the ingredients with their
+ * bullets.
  */
-function withoutNames(list: Line[]) {
+function withoutNames(lines: Line[]) {
+  const list = lines.filter((line, place) => !isNameOfGroup(line, place, lines));
   const marked = list.filter(({ isMarked }) => isMarked);
   if (marked.length < list.length / 2) return list;
   const left = median(marked.map(line => line.left));

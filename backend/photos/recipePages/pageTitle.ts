@@ -24,9 +24,11 @@ function titlesAmong(lines: Line[]) {
   const titles: Line[][] = [];
   lines.forEach((line, place) => {
     if (NO_TITLE.test(line.text) || isFact(line)) return;
-    // "4.9 from 20 votes" may stand beside it.
+    // "4.9 from 20 votes" may stand beside it, and its last line above a column.
     const isAbove = (other: Line) =>
-      other.left < line.right && other.right > line.left && other.block === line.block;
+      other.left < line.right &&
+      other.right > line.left &&
+      (other.block === line.block || line.top - other.bottom < other.letterHeight);
     const above = lines.slice(0, place).findLast(isAbove);
     const ratio = above ? line.typeSize / above.typeSize : 0;
     const title = titles.find(lines => lines.at(-1) === above);
