@@ -87,10 +87,10 @@ type Gap = Place & {
   lines: number;
 };
 
-const heightOf = ({ top, bottom }: Place) => bottom - top;
-
-/** What stands so many lines apart from a column doesn't belong to it. */
-const FAR = 2;
+/** So much more white than between the lines of a column is above its next part. */
+const WIDER = 1.5;
+/** What stands so far apart from a column doesn't belong to it. */
+const FAR = 5;
 
 /**
  * Returns where a column ends. What stands close above the next line across both columns, such as
@@ -99,19 +99,16 @@ const FAR = 2;
 function endOfColumn(lines: Place[], shorterEnd: number, across?: Place) {
   const column = lines.toSorted((one, other) => one.top - other.top);
   const next = column.slice(1);
-  const distances = next.map(({ top }, index) => top - column[index].top);
+  const whites = next.map(({ top }, index) => top - column[index].bottom);
   // Lines may stand beside each other, too.
-  const usual = median(
-    distances.filter((distance, index) => distance > heightOf(column[index]) / 2),
-  );
+  const usual = median(whites.filter(white => white > 0));
   const last = next.findLastIndex(
-    ({ top }, index) => top > shorterEnd && distances[index] > usual * 1.4,
+    ({ top }, index) => top > shorterEnd && whites[index] > usual * WIDER,
   );
   if (last < 0) return boundsOf(lines).bottom;
-  const white = next[last].top - column[last].bottom;
-  const isClose = across && across.top - column[next.length].bottom < 1.4 * white;
-  const isFar = white > FAR * usual;
-  return isClose || isFar ? column[last].top + usual / 2 : boundsOf(lines).bottom;
+  const isClose = across && across.top - column[next.length].bottom < 1.4 * whites[last];
+  const isFar = whites[last] > FAR * usual;
+  return isClose || isFar ? column[last].bottom + whites[last] / 4 : boundsOf(lines).bottom;
 }
 
 const upsideDown = ({ top, bottom, ...line }: Place): Place => ({
