@@ -49,12 +49,16 @@ const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
 /** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
 const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\p{Ll}+ )?(\d|[½¼¾⅓⅔⅛]|to taste)/u;
 
-/** "1 minute more." continues a step, and "1/8 inch thick" an ingredient. */
+/** "1 minute more", "350°F" and "9 x 13-inch pan" continue a step, "1/8 inch thick" an ingredient. */
 const MEASURE =
-  /^[\d½¼¾/]+( ?(-|–|to) ?\d+)?[ -](more )?((min(ute)?s?|hours?|seconds?)\b|inch(es)? (thick|long|wide|pieces|cubes|slices|strips|chunks|rounds)\b)/i;
+  /^\d+ ?(°|º|degrees\b|[x×] ?\d)|^[\d½¼¾/]+( ?(-|–|to) ?\d+)?[ -](more )?((min(ute)?s?|hours?|seconds?)\b|inch(es)? (thick|long|wide|pieces|cubes|slices|strips|chunks|rounds)\b)/i;
+
+/** "A favourite that is ready in no time." */
+const STORY = /^(an?|one|two|three|some|few)\b.*\b(is|are|was|were|that|which)\b/i;
 
 export const beginsWithAmount = ({ text }: Line) =>
-  (AMOUNT.test(text) && !MEASURE.test(text)) || (AMOUNT_BEHIND.test(text) && !DURATION.test(text));
+  (AMOUNT.test(text) && !MEASURE.test(text) && !STORY.test(text)) ||
+  (AMOUNT_BEHIND.test(text) && !DURATION.test(text));
 
 /**
  * Parts "Serves 4: 1 lb pasta · 2 avocados · 1 lemon" or "2 eggs, 1 cup milk, 3 cups flour, 1 tsp
@@ -92,6 +96,8 @@ const FACTS = new RegExp(
     // "10 INGREDIENTS OR LESS"
     '^\\W*\\d+ ?(minutes|ingredients|bowl|pot) ?or ?(less|bowl|pot)\\b',
     '^calories\\W*\\d',
+    // "4.6 from 128 votes"
+    '\\b\\d+ (votes|ratings|reviews)\\b',
     '^(recipe (courtesy|by)|adapted from) ',
   ].join('|'),
   'iu',

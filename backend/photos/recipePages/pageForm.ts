@@ -12,7 +12,7 @@ import { hasNumber } from './stepNumbers.ts';
 // ingredients and the steps differ from them by their form: each is printed in letters of one size,
 // in lines that begin below each other, at equal distances.
 
-const endsSentence = ({ text }: Line) => /[.!?]$/.test(text);
+const hasEndOfSentence = ({ text }: Line) => /[.!?]($| \p{Lu})/u.test(text);
 
 function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading?: Line) {
   const instructions = runs.filter(run => run.some(beginsWithInstruction));
@@ -30,9 +30,9 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
   const [longest] = runs.toSorted((one, other) => other.length - one.length);
   /** "Keep screen awake", "Save 20 % on / knives" */
   const isLabel = (run: Line[]) =>
-    (run.length === 1 || (run[0].block !== longest[0].block && longest.some(endsSentence))) &&
+    (run.length === 1 || (run[0].block !== longest[0].block && longest.some(hasEndOfSentence))) &&
     /^\p{Lu}/u.test(run[0].text) &&
-    !run.some(endsSentence) &&
+    !run.some(hasEndOfSentence) &&
     !isBelow(run, heading);
   return runs
     .filter(run => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run))

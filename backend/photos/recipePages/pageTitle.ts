@@ -10,7 +10,7 @@ const LONGEST_TITLE = 100;
 
 /** "2 cups flour", "Prep time: 20 min", "For the sauce", "Hi Dad!!" */
 const NO_TITLE =
-  /^\(|!!$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
+  /^\(|!!$|^step \d|^(minutes|hours?)$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */

@@ -287,3 +287,25 @@ test('a step keeps its place if its number was read as the one before', () => {
   const { steps } = page(['Ingredients', ...ingredients, 'Method', ...method]);
   assert.deepEqual(steps, ['Sieve the flour.', 'Add the milk.', 'Whisk it.', 'Fry it.', 'Serve.']);
 });
+
+test('the name of a group stands apart from the group above it', () => {
+  const read = recipeIn([
+    ...rows(['Beef Stew', 'Ingredients', ...ingredients]),
+    ...rows(['Dumplings', '1 cup flour', '2 eggs'], 0, 0, 84),
+    ...rows(['Method', ...steps], 0, 0, 140),
+  ]);
+  assert.deepEqual(read.ingredients.slice(3), ['1 cup flour', '2 eggs']);
+});
+
+test('advertisements beside the steps are none', () => {
+  const method = steps.flatMap((step, place) => [`${place + 1}. ${step}`, 'Let it stand.']);
+  const beside = rows(['Save 20% on knives', 'Start your trial today'], 1, 400, 60);
+  const { steps: read } = recipeIn([
+    ...rows(['Pancakes', ...ingredients, 'Method', ...method]),
+    ...beside,
+  ]);
+  assert.deepEqual(
+    read,
+    steps.map(step => `${step} Let it stand.`),
+  );
+});

@@ -21,8 +21,9 @@ export type RecipePage = {
   steps: string[];
 };
 
-/** "For the sauce" */
-const SUBHEADING = /^\W*(for|to) (the )?\w+( \w+){0,3}$|:$/i;
+/** "For the sauce", "Dry ingredients" */
+const SUBHEADING =
+  /^\W*(for|to) (the )?\w+( \w+){0,3}$|^(main|other|dry|wet|additional|sauce) ingredients$|:$/i;
 
 /** "sauce" continues "1 cup soy". */
 const isSubheading = (line: Line) =>

@@ -2,7 +2,7 @@ import { leastSquares, mean } from '../letters/statistics.ts';
 import type { Line } from './printedLines.ts';
 
 /** Letters of one size differ by less than this. A short text tells its size less exactly. */
-const SAME_SIZE = 1.2;
+const SAME_SIZE = 1.25;
 const SAME_SIZE_IN_SHORT_TEXT = 1.4;
 const SHORT_TEXT = 24;
 

@@ -1,10 +1,12 @@
 import type { Word } from '../letters/words.ts';
 
-/** Usual widths of letters, compared with an "a". */
+/** Usual widths of letters, compared with an "a", as they were measured on photographed pages. */
 const WIDTHS: [RegExp, number][] = [
-  [/[iljtfrI1.,;:'’|()/!-]/, 0.6],
-  [/[mwMW]/, 1.5],
-  [/\p{Lu}/u, 1.3],
+  [/[ijlI]/, 0.45],
+  [/[ftr.,:;'’|!()/-]/, 0.7],
+  [/[csv]/, 0.8],
+  [/m/, 1.4],
+  [/[\p{Lu}w]/u, 1.15],
 ];
 
 const widthOf = (text: string) =>
