@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { addRow, changeRow, column, run } from '../core/database/database.ts';
+import { addRow, all, changeRow, column, run } from '../core/database/database.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
+import { listedFor } from './productAccess.ts';
 
 const [nora, grace] = [
   userByEmail('nora@larderix.example') ?? assert.fail(),
@@ -33,6 +34,15 @@ test('no search reads the products of strangers, whatever becomes of them', () =
   assert.deepEqual(indexed(), []);
   run('DELETE FROM products WHERE id IN ?', [ofGrace, lookedUp, forAll]);
   run("INSERT INTO productWords (productWords, rank) VALUES ('integrity-check', 1)");
+});
+
+test('no search reads what strangers have looked up by a barcode', () => {
+  const [isListed, ...values] = listedFor(nora);
+  const steps = all<{ detail: string }>(
+    `EXPLAIN QUERY PLAN SELECT id FROM products WHERE ${isListed}`,
+    ...values,
+  );
+  assert.ok(steps.some(({ detail }) => detail.includes('productsForAllByPublisher')));
 });
 
 test('a household finds its own products by the same words as those for everybody', async () => {

@@ -195,6 +195,9 @@ defineTables(`
   CREATE INDEX productsByName ON products (productName COLLATE NOCASE);
   CREATE INDEX productsByBrand ON products (brand);
   CREATE INDEX productsByPublisher ON products (publishedById);
+  -- Everybody searches these by their names, and must not read what others have looked up.
+  CREATE INDEX productsForAllByPublisher ON products (publishedById)
+    WHERE ${isListedForAll('products')};
   CREATE INDEX productsByBarcode ON products (upc);
   -- Each household can describe an unknown barcode for itself.
   CREATE UNIQUE INDEX barcodesForAll ON products (upc) WHERE publishedById IS NULL;
