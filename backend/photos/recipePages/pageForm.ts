@@ -29,13 +29,16 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
   };
   const [longest] = runs.toSorted((one, other) => other.length - one.length);
   /** "Keep screen awake", "Save 20 % on / knives" */
-  const isLabel = (run: Line[]) =>
+  const isLabel = (run: Line[], place: number) =>
+    !/^\p{Ll}/u.test(runs[place + 1]?.[0].text ?? '') &&
     (run.length === 1 || (run[0].block !== longest[0].block && longest.some(hasEndOfSentence))) &&
     /^\p{Lu}/u.test(run[0].text) &&
     !run.some(hasEndOfSentence) &&
     !isBelow(run, heading);
   return runs
-    .filter(run => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run))
+    .filter(
+      (run, place) => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run, place),
+    )
     .flatMap(run => {
       const { left, right } = boundsOf(run);
       return run.filter(
