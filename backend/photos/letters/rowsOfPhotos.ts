@@ -7,6 +7,7 @@ import { type Paper, paperOn } from './paper.ts';
 import type { Photo } from './picture.ts';
 import { boundsOf } from './places.ts';
 import { levelRows, rowsOf } from './rows.ts';
+import { lengthOf } from './textLines.ts';
 import { withUmlauts } from './umlauts.ts';
 import { uprightOf } from './upright.ts';
 import { isMonospaced, type Level, type Row, type Word, wordsOf } from './words.ts';
@@ -57,10 +58,26 @@ export async function linesOnPage({ picture, lines: read }: Paper) {
   return { page, level };
 }
 
+/** Handwriting is read with so much less confidence than the print beside it. */
+const LESS_SURE = 0.15;
+
+/** Leaves out what somebody has written behind a printed line. */
+function withoutHandwriting(row: LineWithWords[]) {
+  const printed = row.reduce((longest, line) =>
+    lengthOf(line) > lengthOf(longest) ? line : longest,
+  );
+  return row.filter(
+    line => line.left < printed.right || line.confidence > printed.confidence - LESS_SURE,
+  );
+}
+
 /** Returns the rows of a page, column by column. */
 export const rowsInColumns = (page: LineWithWords[], level: Level): Row[] =>
   columnsOf(partedAtColumns(page)).flatMap((column, block) =>
-    rowsOf(column, level).map(row => ({ words: row.flatMap(line => line.words), block })),
+    rowsOf(column, level).map(row => ({
+      words: withoutHandwriting(row).flatMap(line => line.words),
+      block,
+    })),
   );
 
 export async function pageRows(photo: Photo): Promise<Row[]> {
