@@ -79,9 +79,10 @@ const LARGER = 1.4;
 const withoutSmallPrint = (rows: Row[]) =>
   rows.flatMap(row => {
     const heightOf = ({ top, bottom }: Word) => bottom - top;
-    const end = row.words.findIndex(
-      (word, place) => place > 0 && heightOf(row.words[place - 1]) > LARGER * heightOf(word),
-    );
+    const end = row.words.findIndex((word, place) => {
+      const ratio = place > 0 ? heightOf(row.words[place - 1]) / heightOf(word) : 1;
+      return ratio > LARGER || ratio < 1 / LARGER;
+    });
     const parts = [row.words.slice(0, end), row.words.slice(end)];
     return end > 0 && parts.every(hasWord) ? parts.map(words => ({ ...row, words })) : row;
   });

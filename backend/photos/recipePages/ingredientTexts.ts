@@ -18,6 +18,8 @@ function withLostFractions(lines: string[]) {
 const ingredient = (text: string) =>
   text
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
+    // The sign of a trademark
+    .replace(/ ?\?/g, '')
     // "l cup", "Itbsp", "I/2 cup"
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')

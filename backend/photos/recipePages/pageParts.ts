@@ -33,7 +33,8 @@ function scoresAlone(line: Line, isLarge: boolean, isFull: boolean): Record<Part
   const isInstruction = beginsWithInstruction(line);
   const isNumbered = hasSureNumber(line) || (isInstruction && hasNumber(line));
   const isAmount = beginsWithAmount(line) && !isNumbered;
-  const isSentence = /[.!?]$|[.!?] \p{Lu}/u.test(text) && text.length > 20;
+  // "NESTLE®" is read as "NESTLE?".
+  const isSentence = /[.!]$|[.!] \p{Lu}/u.test(text) && text.length > 20;
   const cooking = Math.min(cookingWordsIn(line), 3);
   return {
     other: 1,

@@ -10,11 +10,18 @@ const LONGEST_TITLE = 100;
 
 /** "2 cups flour", "Prep time: 20 min", "For the sauce", "Hi Dad!!" */
 const NO_TITLE =
-  /^\(|!!$|^step \d|^(minutes|hours?)$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
+  /\S{25}|^\(|!!$|^step \d|^(minutes|hours?)$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
 const FACT_BEHIND = / (makes|serves|yields?|servings):? \d.*$| \d+ (servings|portions|pieces)$/i;
+
+const isBetween = (ratio: number, least: number) => ratio > least && ratio < 1 / least;
+
+/** Letters of a logo may be as wide as those of the title, but higher. */
+const areOfOneSize = (one: Line, other: Line) =>
+  isBetween(one.typeSize / other.typeSize, 0.8) &&
+  isBetween(one.letterHeight / other.letterHeight, 0.6);
 
 /**
  * Parts lines that may belong to the title. Those of one title are below each other, and of one
@@ -30,9 +37,8 @@ function titlesAmong(lines: Line[]) {
       other.right > line.left &&
       (other.block === line.block || line.top - other.bottom < other.letterHeight);
     const above = lines.slice(0, place).findLast(isAbove);
-    const ratio = above ? line.typeSize / above.typeSize : 0;
     const title = titles.find(lines => lines.at(-1) === above);
-    if (title && ratio > 0.8 && ratio < 1.25) title.push(line);
+    if (title && above && areOfOneSize(line, above)) title.push(line);
     else titles.push([line]);
   });
   return titles;
