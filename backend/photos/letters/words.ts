@@ -44,6 +44,7 @@ const corrected = (word: string) =>
     // The "t" of a hand
     .replace(/(?<!\p{L}{3})\+(?=\p{Ll})|(?<=\p{Ll})\+(?!\p{L}{3})/gu, 't')
     .replace(/^l$/, '1')
+    .replace(/^e(99|9g|g9)(?=s?$)/, 'egg')
     // "lcing", "lceberg"
     .replace(/^l(?=c(ing|e))/, 'I')
     .replace(/(?<=^|\d)0(?=Z$)/, 'O')

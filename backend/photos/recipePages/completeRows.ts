@@ -75,17 +75,18 @@ const hasWord = (words: Word[]) => words.some(({ text }) => /\p{L}{3}/u.test(tex
 /** So much larger letters belong to a title. */
 const LARGER = 1.4;
 
-/** Parts titles from what stands beside them in smaller letters: "SCONES    Makes 4 servings". */
-const withoutSmallPrint = (rows: Row[]) =>
-  rows.flatMap(row => {
-    const heightOf = ({ top, bottom }: Word) => bottom - top;
-    const end = row.words.findIndex((word, place) => {
-      const ratio = place > 0 ? heightOf(row.words[place - 1]) / heightOf(word) : 1;
-      return ratio > LARGER || ratio < 1 / LARGER;
-    });
-    const parts = [row.words.slice(0, end), row.words.slice(end)];
-    return end > 0 && parts.every(hasWord) ? parts.map(words => ({ ...row, words })) : row;
+/** Parts titles from what stands beside them in other letters: "SCONES    Makes 4 servings". */
+function partedBySize(row: Row): Row[] {
+  const heightOf = ({ top, bottom }: Word) => bottom - top;
+  const end = row.words.findIndex((word, place) => {
+    const ratio = place > 0 ? heightOf(row.words[place - 1]) / heightOf(word) : 1;
+    return ratio > LARGER || ratio < 1 / LARGER;
   });
+  const [part, rest] = [row.words.slice(0, end), row.words.slice(end)];
+  return end > 0 && hasWord(part) && hasWord(rest)
+    ? [{ ...row, words: part }, ...partedBySize({ ...row, words: rest })]
+    : [row];
+}
 
 export const completeRows = (rows: Row[]) =>
-  withTexts(withAmounts(withoutMargins(withoutSmallPrint(rows))));
+  withTexts(withAmounts(withoutMargins(rows.flatMap(partedBySize))));

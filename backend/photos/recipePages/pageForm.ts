@@ -36,9 +36,7 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
     !run.some(hasEndOfSentence) &&
     !isBelow(run, heading);
   return runs
-    .filter(
-      (run, place) => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run, place),
-    )
+    .filter((run, place) => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run, place))
     .flatMap(run => {
       const { left, right } = boundsOf(run);
       return run.filter(

@@ -101,6 +101,21 @@ test('amounts may stand behind the names', () => {
   assert.deepEqual(page(['Pancakes', ...list, ...steps]).ingredients, list);
 });
 
+test('a logo and small print beside the title don’t belong to it', () => {
+  const sized = (text: string, left: number, height: number) =>
+    rows([text]).flatMap(({ words }) =>
+      words.map(word => ({
+        ...word,
+        left: left + (word.left * height) / 10,
+        right: left + (word.right * height) / 10,
+        bottom: height,
+      })),
+    );
+  const head = [...sized('TASTY', 0, 12), ...sized('Pancakes', 100, 24), ...sized('Print', 400, 9)];
+  const read = recipeIn([{ words: head, block: 0 }, ...rows([...ingredients, ...steps], 0, 0, 60)]);
+  assert.equal(read.title, 'Pancakes');
+});
+
 test('servings beside the title don’t belong to it', () => {
   const lines = ['Pancakes Makes 4 servings', 'Ingredients', ...ingredients, ...steps];
   assert.equal(page(lines).title, 'Pancakes');
