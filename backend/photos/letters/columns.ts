@@ -239,9 +239,10 @@ export function columnsOf<Line extends LineOnPage>(lines: Line[]): Line[][] {
 function titleAcross({ left, top, bottom }: Gap, lines: LineOnPage[], letterHeight: number) {
   const beside = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);
   const start = Math.min(...beside.filter(({ right }) => right <= left).map(line => line.top));
-  const edge = median(beside.filter(line => line.left > left).map(line => line.left));
+  const beginsColumn = (line: LineOnPage) =>
+    beside.some(other => other !== line && Math.abs(other.left - line.left) < letterHeight);
   return (line: LineOnPage) =>
-    line.left > left && line.bottom < start && line.left < edge - NARROWEST_GAP * letterHeight;
+    line.left > left && line.bottom < start && !beginsColumn(line);
 }
 
 function columnsIn<Line extends LineOnPage>(lines: Line[], letterHeight: number): Line[][] {

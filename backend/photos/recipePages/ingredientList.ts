@@ -37,10 +37,12 @@ function withoutSurroundings(list: Line[], usualDistance: number) {
 
 /** The name of a group stands so much closer to the ingredients below it than to those above. */
 const CLOSER = 1.25;
+const CLOSER_WITHOUT_BULLET = 1.08;
 
 /** "Dumplings" */
 function isNameOfGroup(line: Line, place: number, list: Line[]) {
   const [above, below] = [list[place - 1], list[place + 1]];
+  const areMarked = above?.isMarked && below?.isMarked;
   return (
     above?.block === line.block &&
     below?.block === line.block &&
@@ -48,7 +50,8 @@ function isNameOfGroup(line: Line, place: number, list: Line[]) {
     !line.isMarked &&
     /^\p{Lu}[^\s,]*( [^\s,]+){0,2}$/u.test(line.text) &&
     isAmount(below) &&
-    middleOf(line) - middleOf(above) > CLOSER * (middleOf(below) - middleOf(line))
+    middleOf(line) - middleOf(above) >
+      (areMarked ? CLOSER_WITHOUT_BULLET : CLOSER) * (middleOf(below) - middleOf(line))
   );
 }
 

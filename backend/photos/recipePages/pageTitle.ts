@@ -18,10 +18,14 @@ const FACT_BEHIND = / (makes|serves|yields?|servings):? \d.*$| \d+ (servings|por
 
 const isBetween = (ratio: number, least: number) => ratio > least && ratio < 1 / least;
 
-/** Letters of a logo may be as wide as those of the title, but higher. */
-const areOfOneSize = (one: Line, other: Line) =>
+const isInCapitals = ({ text }: Line) =>
+  (text.match(/\p{Lu}/gu)?.length ?? 0) > (text.match(/\p{Ll}/gu)?.length ?? 0);
+
+/** Letters of a logo may be as wide as those of the title, but higher, or in capitals. */
+const areAlike = (one: Line, other: Line) =>
   isBetween(one.typeSize / other.typeSize, 0.8) &&
-  isBetween(one.letterHeight / other.letterHeight, 0.6);
+  isBetween(one.letterHeight / other.letterHeight, 0.6) &&
+  isInCapitals(one) === isInCapitals(other);
 
 /**
  * Parts lines that may belong to the title. Those of one title are below each other, and of one
@@ -38,7 +42,7 @@ function titlesAmong(lines: Line[]) {
       (other.block === line.block || line.top - other.bottom < other.letterHeight);
     const above = lines.slice(0, place).findLast(isAbove);
     const title = titles.find(lines => lines.at(-1) === above);
-    if (title && above && areOfOneSize(line, above)) title.push(line);
+    if (title && above && areAlike(line, above)) title.push(line);
     else titles.push([line]);
   });
   return titles;

@@ -1,8 +1,11 @@
 import type { Line } from './printedLines.ts';
 
-/** "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. */
+/**
+ * "1. Fry", "2) Fry", "Step 3 Fry", and "4 Fry", which can't be told from "4 Eggs" on its own. It may
+ * be read as "1/8 Fry".
+ */
 const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\S(?=[.)])|(?=\)))(?:\s?[.):]\s*|\s+|(?<=\d)(?=\p{Lu}{3}))(?=\W?\p{L})/u;
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\d\/\d(?= \p{Lu})|\S(?=[.)])|(?=\)))(?:\s?[.):]\s*|\s+|(?<=\d)(?=\p{Lu}{3}))(?=\W?\p{L})/u;
 const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
