@@ -241,8 +241,7 @@ function titleAcross({ left, top, bottom }: Gap, lines: LineOnPage[], letterHeig
   const start = Math.min(...beside.filter(({ right }) => right <= left).map(line => line.top));
   const beginsColumn = (line: LineOnPage) =>
     beside.some(other => other !== line && Math.abs(other.left - line.left) < letterHeight);
-  return (line: LineOnPage) =>
-    line.left > left && line.bottom < start && !beginsColumn(line);
+  return (line: LineOnPage) => line.left > left && line.bottom < start && !beginsColumn(line);
 }
 
 function columnsIn<Line extends LineOnPage>(lines: Line[], letterHeight: number): Line[][] {

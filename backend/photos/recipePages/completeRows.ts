@@ -37,7 +37,7 @@ const withTexts = (rows: Row[]) =>
   });
 
 const UNIT =
-  '(?:k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?)\\b\\.?';
+  '(?:k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?|sticks?|pkgs?|qts?|pts?|c|t)\\b\\.?';
 const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
 /** "2", "1½ cups", "1 lb / 450 g", "1 cup (240 ml)" */
 const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');

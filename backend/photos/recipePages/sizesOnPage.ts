@@ -5,9 +5,12 @@ import type { Line } from './printedLines.ts';
 const SAME_SIZE = 1.25;
 const SAME_SIZE_IN_SHORT_TEXT = 1.4;
 const SHORT_TEXT = 24;
+const SAME_SIZE_IN_WORD = 2;
+const SHORT_WORD = 6;
 
 export function isOfSize({ text }: Line, size: number, usualSize: number) {
-  const most = text.length < SHORT_TEXT ? SAME_SIZE_IN_SHORT_TEXT : SAME_SIZE;
+  const mostInShortText = text.length < SHORT_WORD ? SAME_SIZE_IN_WORD : SAME_SIZE_IN_SHORT_TEXT;
+  const most = text.length < SHORT_TEXT ? mostInShortText : SAME_SIZE;
   return size < usualSize * most && size > usualSize / most;
 }
 
