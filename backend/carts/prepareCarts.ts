@@ -1,8 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { column } from '../core/database/database.ts';
 import { isPlainSort } from '../foods/replacements.ts';
-import { foodOfNote } from '../foods/whichFood.ts';
+import { foodOfNote, isKnownOnReceipts } from '../foods/whichFood.ts';
 import { branchesNear } from '../stores/findLocations.ts';
+import { placeOf } from '../stores/zipCodes.ts';
 import { SOLD } from './offers.ts';
 
 /** The first screens come first. */
@@ -12,9 +13,11 @@ const TITLES_OF_PART = 20;
 
 function* readInParts() {
   // The ZIP codes
+  yield placeOf('10001');
   yield branchesNear('10001');
-  // The words that people shorten
-  yield foodOfNote('caster sug');
+  // The words that people shorten, write and misspell
+  yield isKnownOnReceipts('sug');
+  for (const note of ['sugar', 'oat milk', 'brocolli', 'caster sug']) yield foodOfNote(note);
   const titles = column<string>(`SELECT DISTINCT productName FROM products WHERE ${SOLD}`);
   for (let first = 0; first < titles.length; first += TITLES_OF_PART) {
     yield titles.slice(first, first + TITLES_OF_PART).forEach(isPlainSort);
