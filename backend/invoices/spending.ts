@@ -108,7 +108,7 @@ export function spendByStore(user: User, period?: string | null) {
  */
 export function spendByCategory(user: User, period?: string | null) {
   const spent = all<{ category_name: string; total: number }>(
-    `WITH spent AS (
+    `WITH spent AS MATERIALIZED (
        SELECT id, min(tax, paid) AS tax, max(paid - tax, 0) AS forProducts,
               (SELECT total(price) FROM purchases WHERE invoiceId = paid.id AND price > 0) AS priced
        FROM (${PAID}) AS paid
