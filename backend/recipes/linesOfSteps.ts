@@ -97,12 +97,12 @@ export function linesOfSteps(recipeId: number) {
           .map(whole => lines.get(keyOf(wordsOf(whole.name))))
           .find(Boolean)
       : undefined;
-  /** Reads the longest name at the beginning of the words: "chicken broth" isn't the chicken. */
-  function readName(words: readonly string[]) {
+  /** Reads the longest name that begins at a place: "chicken broth" isn't the chicken. */
+  function readName(words: readonly string[], place: number) {
     let length = 0;
-    while (length < LONGEST_NAME && mayName(words[length])) length++;
+    while (length < LONGEST_NAME && mayName(words[place + length])) length++;
     for (; length > 0; length--) {
-      const name = keyOf(words.slice(0, length));
+      const name = keyOf(words.slice(place, place + length));
       const food = foodWithName(name);
       const named = lines.get(name) ?? linesOfWhole(food);
       if (named || food) return { length, named };
@@ -111,11 +111,11 @@ export function linesOfSteps(recipeId: number) {
   }
   function linesNamedIn(text: string) {
     const found: Line[][] = [];
-    let words = wordsOf(text);
-    while (words.length > 0) {
-      const { length, named } = readName(words);
+    const words = wordsOf(text);
+    for (let place = 0; place < words.length; ) {
+      const { length, named } = readName(words, place);
       if (named) found.push(named);
-      words = words.slice(length);
+      place += length;
     }
     return found;
   }

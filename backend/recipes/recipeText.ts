@@ -83,14 +83,22 @@ export function replaceLines(recipeId: number, text: string, { isTyped = false }
   if (added.size > 0) linkToSteps(recipeId, added);
 }
 
-/** Whether a step was only corrected: at least half of its words are the same. */
-const isCorrected = (text: string) => {
-  const words = new Set(wordsOf(text));
-  return ({ rawDirectionString }: RecipeDirection) => {
-    const before = new Set(wordsOf(rawDirectionString));
-    return 2 * words.intersection(before).size >= Math.max(words.size, before.size, 1);
+/**
+ * Returns a function that finds out whether a text only corrects one of these steps: at least half
+ * of its words are the same.
+ */
+function correctionsOf(steps: readonly RecipeDirection[]) {
+  const wordsBefore = new Map(
+    steps.map(step => [step.id, new Set(wordsOf(step.rawDirectionString))]),
+  );
+  return (text: string) => {
+    const words = new Set(wordsOf(text));
+    return ({ id }: RecipeDirection) => {
+      const before = wordsBefore.get(id) ?? new Set();
+      return 2 * words.intersection(before).size >= Math.max(words.size, before.size, 1);
+    };
   };
-};
+}
 
 /** Changes a step's text. Ingredients that somebody has linked or removed by hand stay so. */
 function correctStep(
@@ -127,8 +135,9 @@ export function replaceSteps(recipeId: number, text: string) {
       if (known) changeRow('recipeDirections', known.id, { position, section });
       return !known;
     });
+  const corrects = correctionsOf(before);
   for (const { text: words, section, position } of rows) {
-    const known = takeOut(before, isCorrected(words));
+    const known = takeOut(before, corrects(words));
     const id = known
       ? correctStep(known, { text: words, section }, linesNamedIn)
       : addStep(recipeId, { text: words, section }, linesNamedIn(words, section));
