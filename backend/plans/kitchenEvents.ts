@@ -6,6 +6,7 @@ import { HARDLY_NOTICED } from '../foods/replacements.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
+import { withoutTooLong } from '../shopping/roomOnList.ts';
 import { takeFoodOffList } from './groceries.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { addMissingFood, syncedItems, watchMissingProducts } from './missingFood.ts';
@@ -37,12 +38,13 @@ stockChange.observe(({ householdId }) => {
   return () => {
     const now = held();
     const usedUp = before.foods.difference(now.foods);
+    const addable = usedUp.size > 0 ? withoutTooLong(householdId, recipes) : [];
     for (const replacedBefore of [false, true]) {
       const foods = replacedBefore
         ? usedUp.difference(before.themselves)
         : usedUp.intersection(before.themselves);
-      const lineIds = linesThatNeed(foods, recipes);
-      if (lineIds.length > 0) addMissingFood(member, recipes, { lineIds, replacedBefore });
+      const lineIds = linesThatNeed(foods, addable);
+      if (lineIds.length > 0) addMissingFood(member, addable, { lineIds, replacedBefore });
     }
     const backAgain = listedLinesThatNeed(now.themselves.difference(before.themselves), recipes);
     if (backAgain.length > 0) takeFoodOffList(member, recipes, { lineIds: backAgain });

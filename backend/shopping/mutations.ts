@@ -66,8 +66,11 @@ const seenItems = (
   seen: timeSeen(context, seenSecondsAgo),
 });
 
-/** So many items become purchases at once. */
-const ITEMS_OF_PORTION = 500;
+/** So many items become purchases at once, so that "2 eggs" and "eggs" are bought together. */
+const ITEMS_OF_TRIP = 500;
+
+/** What is more than any trip brings is moved in parts. */
+const ITEMS_OF_PORTION = 100;
 
 const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
 
@@ -197,7 +200,7 @@ export const mutations = defineResolvers({
       };
       const all = boughtItemIds(user.householdId, seen);
       const rest =
-        all.length > ITEMS_OF_PORTION
+        all.length > ITEMS_OF_TRIP
           ? inPortions(context, all, buy, ITEMS_OF_PORTION)
           : buy(itemIds, user);
       return rest ? rest.then(answer) : answer();

@@ -11,6 +11,11 @@ const roomOf = (householdId: number): Rows => ({
   wishes: roomFor('listWishes listItemId.householdId', householdId),
 });
 
+/** How many lines of each recipe are stored with the household's list. */
+const LISTED = `
+  SELECT recipeId, count(recipeIngredientId) AS items FROM shoppingListItems
+  WHERE householdId = ?1 GROUP BY recipeId`;
+
 /** All lines of a recipe are stored with the list, and wishes for those that somebody wants. */
 const rowsForRecipes = (householdId: number, wantedLineIds: number[]) =>
   new Map(
@@ -22,14 +27,32 @@ const rowsForRecipes = (householdId: number, wantedLineIds: number[]) =>
          recipeId NOT IN (SELECT recipeId FROM listRecipes WHERE householdId = ?1) AS recipes,
          (SELECT count(*) FROM recipeIngredients AS own WHERE own.recipeId = wanted.recipeId)
            - coalesce(listed.items, 0) AS items
-       FROM wanted LEFT JOIN (
-         SELECT recipeId, count(recipeIngredientId) AS items FROM shoppingListItems
-         WHERE householdId = ?1 GROUP BY recipeId
-       ) AS listed USING (recipeId)`,
+       FROM wanted LEFT JOIN (${LISTED}) AS listed USING (recipeId)`,
       householdId,
       wantedLineIds,
     ).map(({ recipeId, ...rows }) => [recipeId, rows]),
   );
+
+/**
+ * Leaves out recipes that are too long for the list. When it is full, hundreds of long recipes may
+ * be planned, and nobody has to find out what they need.
+ */
+export function withoutTooLong<Item extends PlanItem>(householdId: number, items: Item[]) {
+  const fitting = new Set(
+    column<number>(
+      `WITH planned AS MATERIALIZED (
+         SELECT recipeId, count(*) AS lines FROM recipeIngredients
+         WHERE recipeId IN ?2 GROUP BY recipeId
+       )
+       SELECT recipeId FROM planned LEFT JOIN (${LISTED}) AS listed USING (recipeId)
+       WHERE lines - coalesce(listed.items, 0) <= ?3`,
+      householdId,
+      items.flatMap(({ recipeId }) => recipeId ?? []),
+      roomOf(householdId).items,
+    ),
+  );
+  return items.filter(({ recipeId }) => recipeId && fitting.has(recipeId));
+}
 
 const knownProducts = (householdId: number) =>
   new Set(
