@@ -1,5 +1,5 @@
 import { median } from '../letters/statistics.ts';
-import { isHeading } from './lineMeanings.ts';
+import { beginsWithAmount, beginsWithInstruction, isHeading } from './lineMeanings.ts';
 import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
@@ -57,10 +57,21 @@ function isFooter(line: Line, lines: Line[]) {
   return isApart && isSmall && WITH_PAGE_NUMBER.test(line.text);
 }
 
+/** So many asterisks are the bullets of a list. */
+const FEWEST_BULLETS = 3;
+
 /** Leaves out what doesn't belong to the recipe. */
 export function withoutAsides(lines: Line[]): Line[] {
   /** A heading is about all that follows in its column, and a name about a single paragraph. */
   let aside: 'column' | 'paragraph' | undefined;
+  const areBullets = lines.filter(({ hasAsterisk }) => hasAsterisk).length >= FEWEST_BULLETS;
+  const firstStep = lines.findIndex(beginsWithInstruction);
+  const isFootnote = (line: Line, place: number) =>
+    line.hasAsterisk &&
+    !areBullets &&
+    !beginsWithAmount(line) &&
+    firstStep >= 0 &&
+    place > firstStep;
   return lines.filter((line, place) => {
     const above = lines[place - 1];
     const isNextColumn = above?.block !== line.block;
@@ -71,7 +82,7 @@ export function withoutAsides(lines: Line[]): Line[] {
     if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
     else if (!aside && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
       aside = 'paragraph';
-    }
+    } else if (isFootnote(line, place)) aside = 'paragraph';
     return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);
   });
 }

@@ -9,6 +9,7 @@ export type Line = Row &
     text: string;
     /** A bullet stands in front of it. */
     isMarked: boolean;
+    hasAsterisk: boolean;
     letterHeight: number;
     typeSize: number;
   };
@@ -26,6 +27,7 @@ export function lineOf(row: Row): Line {
     ...row,
     words,
     isMarked,
+    hasAsterisk: /^\(?\*/.test(first.text),
     text: textOf({ words }),
     ...boundsOf(words),
     letterHeight: median(words.map(({ top, bottom }) => bottom - top)),

@@ -66,6 +66,7 @@ test('amounts may have a column of their own, and a step’s number may be misre
 test('tips, nutrition, addresses and page numbers are no steps', () => {
   const asides = [
     ['TIP Use the pan that you know.'],
+    ['* Freeze what is left.'],
     ["Cook's note: They keep for two days in", 'the fridge.'],
     ['Per serving 512 kcals, fat 21g, fibre 8g'],
     ['Freezer tips', 'Freeze them for up to a month.', 'Add a minute to the time.'],
