@@ -37,9 +37,9 @@ function explanationsIn(entries: Entry[]) {
   return { explaining, explained };
 }
 
-/** Below a discount, some tills print what is left to pay for the product. */
+/** Below a discount, some tills print what is left to pay for the product: "Net price 2.07". */
 const isRest = ({ text, amount }: Entry, [price, discount]: Entry[]) =>
-  !text &&
+  (!text || /\b(price|pay)$/i.test(text)) &&
   amount !== undefined &&
   cents(discount?.amount) < 0 &&
   cents(amount) === cents(price.amount) + cents(discount.amount);
@@ -99,6 +99,9 @@ export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
   );
   const distance = (read: Entry[]) => Math.abs(cents(totalOf(read)) - cents(sum));
   if (sum > 0 && distance(printed) > 0) {
+    // Ragged prices may stand left of others, too.
+    const ragged = withoutTold(entries.map(entry => ({ ...entry, isRemark: undefined })));
+    if (distance(ragged) === 0) return ragged;
     const rest = withoutRepeated(printed, sum);
     if (rest !== printed) return rest;
   }

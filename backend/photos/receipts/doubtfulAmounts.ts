@@ -5,7 +5,8 @@ import { isPriceOf } from './receiptPrices.ts';
 
 // Some digits are faint or blurred. Quantities and sums tell which of the likely ones was printed.
 
-const MOST_READINGS = 6;
+const MOST_READINGS = 12;
+const LEAST_LIKELY_DIGIT = 0.0005;
 
 /** Adds the amounts that may be printed in a row instead of the one that was read. */
 export function withOtherAmounts(entry: Entry, text: string, { words }: Row): Entry {
@@ -14,7 +15,7 @@ export function withOtherAmounts(entry: Entry, text: string, { words }: Row): En
   const place = price ? text.lastIndexOf(price.text) : -1;
   if (!price || place < 0) return entry;
   const others = new Map<number, number>();
-  for (const reading of otherReadings(price, /\d/)) {
+  for (const reading of otherReadings(price, /\d/, LEAST_LIKELY_DIGIT)) {
     const behind = text.slice(place + price.text.length);
     const { amount } = amountIn(text.slice(0, place) + reading.text + behind);
     if (amount !== undefined && amount !== entry.amount && !others.has(amount))

@@ -21,7 +21,7 @@ const ALIKE = [
   'VYU',
   'S5',
   'Z2',
-  'ceo',
+  'ceo0',
   'il1t',
   'nhr',
   'ao',
@@ -45,7 +45,8 @@ function withLettersAlike(word: Word): Word {
 function withKnownWord(word: Word): Word {
   const { text } = word;
   if (!word.doubts || !/\p{L}{2}/u.test(text) || isKnown(text)) return word;
-  const known = otherReadings(text.length < LONG ? word : withLettersAlike(word)).find(
+  const isBlurred = text.length >= LONG || /\p{L}\d+\p{L}{2}/u.test(text);
+  const known = otherReadings(isBlurred ? withLettersAlike(word) : word).find(
     other => isKnown(other.text) && other.likelihood > (LEAST_LIKELY[text.length] ?? 0),
   );
   return known ? { ...word, text: known.text } : word;

@@ -10,7 +10,11 @@ export type Reading = { text: string; likelihood: number };
  * Returns what may be printed instead of a word, because some of its letters are faint, the
  * likeliest first.
  */
-export function otherReadings({ text, doubts = [] }: Word, canBe = /./): Reading[] {
+export function otherReadings(
+  { text, doubts = [] }: Word,
+  canBe = /./,
+  leastLikely = LIKELY,
+): Reading[] {
   let readings: Reading[] = [{ text, likelihood: 1 }];
   for (const { place, text: letter, likelihood } of doubts) {
     if (!canBe.test(letter)) continue;
@@ -20,7 +24,7 @@ export function otherReadings({ text, doubts = [] }: Word, canBe = /./): Reading
         text: reading.text.slice(0, place) + letter + reading.text.slice(place + 1),
         likelihood: reading.likelihood * likelihood,
       }))
-      .filter(reading => reading.likelihood > LIKELY);
+      .filter(reading => reading.likelihood > leastLikely);
     readings = [...readings, ...others].slice(0, MOST);
   }
   return readings.slice(1).sort((one, other) => other.likelihood - one.likelihood);

@@ -42,6 +42,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['2 SPARKLING WATER 8.98', '3 LIMES 1.5'],
   ],
   [
+    'a currency between the price and its tax, and behind a discount',
+    ['GOUDA 3,20 EUR B', 'RABATT 0,77 EUR-', 'TOMATEN 0,77 EUR B', '0,239 kg x 3,22 €/kg'],
+    ['1 GOUDA 3.2-0.77', '0.239kg TOMATEN 0.77'],
+  ],
+  [
     'less than a pound, and other signs for "times"',
     [
       'SQUASH',
@@ -305,11 +310,6 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     'remarks that the sum leaves out',
     ['MILK 3.29', 'RETURN VALUE 3.29', 'SOAP 4.79', 'RETURN VALUE 4.79', 'TEA 2.00', 'TOTAL 10.08'],
     ['1 MILK 3.29', '1 SOAP 4.79', '1 TEA 2'],
-  ],
-  [
-    'one price was misread, but the sum doesn’t tell which',
-    ['BANANAS 1.86', 'ONIONS 2.89', 'HAM 4.00', 'TOTAL 7.95'],
-    ['1 BANANAS 1.86?', '1 ONIONS 2.89?', '1 HAM 4'],
   ],
   [
     'letters of taxes beside numbers, and the edge of the paper',
@@ -663,6 +663,19 @@ test('faint letters are read as known words, and faint digits as what makes the 
       ['AVOCADO', 3.59],
       ['KALE', 2],
     ],
+  );
+});
+
+test('one price was misread, but the sum doesn’t tell which', () => {
+  const { lines } = receiptIn([
+    { words: [faint('BANANAS', 0), faint('1.86', 20, { 2: '0' })] },
+    { words: [faint('ONIONS', 0), faint('2.89', 20, { 2: '0' })] },
+    { words: [faint('HAM', 0), faint('4.00', 20)] },
+    { words: [faint('TOTAL', 0), faint('7.95', 20)] },
+  ]);
+  assert.deepEqual(
+    lines.map(({ isUnsure = false }) => isUnsure),
+    [true, true, false],
   );
 });
 

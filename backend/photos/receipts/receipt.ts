@@ -7,7 +7,7 @@ import { rowsBesideColumn, withPointsInColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
-import { withoutNumbers, withoutTaxInFront } from './receiptNames.ts';
+import { withoutMisreadCodes, withoutNumbers, withoutTaxInFront } from './receiptNames.ts';
 import { withCounts, withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
 import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
@@ -58,20 +58,26 @@ function inCapitals(lines: ReceiptLine[]) {
   return areCapitals ? lines.map(line => ({ ...line, text: line.text.toUpperCase() })) : lines;
 }
 
+/** Each of these relies on the ones before. */
+const STEPS: ((entries: Entry[]) => Entry[])[] = [
+  withCounts,
+  withProvedAmounts,
+  withWeighedPrices,
+  withUsualPrices,
+  withoutTaxInFront,
+  withoutMisreadCodes,
+  withoutNumbers,
+];
+
 function readReceipt(rows: Row[]): Receipt {
   const single = withPointsInColumn(rows.flatMap(withTaxApart));
   const entries = entriesOn(single.map(withKnownWords));
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);
-  const printed = withoutNumbers(
-    withoutTaxInFront(
-      withUsualPrices(
-        withWeighedPrices(
-          withProvedAmounts(withCounts(withWholeNames(entries.slice(0, start), single))),
-        ),
-      ),
-    ),
+  const printed = STEPS.reduce(
+    (products, step) => step(products),
+    withWholeNames(entries.slice(0, start), single),
   );
   const read = onlyCounting(printed, printedSums[0]);
   const products = withFittingSum(read, printedSums);

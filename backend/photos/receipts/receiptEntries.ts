@@ -37,8 +37,8 @@ const AMOUNT = new RegExp(
     /(-?)\s?\(?[$£€]?\s?/,
     // "3.49", ".49"
     /(?:([\dOQ]{1,4})\s?[.,:]|(?<![\w.])[.,])\s?(\d{2})/,
-    // "1.50-", "1,50 €"
-    /\)?\s?([-~]?)['’.:°]?\s?€?/,
+    // "1.50-", "1,50 €", "1,50 EUR-"
+    /\)?\s?([-~]?)['’.:°]?\s?(?:€|EUR\b)?\s?([-~]?)/,
     // But not the size in "RICE 1.75 LB"
     /(?!\s*[A-Z]{4}|\s*(?:OZ|LB|KG|ML)\b|GR)/,
     // Letters tell the tax, and are sometimes read as a digit: "F", "T F", "Tx1", "8".
@@ -49,10 +49,10 @@ const AMOUNT = new RegExp(
 );
 
 export function amountIn(text: string) {
-  const [printed, minus, whole, cents, minusBehind] = text.match(AMOUNT) ?? [];
+  const [printed, minus, whole, cents, ...minusBehind] = text.match(AMOUNT) ?? [];
   if (!printed) return {};
   const value = Number(`${whole?.replace(/\D/g, '0') ?? ''}.${cents}`);
-  const isNegative = minus || minusBehind || /\(.*\)/.test(printed);
+  const isNegative = minus || minusBehind.some(Boolean) || /\(.*\)/.test(printed);
   return { printed, amount: isNegative ? -value : value };
 }
 

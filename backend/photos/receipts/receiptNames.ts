@@ -1,3 +1,5 @@
+import { isKnownOnReceipts } from '../../foods/whichFood.ts';
+import { median } from '../letters/statistics.ts';
 import { cents, type Entry } from './receiptEntries.ts';
 import { isFee, isTold } from './receiptTerms.ts';
 
@@ -21,6 +23,12 @@ const PRODUCE_CODE = /^[34]\d{3}\s+(?=[a-z])|\s[34]\d{3}$/i;
 const FLAGS_IN_FRONT = /^(WT\W+|\W?SALE[)>]\s*|[A-Z]{1,2}\s{2,})/;
 const FLAG_BEHIND =
   /\s{2,}([A-Z*\]]{1,2}|[B-DF-HJ-NP-TV-Z*\]]{3,4}|[A-Z][a-z]|\d{1,2}([.,]\d+)?%|\d)$/;
+
+/** "OG  BANANA" is organic. */
+const withoutFlagsInFront = (text: string) =>
+  text.replace(FLAGS_IN_FRONT, flag =>
+    /^[A-Z]{2}\s/.test(flag) && isKnownOnReceipts(flag.trim()) ? flag : '',
+  );
 
 /** Leaves the last column that can be a name: some have four capitals. */
 function withoutFlags(text: string): string {
@@ -67,10 +75,7 @@ const ONE_IN_FRONT =
 
 export const nameIn = (text: string) =>
   withoutCode(
-    withoutFlags(text.replace(COUNT_IN_FRONT, '').replace(FLAGS_IN_FRONT, '')).replace(
-      OTHER_PRICES,
-      '',
-    ),
+    withoutFlags(withoutFlagsInFront(text.replace(COUNT_IN_FRONT, ''))).replace(OTHER_PRICES, ''),
   )
     // "0ATS", "0 ORGANICS", "DATMEAL"
     .replace(/(?<!\d)0(?=[A-Z])/g, 'O')
@@ -209,5 +214,20 @@ export function withoutNumbers(entries: Entry[]): Entry[] {
     if (place < numbering || !number || isName || (hasName(entry.text) && !hasName(text)))
       return entry;
     return { ...entry, count: counts ? Number(number) : undefined, text };
+  });
+}
+
+const LEADING_CODE = /^(?=\w*\d\w*\d)\w{4,}(?=\s+\S{2})/;
+
+/** Leaves out codes in which some digits were read as letters: "6794BS RED ONIONS". */
+export function withoutMisreadCodes(entries: Entry[]): Entry[] {
+  const products = productsIn(entries);
+  const coded = products.filter(({ text }) => CODE_IN_FRONT.test(text));
+  const usual = median(coded.map(({ text }) => text.indexOf(' ')));
+  if (coded.length <= products.length / 2) return entries;
+  return entries.map(entry => {
+    const [code = ''] = entry.text.match(LEADING_CODE) ?? [];
+    const isMisread = /\D/.test(code) && code.length === usual;
+    return isMisread ? { ...entry, text: entry.text.slice(code.length).trim() } : entry;
   });
 }

@@ -4,28 +4,16 @@ import { withZeros } from './receiptPrices.ts';
 
 // The printed sum tells which amounts of a receipt were misread.
 
-type Readings = (entry: Entry) => number[];
-
-/** Returns all ways to correct the amounts in this number of places. */
-function* otherReadings(
-  entries: Entry[],
-  readingsOf: Readings,
-  changes: number,
-  from = 0,
-): Generator<Entry[]> {
-  if (changes === 0) yield entries;
-  for (let index = from; changes > 0 && index < entries.length; index++) {
-    if (isProved(entries, index)) continue;
-    for (const amount of readingsOf(entries[index])) {
-      const other = entries.with(index, { ...entries[index], amount });
-      yield* otherReadings(other, readingsOf, changes - 1, index + 1);
-    }
+/** Returns all ways to read this number of amounts as discounts whose sign was lost. */
+function* withLostSigns(entries: Entry[], signs: number, from = 0): Generator<Entry[]> {
+  if (signs === 0) yield entries;
+  for (let index = from; signs > 0 && index < entries.length; index++) {
+    const { amount = 0 } = entries[index];
+    if (amount <= 0 || isProved(entries, index)) continue;
+    const other = entries.with(index, { ...entries[index], amount: -amount });
+    yield* withLostSigns(other, signs - 1, index + 1);
   }
 }
-
-const asZeros: Readings = ({ amount }) => withZeros(amount ?? 0);
-/** The sign of a discount may be lost. */
-const asDiscount: Readings = ({ amount = 0 }) => (amount > 0 ? [-amount] : []);
 
 /** "$8.49" is sometimes read as 58.49 or 68.49. */
 const withoutSign = (amount = 0) => {
@@ -78,28 +66,20 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
     const corrected = withFittingSum(unsigned, unsignedSums);
     if (makesOneOf(unsignedSums, corrected)) return corrected;
   }
-  /** Each of these corrects another amount, and only one of them can be true. */
-  const suspects: Entry[][] = [];
-  for (const readings of [asZeros, asDiscount]) {
-    for (const changes of [1, 2]) {
-      const fitting = [...otherReadings(entries, readings, changes).filter(fits)];
-      // Of equal amounts, the last one is the discount.
-      if (fitting.length > 0 && new Set(fitting.map(amountsIn)).size === 1) {
-        return fitting[fitting.length - 1];
-      }
-      if (fitting.length > 1) {
-        if (changes === 1) suspects.push(...fitting);
-        break;
-      }
-    }
+  for (const signs of [1, 2]) {
+    const fitting = [...withLostSigns(entries, signs).filter(fits)];
+    // Of equal amounts, the last one is the discount.
+    if (new Set(fitting.map(amountsIn)).size === 1) return fitting[fitting.length - 1];
+    if (fitting.length > 1) break;
   }
-  const rest = withoutRemarks(entries).filter(fits);
-  if (rest.length === 1) return rest[0];
-  const isSuspect = (place: number) =>
-    suspects.some(reading => reading[place].amount !== entries[place].amount);
+  const others = [withLowDiscounts(entries), ...withoutRemarks(entries)].filter(fits);
+  if (others.length === 1) return others[0];
+  const isSuspect = ({ otherAmounts = [] }: Entry, place: number) =>
+    otherAmounts.some(({ amount }) => fits(entries.with(place, { ...entries[place], amount })));
+  const isTooHigh = ({ amount }: Entry) =>
+    sums.some(sum => sum && sum > 0 && cents(amount) > cents(sum));
   return withLowDiscounts(entries).map((entry, place) => ({
     ...entry,
-    isDoubtful:
-      isSuspect(place) || sums.some(sum => sum && sum > 0 && cents(entry.amount) > cents(sum)),
+    isDoubtful: isSuspect(entry, place) || isTooHigh(entry),
   }));
 }

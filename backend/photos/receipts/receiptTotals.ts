@@ -88,7 +88,11 @@ const addsUp = ({ amount }: Entry, place: number, sums: Entry[]) =>
  * name was misread, it is recognised by its amount, and if it is missing, the payment tells it.
  */
 function placeOfTotal(sums: Entry[]) {
-  const payment = sums.findIndex(isPayment);
+  // "STORE CREDIT -2.00" above the total is a discount.
+  const payment = sums.findIndex(
+    (entry, place) =>
+      isPayment(entry) && (cents(entry.amount) >= 0 || !sums.slice(place + 1).some(isTotal)),
+  );
   const above = sums.slice(0, payment < 0 ? undefined : payment);
   const places = [
     above.findLastIndex(isTotal),
@@ -169,7 +173,10 @@ export function areInAgreement(products: Entry[], sums: Entry[], total?: number)
 export function totalsIn(products: Entry[], printed: Entry[]) {
   const place = placeOfTotal(printed);
   const [first] = printed;
-  if (place < 0) return { total: first && !isPayment(first) ? first.amount : undefined };
+  if (place < 0) {
+    const isSum = first && (!isPayment(first) || cents(first.amount) === cents(totalOf(products)));
+    return { total: isSum ? first.amount : undefined };
+  }
   const total = totalAt(place, products, printed);
   const sums = printed.with(place, { ...printed[place], amount: total });
   return { total, tax: taxIn(products, sums, place) };
