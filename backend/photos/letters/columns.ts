@@ -11,10 +11,8 @@ const FEWEST_LINES = 2;
 const NARROWEST_GAP = 1.2;
 /** A heading may stand alone so far from a column. */
 const WIDE_GAP = 5;
-/** The number of a step may stand in front of its column. */
-const NARROWEST_PLACE = 0.6;
 
-/** Where most rows have white at one place, a gap may be this narrow. */
+/** Where so many rows have white at one place, a gap may be this narrow. */
 const NARROWEST_IN_ROWS = 0.6;
 const FEWEST_ROWS = 5;
 /** Lines so many letters above and below tell whether there are columns. */
@@ -136,45 +134,55 @@ function areStained(before: Place[], above: Place | undefined, below: Place | un
   );
 }
 
-/**
- * Returns the gap that begins at `x`, between two lines that cross it. It has lines beside each
- * other on both sides.
- */
+/** Returns whether two columns stand beside each other, of which the first one ends at `x`. */
+function areColumns(before: Place[], behind: Place[], x: number, letterHeight: number) {
+  const width = (median(behind.map(({ left }) => left)) - x) / letterHeight;
+  const fewest = width > WIDE_GAP && behind.length > FEWEST_LINES ? 1 : FEWEST_LINES;
+  if (before.length < fewest || behind.length < FEWEST_LINES) return false;
+  const areMany = Math.min(before.length, behind.length) >= FEWEST_ROWS;
+  if (width < (areMany ? NARROWEST_IN_ROWS : NARROWEST_GAP)) return false;
+  // Lines that only stand below each other are one column.
+  const [one, other] = [boundsOf(before), boundsOf(behind)];
+  return one.bottom >= other.top && other.bottom >= one.top;
+}
+
+/** Returns the gap between two columns, of which the first one ends at `x`. */
+function gapBetween(
+  before: Place[],
+  behind: Place[],
+  x: number,
+  above?: Place,
+  below?: Place,
+): Gap {
+  const [one, other] = [boundsOf(before), boundsOf(behind)];
+  const end = Math.min(one.bottom, other.bottom);
+  // The end of a title may stand above one of them.
+  const startOf = (column: Place[], shorterStart: number) =>
+    -endOfColumn(column.map(upsideDown), -shorterStart, above && upsideDown(above));
+  return {
+    left: x,
+    right: other.left,
+    top: Math.min(startOf(before, other.top), startOf(behind, one.top)),
+    bottom: Math.max(endOfColumn(before, end, below), endOfColumn(behind, end, below)),
+    lines: before.length + behind.length,
+  };
+}
+
+/** Returns the gaps that begin at `x`, each between two lines that cross it. */
 function gapsAt(x: number, lines: Place[], letterHeight: number): Gap[] {
   const crossing = lines
-    .filter(line => line.left < x + NARROWEST_PLACE * letterHeight && line.right > x)
+    .filter(line => line.left < x + NARROWEST_IN_ROWS * letterHeight && line.right > x)
     .sort((one, other) => middleOf(one) - middleOf(other));
-  return [undefined, ...crossing].flatMap((lineAbove, index): Gap[] => {
-    const lineBelow = crossing[index];
-    const top = lineAbove ? middleOf(lineAbove) : Number.NEGATIVE_INFINITY;
-    const bottom = lineBelow ? middleOf(lineBelow) : Number.POSITIVE_INFINITY;
+  return [undefined, ...crossing].flatMap((above, index) => {
+    const below = crossing[index];
+    const top = above ? middleOf(above) : Number.NEGATIVE_INFINITY;
+    const bottom = below ? middleOf(below) : Number.POSITIVE_INFINITY;
     const within = lines.filter(line => middleOf(line) > top && middleOf(line) < bottom);
     const before = within.filter(({ right }) => right <= x);
     const behind = within.filter(({ left }) => left > x);
-    const edge = median(behind.map(({ left }) => left));
-    const fewest =
-      edge - x > WIDE_GAP * letterHeight && behind.length > FEWEST_LINES ? 1 : FEWEST_LINES;
-    if (before.length < fewest || behind.length < FEWEST_LINES) return [];
-    const areMany = Math.min(before.length, behind.length) >= FEWEST_ROWS;
-    const narrowest = areMany ? NARROWEST_IN_ROWS : NARROWEST_GAP;
-    if (edge - x < narrowest * letterHeight) return [];
-    if (areStained(before, lineAbove, lineBelow)) return [];
-    const [one, other] = [boundsOf(before), boundsOf(behind)];
-    // Lines that only stand below each other are one column.
-    if (one.bottom < other.top || other.bottom < one.top) return [];
-    const end = Math.min(one.bottom, other.bottom);
-    // The end of a title may stand above the left column.
-    const startOf = (column: Place[], shorterStart: number) =>
-      -endOfColumn(column.map(upsideDown), -shorterStart, lineAbove && upsideDown(lineAbove));
-    return [
-      {
-        left: x,
-        right: other.left,
-        top: Math.min(startOf(before, other.top), startOf(behind, one.top)),
-        bottom: Math.max(endOfColumn(before, end, lineBelow), endOfColumn(behind, end, lineBelow)),
-        lines: within.length,
-      },
-    ];
+    return areColumns(before, behind, x, letterHeight) && !areStained(before, above, below)
+      ? [gapBetween(before, behind, x, above, below)]
+      : [];
   });
 }
 
@@ -211,13 +219,13 @@ function wholeLinesOf<Line extends LineOnPage>(lines: Line[]) {
       other =>
         other !== line &&
         Math.abs(other.left - line.left) < letterHeight / 2 &&
-        Math.abs(other.top - line.top) < 10 * letterHeight,
+        Math.abs(other.top - line.top) < NEAR * letterHeight,
     );
-    const before = whole.find(
-      ({ right, ...other }) =>
-        Math.abs(line.left - right - letterHeight) < (WIDEST_SPACE - 1) * letterHeight &&
-        Math.abs(middleOf({ right, ...other }) - middleOf(line)) < letterHeight / 2,
-    );
+    const before = whole.find(other => {
+      const space = (line.left - other.right) / letterHeight;
+      const isBeside = Math.abs(middleOf(other) - middleOf(line)) < letterHeight / 2;
+      return isBeside && space > -1 && space < WIDEST_SPACE;
+    });
     if (!before || beginsColumn) whole.push({ ...line, parts: [line] });
     else Object.assign(before, boundsOf([before, line]), { parts: [...before.parts, line] });
   }

@@ -28,7 +28,7 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
     return isAboveList && !beginsWithInstruction(run[0]);
   };
   const [longest] = runs.toSorted((one, other) => other.length - one.length);
-  /** "Keep screen awake", "Save 20 % on / knives" */
+  /** "Keep screen awake", "Save 20 % on / knives", but not what goes on in the next column */
   const isLabel = (run: Line[], place: number) =>
     !/^\p{Ll}/u.test(runs[place + 1]?.[0].text ?? '') &&
     (run.length === 1 || (run[0].block !== longest[0].block && longest.some(hasEndOfSentence))) &&
