@@ -144,7 +144,7 @@ export function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf
       isAmount(line) ||
       line.isMarked ||
       ((line.left > left || isCentredIn(run, line)) &&
-        (heading !== undefined || line.top > firstAmount || !run.some(isAmount)));
+        (heading !== undefined || middleOf(line) > firstAmount || !run.some(isAmount)));
     return withoutSurroundings(
       run.filter(line => isOfSize(line, sizeOf(line), usualSize) && isInColumn(line)),
       usualDistance,

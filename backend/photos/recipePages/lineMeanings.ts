@@ -9,9 +9,9 @@ export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
 
 /** Websites print "Ingredients  SCALE 1x 2x 3x". */
 const INGREDIENTS =
-  /^\W*(ingredients?|shopping list|(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
+  /^\W*(ingredients?|shopping list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
 const STEPS =
-  /^\W*(directions?|method|instructions?|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
+  /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
 export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
 export const isStepsHeading = ({ text }: Line) => STEPS.test(text);
 export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
