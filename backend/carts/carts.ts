@@ -10,6 +10,7 @@ import type { Store } from '../stores/tables.ts';
 import { buildLines } from './cartBuilder.ts';
 import type { Entry } from './choices.ts';
 import { entriesOf } from './entries.ts';
+import { readForAllCarts } from './prepareCarts.ts';
 import type { Cart, StoredCart } from './tables.ts';
 
 type Household = { id: number; preferredStoreId: number | null };
@@ -55,9 +56,15 @@ function cartAt(
   return { ...cart, ...shop, lines, missingItems };
 }
 
-/** What the texts of a long list mean is remembered. Others go first while it is found out. */
-async function readList({ id }: Household, turn?: Turn) {
-  for (const item of listItems(id, 'onTheList AND NOT completed')) {
+/**
+ * Reads what is remembered from then on: where the shops are, what they sell, and what the texts of
+ * a long list mean. Others go first in between.
+ */
+async function readAhead(household: Household, turn?: Turn) {
+  storesFor(household);
+  await letOthersGoFirst(turn);
+  for (const _ of readForAllCarts()) await letOthersGoFirst(turn);
+  for (const item of listItems(household.id, 'onTheList AND NOT completed')) {
     foodIdOf(item);
     await letOthersGoFirst(turn);
   }
@@ -68,7 +75,7 @@ async function readList({ id }: Household, turn?: Turn) {
  * may change the list.
  */
 export async function cartsOf(context: Context): Promise<Cart[]> {
-  await readList(context.requireHousehold(), context.turn);
+  await readAhead(context.requireHousehold(), context.turn);
   context.renewUser();
   const household = context.requireHousehold();
   const paid = paidPrices(household.id);

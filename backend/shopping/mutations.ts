@@ -70,7 +70,7 @@ const seenItems = (
 const ITEMS_OF_TRIP = 500;
 
 /** What is more than any trip brings is moved in parts. */
-const ITEMS_OF_PORTION = 100;
+const ITEMS_OF_PORTION = 50;
 
 const STILL_LISTED = 'Somebody has since changed some items. They are still on your list.';
 
