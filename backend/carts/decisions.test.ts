@@ -7,7 +7,6 @@ import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import type { Product } from '../products/tables.ts';
 import { HEADERS } from '../schema/headers.ts';
-import { listItems } from '../shopping/listItems.ts';
 import { cartsOf } from './carts.ts';
 import { change, krogers, listMilk, nora, readCarts, sam } from './testing.ts';
 
@@ -234,8 +233,16 @@ test('what somebody adds and decides while another device’s carts are read is 
     cart?.lines.map(({ product }) => product.productName);
   const eggs = 'Free Range Eggs';
   const nora = userByEmail('nora@larderix.example') as User;
-  // Others go first after the first cart. Before that, each text of the list is read.
-  let pausesBefore = listItems(nora.householdId, 'onTheList AND NOT completed').length + 1;
+  let pauses = 0;
+  const counting = {
+    isOver() {
+      pauses += 1;
+      return false;
+    },
+  } as Turn;
+  const { length: retailers } = await cartsOf(contextOf(nora, { turn: counting }));
+  // Others go first after the first cart.
+  let pausesBefore = pauses - retailers + 1;
   const turn = {
     isOver: () => pausesBefore-- === 0,
     async next() {
