@@ -42,14 +42,33 @@ function withLettersAlike(word: Word): Word {
   return { ...word, doubts: [...(word.doubts ?? []), ...doubts] };
 }
 
-function withKnownWord(word: Word): Word {
-  const { text } = word;
-  if (!word.doubts || !/\p{L}{2}/u.test(text) || isKnown(text)) return word;
-  const isBlurred = text.length >= LONG || /\p{L}\d+\p{L}{2}/u.test(text);
-  const known = otherReadings(isBlurred ? withLettersAlike(word) : word).find(
-    other => isKnown(other.text) && other.likelihood > (LEAST_LIKELY[text.length] ?? 0),
+const FEWEST_REPEATED = 2;
+const SURE = 0.1;
+
+/** Returns the words that were surely read several times. Who buys the same again has a name twice. */
+function repeatedIn(rows: Row[]) {
+  const sure = rows
+    .flatMap(({ words }) => words)
+    .filter(({ text }) => /^\p{L}{4,}$/u.test(text))
+    .filter(({ doubts = [] }) => doubts.every(({ likelihood }) => likelihood < SURE));
+  const words = Map.groupBy(sure, ({ text }) => text);
+  return new Set(
+    [...words].flatMap(([text, same]) => (same.length >= FEWEST_REPEATED ? text : [])),
   );
-  return known ? { ...word, text: known.text } : word;
 }
 
-export const withKnownWords = (row: Row): Row => ({ ...row, words: row.words.map(withKnownWord) });
+/** Corrects the words of a receipt that something is called, or that stand on it several times. */
+export function withKnownWords(rows: Row[]): Row[] {
+  const repeated = repeatedIn(rows);
+  const isMeant = (text: string) => isKnown(text) || repeated.has(text);
+  const corrected = (word: Word): Word => {
+    const { text } = word;
+    if (!word.doubts || !/\p{L}{2}/u.test(text) || isMeant(text)) return word;
+    const isBlurred = text.length >= LONG || /\p{L}\d+\p{L}{2}/u.test(text);
+    const meant = otherReadings(isBlurred ? withLettersAlike(word) : word).find(
+      other => isMeant(other.text) && other.likelihood > (LEAST_LIKELY[text.length] ?? 0),
+    );
+    return meant ? { ...word, text: meant.text } : word;
+  };
+  return rows.map(row => ({ ...row, words: row.words.map(corrected) }));
+}

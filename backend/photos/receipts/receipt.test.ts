@@ -513,8 +513,16 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'the sign between a number and its price was misread, and a heading is no name',
-    ['HASS AVOCADO 4 Q $0.96 ea  3.84', 'BREAD 8.74', '2 e 4.37', 'PRODUCE', '2.00', 'TEA 1.00'],
-    ['4 HASS AVOCADO 3.84', '2 BREAD 8.74', '1 TEA 1'],
+    [
+      'HASS AVOCADO 4 Q $0.96 ea  3.84',
+      'BUTTER 1.99 x2  3.98',
+      'BREAD 8.74',
+      '2 e 4.37',
+      'PRODUCE',
+      '2.00',
+      'TEA 1.00',
+    ],
+    ['4 HASS AVOCADO 3.84', '2 BUTTER 3.98', '2 BREAD 8.74', '1 TEA 1'],
   ],
   [
     'letters for the tax in front of all names',
@@ -654,14 +662,20 @@ test('faint letters are read as known words, and faint digits as what makes the 
   const { lines } = receiptIn([
     { words: [faint('AVCCADU', 0, { 2: 'O', 6: 'O' }), faint('3.55', 20, { 3: '9' })] },
     { words: [faint('KALE', 0, { 0: 'S' }), faint('2.00', 20)] },
-    { words: [faint('TOTAL', 0), faint('5.59', 20)] },
-    { words: [faint('VISA', 0), faint('5.59', 20)] },
+    ...['YASSO', 'YASSO', 'VASSO'].map(name => ({
+      words: [faint(name, 0, { 0: 'Y' }), faint('1.00', 20)],
+    })),
+    { words: [faint('TOTAL', 0), faint('8.59', 20)] },
+    { words: [faint('VISA', 0), faint('8.59', 20)] },
   ]);
   assert.deepEqual(
     lines.map(({ text, price }) => [text, price]),
     [
       ['AVOCADO', 3.59],
       ['KALE', 2],
+      ['YASSO', 1],
+      ['YASSO', 1],
+      ['YASSO', 1],
     ],
   );
 });

@@ -71,7 +71,7 @@ const STEPS: ((entries: Entry[]) => Entry[])[] = [
 
 function readReceipt(rows: Row[]): Receipt {
   const single = withPointsInColumn(rows.flatMap(withTaxApart));
-  const entries = entriesOn(single.map(withKnownWords));
+  const entries = entriesOn(withKnownWords(single));
   const start = startOfSums(entries);
   const sums = entries.slice(start);
   const printedSums = sumsOfProducts(sums);

@@ -4,15 +4,27 @@ import { withZeros } from './receiptPrices.ts';
 
 // The printed sum tells which amounts of a receipt were misread.
 
-/** Returns all ways to read this number of amounts as discounts whose sign was lost. */
-function* withLostSigns(entries: Entry[], signs: number, from = 0): Generator<Entry[]> {
-  if (signs === 0) yield entries;
-  for (let index = from; signs > 0 && index < entries.length; index++) {
-    const { amount = 0 } = entries[index];
-    if (amount <= 0 || isProved(entries, index)) continue;
-    const other = entries.with(index, { ...entries[index], amount: -amount });
-    yield* withLostSigns(other, signs - 1, index + 1);
-  }
+/**
+ * Returns the entries with one or two discounts whose sign was lost, in each way that makes one of
+ * the sums.
+ */
+function withLostSigns(entries: Entry[], sums: (number | undefined)[]): Entry[][] {
+  const total = cents(totalOf(entries));
+  const tooHighBy = new Set(sums.flatMap(sum => (sum ? total - cents(sum) : [])));
+  const places = [...entries.keys()].filter(
+    place => (entries[place].amount ?? 0) > 0 && !isProved(entries, place),
+  );
+  const lowered = (...discounts: number[]) =>
+    tooHighBy.has(2 * cents(totalOf(discounts.map(place => entries[place]))));
+  const single = places.filter(place => lowered(place)).map(place => [place]);
+  const pairs = places.flatMap((place, index) =>
+    places.slice(index + 1).flatMap(other => (lowered(place, other) ? [[place, other]] : [])),
+  );
+  return (single.length > 0 ? single : pairs).map(discounts =>
+    entries.map((entry, place) =>
+      discounts.includes(place) ? { ...entry, amount: -(entry.amount ?? 0) } : entry,
+    ),
+  );
 }
 
 /** "$8.49" is sometimes read as 58.49 or 68.49. */
@@ -66,12 +78,9 @@ export function withFittingSum(entries: Entry[], sums: (number | undefined)[]): 
     const corrected = withFittingSum(unsigned, unsignedSums);
     if (makesOneOf(unsignedSums, corrected)) return corrected;
   }
-  for (const signs of [1, 2]) {
-    const fitting = [...withLostSigns(entries, signs).filter(fits)];
-    // Of equal amounts, the last one is the discount.
-    if (new Set(fitting.map(amountsIn)).size === 1) return fitting[fitting.length - 1];
-    if (fitting.length > 1) break;
-  }
+  const discounted = withLostSigns(entries, sums);
+  // Of equal amounts, the last one is the discount.
+  if (new Set(discounted.map(amountsIn)).size === 1) return discounted[discounted.length - 1];
   const others = [withLowDiscounts(entries), ...withoutRemarks(entries)].filter(fits);
   if (others.length === 1) return others[0];
   const isSuspect = ({ otherAmounts = [] }: Entry, place: number) =>
