@@ -22,6 +22,18 @@ test('what could not be read without a connection comes by itself once it is bac
     .waitFor();
 });
 
+test('filters that Nora chooses without a connection tell their number of recipes once it is back', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'COOK');
+  await tap(nora, 'FILTER');
+  await tap(nora, 'Time');
+  await nora.context().setOffline(true);
+  await nora.getByRole('checkbox', { name: '< 30 MIN' }).click();
+  await shown(nora, 'Done').waitFor();
+  await nora.context().setOffline(false);
+  await nora.getByText(/^Show \d+ recipes$/).waitFor();
+});
+
 test('on a bad line, Nora keeps her list, although a housemate has left and the server has started again', async () => {
   const nora = await openShoppingList(await household.member('nora'));
   const { me } = await household.ask<{ me: { household: { id: string } } }>(

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, phone, tablet } from './household.ts';
-import { goBack, labelled, openTab, shown, signIn, tap } from './steps.ts';
+import { goBack, labelled, openRecipe, openTab, shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -48,9 +48,21 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
   await nora.setViewportSize(phone);
   await nora.getByRole('tab', { name: 'Ingredients', selected: true }).first().waitFor();
 
+  // The servings that she chooses in another tab are of another recipe.
+  const tab = await nora.context().newPage();
+  await tab.goto(household.address);
+  await openRecipe(tab, 'Chana Masala');
+  await labelled(tab, 'More').click();
+  await shown(tab, 'SCALED 1.25X').waitFor();
+  await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.75X').waitFor();
+  await tab.close();
+
   await nora.reload();
   await openListedRecipe(nora, 'Spaghetti al Pomodoro');
-  await shown(nora, 'SCALED 1.5X').waitFor();
+  await shown(nora, 'SCALED 1.75X').waitFor();
+  await openRecipe(nora, 'Chana Masala');
+  await shown(nora, 'SCALED 1.25X').waitFor();
 });
 
 test('a recipe that couldn’t be read is shown when the connection is back', async () => {

@@ -28,6 +28,8 @@ const SHELF = 'Fruits & Vegetables';
 
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  // The tab tells how much there is to buy before anybody has opened it.
+  await nora.getByRole('tab', { name: /^\d+ SHOP$/ }).waitFor();
   const items = categoryRow(sam, SHELF).getByText(/^\d+ ITEMS$/);
   const before = Number.parseInt(await items.innerText(), 10);
   const samMisses = (count: number) =>

@@ -283,6 +283,43 @@ test('what Nora has ticked in a shop without a connection is in her pantry at on
   }
 });
 
+test('what Nora changes without a connection shows wherever it matters', async () => {
+  const nora = await household.member('nora');
+  const PANCAKES = 'Fluffy Buttermilk Pancakes with Blueberries';
+  const listed = nora.getByRole('button', { name: new RegExp(`^${PANCAKES}, \\d`) });
+  await openRecipe(nora, PANCAKES);
+  // Eggs and maple syrup. The rest was bought above.
+  await shown(nora, '2 IN YOUR SHOPPING CART').waitFor();
+  await openTab(nora, 'SHOP');
+  await listed.click();
+  await labelled(nora, 'Leave out Maple syrup').waitFor();
+  await listed.click();
+  const reconnect = await loseConnection(nora);
+
+  await tap(nora, 'Maple syrup');
+  await labelled(nora, 'ITEM NAME').fill('Dark maple syrup');
+  await tap(nora, 'Save');
+  await listRow(nora, 'Dark maple syrup').waitFor();
+  await listed.click();
+  await labelled(nora, 'Leave out Dark maple syrup').click();
+  await labelled(nora, 'Add Dark maple syrup').waitFor();
+  await openTab(nora, 'COOK');
+  await shown(nora, '1 IN YOUR SHOPPING CART').waitFor();
+
+  await openTab(nora, 'PANTRY');
+  const soon = nora.getByRole('group', { name: 'Expiring Soon' });
+  const yogurt = soon.getByRole('button', { name: /^Plain Greek Yogurt, / });
+  await yogurt.click();
+  await tap(nora, 'EDIT EXP. DATE');
+  await labelled(nora, 'Year').press('ArrowDown');
+  await tap(nora, 'Confirm');
+  await nora.keyboard.press('Escape');
+  await yogurt.waitFor({ state: 'detached' });
+  await reconnect();
+  await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
+  await yogurt.waitFor({ state: 'detached' });
+});
+
 test('food that Nora puts into a new category without a connection is there for Sam, too', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   const rice = (place: Pick<Page, 'getByRole'>) =>

@@ -9,20 +9,20 @@ import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
-import type {
-  ShoppingListRecipeItemEdge,
-  ShoppingListRecipeNode,
-} from '../../shoppingList/catalog/shoppingListCatalog';
-import { useShoppingListRecipeItems } from '../../shoppingList/catalog/useShoppingList';
+import type { ShoppingListRecipeNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import {
+  type RecipeItemEdge,
+  useShoppingListRecipeItems,
+} from '../../shoppingList/catalog/useShoppingList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 import { putOnList } from '../../shoppingList/listActions';
 import { toScalableLine } from '../scalableLine';
 
-const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) => node.onTheList && !node.deleted;
+const isOnTheList = ({ node }: RecipeItemEdge) => node.onTheList && !node.deleted;
 
 type Recipe = ShoppingListRecipeNode['recipe'];
 
-type ItemProps = { item: ShoppingListRecipeItemEdge; recipe: Recipe; scaleFactor: number };
+type ItemProps = { item: RecipeItemEdge; recipe: Recipe; scaleFactor: number };
 
 function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
   useChosenUnits();
@@ -68,7 +68,7 @@ function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
   );
 }
 
-const inOrder = (one: ShoppingListRecipeItemEdge, other: ShoppingListRecipeItemEdge) =>
+const inOrder = (one: RecipeItemEdge, other: RecipeItemEdge) =>
   one.node.id < other.node.id ? -1 : 1;
 
 type Props = {
@@ -86,11 +86,11 @@ export function ShoppingListRecipeContainer({
   onRemoveFromShoppingList,
 }: Props) {
   const { data, error, refetch } = useShoppingListRecipeItems(recipe.id);
-  const items = data?.shoppingListRecipeItems.edges.toSorted(inOrder);
+  const items = data?.toSorted(inOrder);
   const onTheList = items?.filter(isOnTheList) ?? [];
   const notOnTheList = items?.filter(item => !isOnTheList(item)) ?? [];
 
-  const renderItems = (section: ShoppingListRecipeItemEdge[]) =>
+  const renderItems = (section: RecipeItemEdge[]) =>
     section.map(item => (
       <RecipeItem item={item} key={item.node.id} recipe={recipe} scaleFactor={scaleFactor} />
     ));

@@ -18,6 +18,7 @@ import {
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
   type ShoppingListItemEdge,
   type ShoppingListNode,
+  type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from './shoppingListCatalog';
 
@@ -78,9 +79,22 @@ export function useProductListItem(productId: string) {
   return list ? listed?.node : data?.shoppingListProduct;
 }
 
-/** Reads the ingredients that a recipe has added to the list, and those that were left out. */
-export const useShoppingListRecipeItems = (recipeId: string) =>
-  useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, { variables: { recipeId } });
+/** An ingredient that a recipe has added to the list, or one that was left out. */
+export type RecipeItemEdge = ShoppingListRecipeItemEdge | ShoppingListItemEdge;
+
+/**
+ * Returns all ingredients of a recipe on the list. Until they have been read, the list itself tells
+ * them, except for those that were deleted from it.
+ */
+export function useShoppingListRecipeItems(recipeId: string) {
+  const query = useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, { variables: { recipeId } });
+  const list = useShoppingList('cache-only').data?.shoppingList;
+  const listed = list?.shoppinglistitemSet.edges.filter(
+    ({ node }) => node.recipeIngredient?.recipe.id === recipeId,
+  );
+  const known: readonly RecipeItemEdge[] | undefined = listed?.length ? listed : undefined;
+  return { ...query, data: query.data?.shoppingListRecipeItems.edges ?? known };
+}
 
 export const useRecommendedIngredients = () =>
   useQuery(RECOMMENDED_INGREDIENTS_QUERY, { context: FOLLOWS_AT_REST });
