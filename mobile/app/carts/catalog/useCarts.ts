@@ -1,12 +1,13 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useMemo } from 'react';
-import { graphql } from '../../core/data/graphql';
-import { FOLLOWS_AT_REST, useQuery, useRecords } from '../../core/data/read';
+import { FOLLOWS_AT_REST, useQuery } from '../../core/data/read';
+import { memoizeByObject } from '../../core/utils/memoizeByObject';
+import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import {
   CART_QUERY,
   CARTS_DETAILS_QUERY,
   CARTS_QUERY,
-  type ShoppingCartItemEdge,
   type ShoppingCartNode,
   SWAPPABLE_PRODUCTS_QUERY,
 } from './cartsCatalog';
@@ -20,25 +21,28 @@ export const useCarts = () => useQuery(CARTS_QUERY, { context: FOLLOWS_AT_REST }
 export const useCartsDetails = (fetchPolicy: WatchQueryFetchPolicy = 'network-only') =>
   useQuery(CARTS_DETAILS_QUERY, { fetchPolicy });
 
-const LISTED_FRAGMENT = graphql(`
-  fragment listed on ShoppingListItemNode {
-    onTheList
-    completed
-  }
-`);
+type ListItemEdge = ShoppingListNode['shoppinglistitemSet']['edges'][number];
 
-const NOTHING: readonly ShoppingCartItemEdge[] = [];
-const itemsOf = ({ node }: ShoppingCartItemEdge) => node.shoppingCartItemShoppingListItems.edges;
+/** Returns the ids of the items that nobody buys any more. */
+const idsOfGone = memoizeByObject(
+  (items: readonly ListItemEdge[]): ReadonlySet<string> =>
+    new Set(items.flatMap(({ node }) => (node.onTheList && !node.completed ? [] : node.id))),
+);
 
-/** Returns the cart without products that are only for these items of the list. */
+const NO_ITEMS: readonly ListItemEdge[] = [];
+
+/** Leaves out products that are only for these items of the list. */
 function withoutItems(cart: ShoppingCartNode, gone: ReadonlySet<string>): ShoppingCartNode {
-  const edges = cart.shoppingcartitemSet.edges.flatMap(line => {
-    const wanted = itemsOf(line).filter(({ node }) => !gone.has(node.id));
-    if (wanted.length === itemsOf(line).length) return line;
+  const before = cart.shoppingcartitemSet.edges;
+  const edges = before.flatMap(line => {
+    const items = line.node.shoppingCartItemShoppingListItems.edges;
+    const wanted = items.filter(({ node }) => !gone.has(node.id));
+    if (wanted.length === items.length) return line;
     if (wanted.length === 0) return [];
     return { node: { ...line.node, shoppingCartItemShoppingListItems: { edges: wanted } } };
   });
-  return { ...cart, shoppingcartitemSet: { ...cart.shoppingcartitemSet, edges } };
+  const isSame = edges.length === before.length && edges.every((line, at) => line === before[at]);
+  return isSame ? cart : { ...cart, shoppingcartitemSet: { ...cart.shoppingcartitemSet, edges } };
 }
 
 /**
@@ -47,17 +51,14 @@ function withoutItems(cart: ShoppingCartNode, gone: ReadonlySet<string>): Shoppi
  */
 export function useCart(cartId?: string) {
   const query = useQuery(CART_QUERY, { variables: { cartId: Number(cartId) }, skip: !cartId });
-  const cart = query.data?.shoppingCart;
-  const lines = cart?.shoppingcartitemSet.edges ?? NOTHING;
-  const itemIds = useMemo(() => lines.flatMap(itemsOf).map(({ node }) => node.id), [lines]);
-  const listed = useRecords(LISTED_FRAGMENT, itemIds);
-  const data = useMemo(() => {
-    const isGone = (_: string, index: number) =>
-      listed[index]?.onTheList === false || !!listed[index]?.completed;
-    const gone = new Set(itemIds.filter(isGone));
-    return cart && gone.size > 0 ? { shoppingCart: withoutItems(cart, gone) } : query.data;
-  }, [cart, itemIds, listed, query.data]);
-  return { ...query, data };
+  const list = useShoppingList('cache-only').data?.shoppingList;
+  const gone = idsOfGone(list?.shoppinglistitemSet.edges ?? NO_ITEMS);
+  const { data } = query;
+  const current = useMemo(
+    () => data?.shoppingCart && { shoppingCart: withoutItems(data.shoppingCart, gone) },
+    [data, gone],
+  );
+  return { ...query, data: current ?? data };
 }
 
 /** The cart item for which other products are searched. */

@@ -5,7 +5,8 @@ import {
 import { useEffect } from 'react';
 
 /** A list that stands still renders a few more rows around the visible ones. */
-const AT_REST_AFTER_MS = 500;
+const AT_REST_AFTER_MS = 400;
+const STANDS_STILL_MS = 100;
 
 const placeOf = (row: HTMLElement, edge: 'top' | 'left') => Number.parseFloat(row.style[edge]) || 0;
 
@@ -34,17 +35,23 @@ function orderRows(container: Element) {
 
 const waiting = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
+/** Measuring costs a scrolling list too much, so that also waits until it seems to rest. */
 function orderAtRest(container: Element) {
-  const { top, left } = container.getBoundingClientRect();
-  const order = () => {
-    const now = container.getBoundingClientRect();
-    // A button that moves while it is pressed isn't clicked.
-    const isAtRest = now.top === top && now.left === left && !container.matches(':active');
-    if (isAtRest) orderRows(container);
-    else if (container.isConnected) orderAtRest(container);
+  const wait = (then: () => void, ms: number) => {
+    clearTimeout(waiting.get(container));
+    waiting.set(container, setTimeout(then, ms));
   };
-  clearTimeout(waiting.get(container));
-  waiting.set(container, setTimeout(order, AT_REST_AFTER_MS));
+  const measure = () => {
+    const { top, left } = container.getBoundingClientRect();
+    wait(() => {
+      const now = container.getBoundingClientRect();
+      // A button that moves while it is pressed isn't clicked.
+      const isAtRest = now.top === top && now.left === left && !container.matches(':active');
+      if (isAtRest) orderRows(container);
+      else if (container.isConnected) orderAtRest(container);
+    }, STANDS_STILL_MS);
+  };
+  wait(measure, AT_REST_AFTER_MS);
 }
 
 /**
