@@ -119,5 +119,8 @@ export function sectionsOf<Edge extends ListedEdge>(
 }
 
 /** The number of cart items that weren't removed. */
-export const countInCart = ({ shoppingcartitemSet }: ShoppingCartNode) =>
-  shoppingcartitemSet.edges.filter(({ node }) => node.inTheCart).length;
+export const countInCart = ({
+  shoppingcartitemSet,
+}: {
+  shoppingcartitemSet: { edges: readonly { node: { inTheCart: boolean } }[] };
+}) => shoppingcartitemSet.edges.filter(({ node }) => node.inTheCart).length;

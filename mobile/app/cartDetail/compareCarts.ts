@@ -1,5 +1,5 @@
-import { getSlItemIds, getSlItemKeys } from '../carts/cartItems';
-import type { FullCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
+import { getSlItemFormattedQuantity, getSlItemIds } from '../carts/cartItems';
+import type { ComparedCartEdge, ComparedItemEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { compareTexts } from './cartSections';
 
@@ -9,20 +9,34 @@ export const byId = (one: { node: { id: string } }, other: { node: { id: string 
 export type ComparedItem = {
   id: string;
   slItem: ShoppingListItemEdge;
+  /** All list items that are bought together with it. */
+  boughtFor: readonly ShoppingListItemEdge[];
   /** The cart item of each cart, in the carts' order; undefined where the store has no product. */
-  lines: (ShoppingCartItemEdge | undefined)[];
+  lines: (ComparedItemEdge | undefined)[];
 };
 
-function linesOf(lines: readonly ShoppingCartItemEdge[]) {
-  const byKey = new Map<string, ShoppingCartItemEdge>();
-  for (const line of lines) {
-    for (const key of getSlItemKeys(line)) if (!byKey.has(key)) byKey.set(key, line);
+const foodOf = ({ node: { group, coreIngredient, title } }: ShoppingListItemEdge) =>
+  group?.coreIngredient?.id ?? coreIngredient?.id ?? title;
+
+/** The carts contain only the ids of the list items. */
+type ListItems = ReadonlyMap<string, ShoppingListItemEdge>;
+
+const listItemsOf = (line: ComparedItemEdge, listItems: ListItems) =>
+  getSlItemIds(line).flatMap(id => listItems.get(id) ?? []);
+
+function linesByFood({ node }: ComparedCartEdge, listItems: ListItems) {
+  const lines = new Map<string | null, ComparedItemEdge>();
+  for (const line of node.shoppingcartitemSet.edges) {
+    for (const item of listItemsOf(line, listItems)) {
+      const food = foodOf(item);
+      if (!lines.has(food)) lines.set(food, line);
+    }
   }
-  return byKey;
+  return lines;
 }
 
 /** The list items that were on the list when the cart was read. */
-const itemsKnownTo = ({ node }: FullCartEdge) => [
+const itemsKnownTo = ({ node }: ComparedCartEdge) => [
   ...node.missingItemIds,
   ...node.shoppingcartitemSet.edges.flatMap(getSlItemIds),
 ];
@@ -32,26 +46,36 @@ const itemsKnownTo = ({ node }: FullCartEdge) => [
  * list since the carts were read isn't compared yet.
  */
 export function compareCarts(
-  carts: readonly FullCartEdge[],
+  carts: readonly ComparedCartEdge[],
   slItems: readonly ShoppingListItemEdge[],
 ): ComparedItem[] {
-  const linesByKey = carts.map(({ node }) => linesOf(node.shoppingcartitemSet.edges));
+  const listItems = new Map(slItems.map(item => [item.node.id, item]));
+  const linesOfCarts = carts.map(cart => linesByFood(cart, listItems));
   const knownIds = new Set(carts.flatMap(itemsKnownTo));
-  const foods = new Set<string>();
-  const isFirstOfItsFood = ({ node }: ShoppingListItemEdge) => {
-    const food = node.group?.coreIngredient?.id;
-    if (!food) return true;
-    if (foods.has(food)) return false;
-    foods.add(food);
+  const groups = new Set<string>();
+  const isFirstOfItsGroup = ({ node }: ShoppingListItemEdge) => {
+    const group = node.group?.coreIngredient?.id;
+    if (!group) return true;
+    if (groups.has(group)) return false;
+    groups.add(group);
     return true;
   };
   return slItems
     .filter(({ node }) => node.onTheList && !node.completed && knownIds.has(node.id))
     .toSorted(byId)
-    .filter(isFirstOfItsFood)
+    .filter(isFirstOfItsGroup)
     .map(slItem => {
-      const { id, group, coreIngredient, title } = slItem.node;
-      const key = group?.coreIngredient?.id ?? coreIngredient?.id ?? title;
-      return { id, slItem, lines: linesByKey.map(lines => lines.get(key)) };
+      const lines = linesOfCarts.map(ofCart => ofCart.get(foodOf(slItem)));
+      const offered = lines.find(Boolean);
+      const boughtFor = offered ? listItemsOf(offered, listItems) : [];
+      return { id: slItem.node.id, slItem, boughtFor, lines };
     });
+}
+
+/** Returns how much of the food is wanted, such as "1 pound". */
+export function amountOf({ boughtFor, lines }: ComparedItem) {
+  const product = lines.find(Boolean)?.node.product;
+  return getSlItemFormattedQuantity({
+    node: { product, shoppingCartItemShoppingListItems: { edges: boughtFor } },
+  }).replace(' - ', '');
 }

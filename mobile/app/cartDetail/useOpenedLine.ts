@@ -1,5 +1,4 @@
 import { findCartItem, getSlItemIds } from '../carts/cartItems';
-import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { useCloseWhenGone } from '../components/sheets/useCloseWhenGone';
 
 /**
@@ -7,7 +6,9 @@ import { useCloseWhenGone } from '../components/sheets/useCloseWhenGone';
  */
 export type OpenedLine = { cartId: string; slItemIds: readonly string[] };
 
-export const openedLine = (cartId: string, line: ShoppingCartItemEdge): OpenedLine => ({
+type LineOfItems = Parameters<typeof getSlItemIds>[0];
+
+export const openedLine = (cartId: string, line: LineOfItems): OpenedLine => ({
   cartId,
   slItemIds: getSlItemIds(line),
 });
@@ -23,8 +24,8 @@ export const whyGone = (cart?: object | null) =>
  * For sheets. Returns the cart item as it is now. The sheet closes when the cart, which is
  * undefined until it is known, no longer has it.
  */
-export function useOpenedLine(
-  cart: ShoppingCartNode | null | undefined,
+export function useOpenedLine<Line extends LineOfItems>(
+  cart: { shoppingcartitemSet: { edges: readonly Line[] } } | null | undefined,
   slItemIds: readonly string[],
 ) {
   const line = findCartItem(cart?.shoppingcartitemSet.edges, slItemIds);

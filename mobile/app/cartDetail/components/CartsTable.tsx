@@ -1,11 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useCallback, useMemo } from 'react';
 import { FlatList, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { getSlItemFormattedQuantity } from '../../carts/cartItems';
 import type {
-  FullCartEdge,
+  ComparedCartEdge,
+  ComparedItemEdge,
   ShoppingCartEdge,
-  ShoppingCartItemEdge,
 } from '../../carts/catalog/cartsCatalog';
 import { CartStore } from '../../carts/components/CartStore';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
@@ -19,7 +18,7 @@ import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
 import { textScale } from '../../platform/screen/textScale';
 import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
 import { countInCart } from '../cartSections';
-import { type ComparedItem, compareCarts } from '../compareCarts';
+import { amountOf, type ComparedItem, compareCarts } from '../compareCarts';
 import { openedLine } from '../useOpenedLine';
 import { CompareCartsProductPreviewModal } from './CompareCartsProductPreviewModal';
 import { ComparedLine } from './ComparedLine';
@@ -28,15 +27,17 @@ const NAMES_WIDTH = 50 + 60 * textScale;
 const LEAST_CART_WIDTH = 92 + 40 * textScale;
 /** Of a row with a product. The rows in sight appear first. */
 const ROW_HEIGHT = 126;
+/** Of the header, the stores and the totals. */
+const HEIGHT_AROUND_ROWS = 290;
 
 type RowProps = {
   row: ComparedItem;
-  carts: readonly FullCartEdge[];
-  onOpen: (cartId: string, line: ShoppingCartItemEdge) => void;
+  carts: readonly ComparedCartEdge[];
+  onOpen: (cartId: string, line: ComparedItemEdge) => void;
 };
 
 function ProductsRow({ row, carts, onOpen }: RowProps) {
-  const amount = getSlItemFormattedQuantity(row.lines.find(Boolean)).replace(' - ', '');
+  const amount = amountOf(row);
   return (
     <View style={styles.row}>
       <View style={styles.names}>
@@ -55,7 +56,7 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
 }
 
 type TotalsProps = {
-  carts: readonly FullCartEdge[];
+  carts: readonly ComparedCartEdge[];
   /** The number of items on the shopping list that are still to be bought. */
   itemCount: number;
   onOpenCart: (cart: ShoppingCartEdge) => void;
@@ -110,7 +111,7 @@ const TotalsRow = ({ carts, itemCount, onOpenCart }: TotalsProps) => (
 );
 
 type Props = {
-  carts: readonly FullCartEdge[];
+  carts: readonly ComparedCartEdge[];
   goBack: () => void;
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };
@@ -124,7 +125,7 @@ export function CartsTable({ carts, goBack, onOpenCart }: Props) {
   const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
   const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
   const openLine = useCallback(
-    (cartId: string, line: ShoppingCartItemEdge) =>
+    (cartId: string, line: ComparedItemEdge) =>
       openSheet(<CompareCartsProductPreviewModal {...openedLine(cartId, line)} />),
     [],
   );
@@ -154,7 +155,10 @@ export function CartsTable({ carts, goBack, onOpenCart }: Props) {
         {!isLow && stores}
         <FlatList
           data={rows}
-          initialNumToRender={Math.ceil(currentScreenHeight / ROW_HEIGHT)}
+          initialNumToRender={Math.max(
+            1,
+            Math.ceil((currentScreenHeight - HEIGHT_AROUND_ROWS) / ROW_HEIGHT),
+          )}
           keyExtractor={({ id }) => id}
           ListFooterComponent={isLow ? totals : undefined}
           ListHeaderComponent={isLow ? stores : undefined}

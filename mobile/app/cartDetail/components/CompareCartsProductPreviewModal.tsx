@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { getSubstitutedProduct } from '../../carts/cartItems';
-import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import type { ComparedItemEdge } from '../../carts/catalog/cartsCatalog';
 import { useCartsDetails } from '../../carts/catalog/useCarts';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { ThemeButton, ThemeButtonOutline } from '../../components/buttons/ThemeButton';
@@ -13,12 +13,13 @@ import { getProductImage } from '../../core/utils/images';
 import { usePurchasesOfProduct } from '../../products/catalog/usePurchasesOfProducts';
 import { ProductMeta } from '../../products/components/ProductMeta';
 import { isInStock } from '../../products/purchaseRecord';
+import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
 import { Allergens } from './Allergens';
 import { DiscountTag } from './DiscountTag';
 import { Substitution } from './SubstitutedProductModal';
 
-type Product = NonNullable<ShoppingCartItemEdge['node']['product']>;
+type Product = NonNullable<ComparedItemEdge['node']['product']>;
 
 /** Also tells what the pantry has of the product. */
 function ComparedProduct({ product }: { product: Product }) {
@@ -32,14 +33,18 @@ function ComparedProduct({ product }: { product: Product }) {
  */
 export function CompareCartsProductPreviewModal(opened: OpenedLine) {
   const { closeSheet } = useSheet();
-  const { data } = useCartsDetails('cache-first');
+  const { data } = useCartsDetails();
   const cart = data?.shoppingCarts.edges.find(({ node }) => node.id === opened.cartId)?.node;
   const line = useOpenedLine(data && (cart ?? null), opened.slItemIds);
   const product = line?.node.product;
+  const listed = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
   if (!cart || !line || !product)
     return <BottomPanel onPressOutside={closeSheet}>{null}</BottomPanel>;
 
-  const wanted = getSubstitutedProduct(line);
+  const substitutedId = getSubstitutedProduct(line)?.id;
+  const wanted = listed
+    ?.map(({ node }) => node.product)
+    .find(listedProduct => listedProduct && listedProduct.id === substitutedId);
   const { price, discount, allergens } = line.node;
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getSubstitutedProduct, withSlItemUnitForCartItems } from '../../carts/cartItems';
-import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import type { ComparedItemEdge } from '../../carts/catalog/cartsCatalog';
 import { Badge } from '../../components/pictures/Badge';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { Loading } from '../../components/waiting/Loading';
@@ -13,8 +13,8 @@ import { getProductImage } from '../../core/utils/images';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 
 type Props = {
-  line: ShoppingCartItemEdge;
-  onOpen: (line: ShoppingCartItemEdge) => void;
+  line: ComparedItemEdge;
+  onOpen: (line: ComparedItemEdge) => void;
 };
 
 /** The product that a store offers for a food, with its price. */

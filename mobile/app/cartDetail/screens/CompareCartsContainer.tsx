@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartEdge } from '../../carts/catalog/cartsCatalog';
-import { useCartsDetails } from '../../carts/catalog/useCarts';
+import { useLatestCartsDetails } from '../../carts/catalog/useCarts';
 import { useEnterZip } from '../../carts/components/useEnterZip';
 import { IconButton } from '../../components/buttons/IconButton';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
@@ -21,7 +21,7 @@ export default function CompareCartsContainer({
   navigation,
   route,
 }: ScreenProps<'CompareCartsContainer'>) {
-  const cartsQuery = useCartsDetails();
+  const cartsQuery = useLatestCartsDetails();
   const { data } = cartsQuery;
   const { zipCode, openEnterZIPCode } = useEnterZip({
     skipOpenCart: true,

@@ -163,23 +163,55 @@ export const CARTS_QUERY = graphql(
 export type ShoppingCartEdge = ResultOf<typeof CARTS_QUERY>['shoppingCarts']['edges'][number];
 export type StoreLocationNode = NonNullable<ShoppingCartEdge['node']['storeLocation']>;
 
-/** The same carts, with the data that are needed to compare their products. */
+/**
+ * The same carts, with the products that are compared. The list items are known on the device, so
+ * their ids are enough: a long list at several stores would take seconds to load.
+ */
 export const CARTS_DETAILS_QUERY = graphql(
   `
     query shoppingCartsDetailsQuery {
       shoppingCarts {
         edges {
           node {
-            ...cart
+            ...cartCard
+            missingItemIds
             shoppingcartitemSet {
               edges {
                 node {
+                  id
+                  price
+                  discount
+                  quantity
+                  inTheCart
+                  swapped
+                  manuallyRemoved
+                  allergens
                   product {
+                    id
+                    productName
+                    largeImageFile
+                    quantityInGramsOrMl
+                    defaultUnit {
+                      id
+                      name
+                      unitType
+                    }
                     brand
                     default
                     weight
                     averageRating
                     numberOfReviews
+                  }
+                  shoppingCartItemShoppingListItems {
+                    edges {
+                      node {
+                        id
+                        product {
+                          id
+                          default
+                        }
+                      }
+                    }
                   }
                 }
               }
@@ -189,8 +221,13 @@ export const CARTS_DETAILS_QUERY = graphql(
       }
     }
   `,
-  [cartGQL],
+  [cartCardGQL],
 );
+
+export type ComparedCartEdge = ResultOf<
+  typeof CARTS_DETAILS_QUERY
+>['shoppingCarts']['edges'][number];
+export type ComparedItemEdge = ComparedCartEdge['node']['shoppingcartitemSet']['edges'][number];
 
 export const CART_QUERY = graphql(
   `

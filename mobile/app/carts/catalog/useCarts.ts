@@ -1,6 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useMemo } from 'react';
-import { FOLLOWS_AT_REST, useQuery } from '../../core/data/read';
+import { useMemo, useState } from 'react';
+import { client } from '../../core/data/client';
+import { FOLLOWS_AT_REST, isUpToDate, useQuery } from '../../core/data/read';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
@@ -18,8 +19,21 @@ import {
  */
 export const useCarts = () => useQuery(CARTS_QUERY, { context: FOLLOWS_AT_REST });
 
-export const useCartsDetails = (fetchPolicy: WatchQueryFetchPolicy = 'network-only') =>
+/** Reads the products and prices of all carts. */
+export const useCartsDetails = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(CARTS_DETAILS_QUERY, { fetchPolicy });
+
+/**
+ * The same for a screen that opens. It waits if the known answer is outdated, because its totals
+ * would differ from those on the shopping list.
+ */
+export function useLatestCartsDetails() {
+  const [fetchPolicy] = useState((): WatchQueryFetchPolicy => {
+    const sent = client.documentTransform.transformDocument(CARTS_DETAILS_QUERY);
+    return isUpToDate(sent) ? 'cache-first' : 'network-only';
+  });
+  return useCartsDetails(fetchPolicy);
+}
 
 type ListItemEdge = ShoppingListNode['shoppinglistitemSet']['edges'][number];
 

@@ -1,13 +1,14 @@
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { track } from '../../core/analytics/track';
+import type { Maybe } from '../../core/utils/maybe';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
-import { changeCartItem, changeCartItemQuantity } from '../cartItemChanges';
-import type { ShoppingCartItemEdge, ShoppingCartNode } from '../catalog/cartsCatalog';
+import { type CountedItem, changeCartItem, changeCartItemQuantity } from '../cartItemChanges';
+import type { ShoppingCartNode } from '../catalog/cartsCatalog';
 
 type Props = {
   cart: Pick<ShoppingCartNode, 'id' | 'store'> & { storeLocation?: { id: string } | null };
-  cartItem: ShoppingCartItemEdge;
+  cartItem: CountedItem & { node: { inTheCart: boolean; product?: Maybe<{ id: string }> } };
   /** Called when the user removes the product, before that is saved. */
   onRemove?: () => void;
   /** Shows "0" for a removed product, instead of only the button that puts it back. */
