@@ -1,11 +1,16 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type Ref, useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { DRAWN_AHEAD_PX, FIRST_ROWS } from '../../components/lists/LongList';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { keepSameRows, type ListRow } from '../listSections';
 import { type EntryActions, ShoppingListItem } from './ShoppingListItem';
+
+/** Then the rows in sight are on screen, and those below them can follow. */
+const ROWS_ARE_DRAWN_MS = 300;
 
 const SectionTitle = ({ title }: { title: string }) => (
   <Text accessibilityRole="header" style={styles.section}>
@@ -39,6 +44,7 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
       ),
     [onToggle, actions],
   );
+  const areRowsDrawn = useHasPassed(ROWS_ARE_DRAWN_MS);
   const drawn = useRef<ListRow[]>([]);
   const data = useMemo(() => keepSameRows(rows, drawn.current), [rows]);
   useEffect(() => {
@@ -48,12 +54,14 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
     <FlashList
       {...list}
       data={data}
+      drawDistance={areRowsDrawn ? DRAWN_AHEAD_PX.inMotion : DRAWN_AHEAD_PX.atFirst}
       ListFooterComponentStyle={COLUMN}
       ListHeaderComponentStyle={COLUMN}
       getItemType={row => ('title' in row ? 'title' : 'entry')}
       keyExtractor={({ key }) => key}
       // Otherwise a new item at the top would be out of sight.
       maintainVisibleContentPosition={{ disabled: true }}
+      overrideProps={FIRST_ROWS}
       renderItem={renderRow}
       showsVerticalScrollIndicator={false}
     />
