@@ -130,28 +130,32 @@ test('fractions are read, which the text recognition doesn’t know', async () =
   ]);
 });
 
-test('a fraction is read whose digits stand above each other', async () => {
-  const fractions = [
-    [1, 2],
-    [1, 4],
-    [2, 3],
-  ];
-  const lines = fractions.map(
-    ([above, below], row) => `<g transform="translate(0 ${row * 64})">
-      <text x="62" y="103" font-size="21">${above}</text>
-      <rect x="60" y="106" width="17" height="2"/>
-      <text x="62" y="125" font-size="21">${below}</text>
-      <text x="100" y="120" font-size="40">cup sugar</text></g>`,
-  );
-  const page = `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="400">
-    <rect width="900" height="400" fill="#ddd"/><g font-family="sans-serif">${lines.join('')}</g></svg>`;
-  const photo = await sharp(Buffer.from(page)).png().toBuffer();
-  assert.deepEqual((await pageRows(photo)).map(textOf), [
-    '1/2 cup sugar',
-    '1/4 cup sugar',
-    '2/3 cup sugar',
-  ]);
-});
+/** Sets the figures of a fraction at these places, with a stroke between them. */
+const fractionForms: Record<string, (above: number, below: number) => string> = {
+  'above each other': (above, below) => `<text x="62" y="103" font-size="21">${above}</text>
+    <rect x="60" y="106" width="17" height="2"/>
+    <text x="62" y="125" font-size="21">${below}</text>`,
+  'far from each other': (above, below) => `<text x="55" y="105" font-size="19">${above}</text>
+    <path d="M67 124L81 90" stroke="black" stroke-width="2.5"/>
+    <text x="80" y="129" font-size="19">${below}</text>`,
+};
+
+for (const [form, fraction] of Object.entries(fractionForms)) {
+  test(`a fraction is read whose figures stand ${form}`, async () => {
+    const lines = [fraction(1, 2), fraction(1, 4), fraction(2, 3)].map(
+      (figures, row) => `<g transform="translate(0 ${row * 64})">${figures}
+        <text x="104" y="120" font-size="40">cup sugar</text></g>`,
+    );
+    const page = `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="400">
+      <rect width="900" height="400" fill="#ddd"/><g font-family="sans-serif">${lines.join('')}</g></svg>`;
+    const photo = await sharp(Buffer.from(page)).png().toBuffer();
+    assert.deepEqual((await pageRows(photo)).map(textOf), [
+      '1/2 cup sugar',
+      '1/4 cup sugar',
+      '2/3 cup sugar',
+    ]);
+  });
+}
 
 test('a picture full of small print isn’t read', async () => {
   const line = 'milk 4.99 bananas 1.29 cheese '.repeat(6);

@@ -73,10 +73,14 @@ function readWeights(): Weights {
   return { hidden: all.slice(0, start), output: all.slice(start) };
 }
 
-/** Returns which fraction a character is, if any, and how sure that is. */
-export function fractionAt(inkAt: Ink['inkAt'], place: Place) {
+/**
+ * Returns which fraction a character is, if any, and how sure that is. Its figures may be known.
+ */
+export function fractionAt(inkAt: Ink['inkAt'], place: Place, figures = /^/) {
   learned ??= readWeights();
   const { likely } = likelihoods(inputOf(inkAt, place), learned);
-  const best = likely.indexOf(Math.max(...likely));
-  return { text: FRACTIONS[best], confidence: likely[best] };
+  const possible = likely.map((share, i) => (figures.test(FRACTIONS[i]) ? share : 0));
+  const best = possible.indexOf(Math.max(...possible));
+  const sum = possible.reduce((all, share) => all + share, 0);
+  return { text: FRACTIONS[best], confidence: possible[best] / (sum || 1) };
 }

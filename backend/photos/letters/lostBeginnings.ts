@@ -44,7 +44,7 @@ export async function withLostBeginning(
   const isUnit = UNIT.test(textOfLetters(line.letters));
   const indent = indentOf(place, lines) || (isUnit ? WIDEST_FRACTION * place.letterHeight : 0);
   if (!indent) return undefined;
-  const longer = withFractions(
+  const longer = await withFractions(
     picture,
     await readLine(picture, { ...line, left: line.left - indent }),
   );

@@ -40,7 +40,8 @@ type LineWithWords = ReadLine & LineOnPage & { words: Word[] };
 
 /** Returns the lines of a page with their words, where they are on the paper itself. */
 export async function linesOnPage({ picture, lines: read }: Paper) {
-  const lines = read.map(line => withFractions(picture, line));
+  const lines: ReadLine[] = [];
+  for (const line of read) lines.push(await withFractions(picture, line));
   const { level } = levelRows(lines, picture);
   const areEquallyWide = isMonospaced(lines);
   const wordsIn = (line: ReadLine) => wordsOf(line, level, areEquallyWide);

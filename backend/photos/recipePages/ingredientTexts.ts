@@ -23,6 +23,7 @@ const ingredient = (text: string) =>
     // "l cup", "Itbsp", "I/2 cup"
     .replace(/^[Il|](?=\s|(cup|tsp|tbsp|teaspoon|tablespoon|lb|k?g|ml|large|small|medium)\b)/i, '1')
     .replace(/(?<=^(\d )?)[Il|](?=\/\d)/, '1')
+    .replace(/^[Il|](?=\d\/\d)/, '1 ')
     .replace(/^[Il](?=eggs?\b)/, '1 ')
     // "1 lemon", "1 jalapeño": no word begins like this.
     .replace(/^l(?=[b-df-hj-np-tv-xz])/, '1 ')
