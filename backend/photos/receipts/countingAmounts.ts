@@ -50,6 +50,10 @@ function isUsualPrice({ text, amount = 0 }: Entry, above?: Entry) {
   return Math.abs(cents(amount) * (1 - percent / 100) - cents(above?.amount)) < 2;
 }
 
+/** "PEANUTS 2.00" is followed by "2 FOR 4.00". */
+const isOffer = ({ text }: Entry, above?: Entry) =>
+  /^\d{1,2} ?(for|\/)$/i.test(text) && (above?.amount ?? 0) > 0 && hasName(above?.text ?? '');
+
 function withoutTold(entries: Entry[]) {
   const { explaining, explained } = explanationsIn(entries);
   const isCounting = (entry: Entry, place: number) =>
@@ -57,6 +61,7 @@ function withoutTold(entries: Entry[]) {
     !isDepartmentSum(entry) &&
     !explaining.has(entry) &&
     !isUsualPrice(entry, entries[place - 1]) &&
+    !isOffer(entry, entries[place - 1]) &&
     !(place > 1 && isRest(entry, entries.slice(place - 2, place)));
   return entries.filter((entry, place) => explained.has(entry) || isCounting(entry, place));
 }
@@ -102,6 +107,8 @@ export function onlyCounting(entries: Entry[], sum = 0): Entry[] {
     // Ragged prices may stand left of others, too.
     const ragged = withoutTold(entries.map(entry => ({ ...entry, isRemark: undefined })));
     if (distance(ragged) === 0) return ragged;
+    const unexplained = entries.filter(entry => !isTold(entry) && !isDepartmentSum(entry));
+    if (distance(unexplained) === 0) return unexplained;
     const rest = withoutRepeated(printed, sum);
     if (rest !== printed) return rest;
   }

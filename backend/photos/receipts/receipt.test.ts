@@ -308,8 +308,18 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'remarks that the sum leaves out',
-    ['MILK 3.29', 'RETURN VALUE 3.29', 'SOAP 4.79', 'RETURN VALUE 4.79', 'TEA 2.00', 'TOTAL 10.08'],
-    ['1 MILK 3.29', '1 SOAP 4.79', '1 TEA 2'],
+    [
+      'MILK 3.29',
+      'PAID EACH 3.29',
+      'SOAP 4.79',
+      'PAID EACH 4.79',
+      'TEA 2.00',
+      '2 FOR 4.00',
+      'LIMES 1.00',
+      '6 @ 6/1.00  1.00',
+      'TOTAL 11.08',
+    ],
+    ['1 MILK 3.29', '1 SOAP 4.79', '1 TEA 2', '6 LIMES 1'],
   ],
   [
     'letters of taxes beside numbers, and the edge of the paper',
@@ -345,9 +355,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       'BRIE 3.50',
       'SAVINGS (0.50)',
       'DAIRY SUBTOTAL 3.00',
-      'TOTAL 12.00',
+      'TEA 2.00',
+      'GROCERY TOTAL 2.00',
+      'TOTAL 14.00',
     ],
-    ['1 HAM 9', '1 BRIE 3.5-0.5'],
+    ['1 HAM 9', '1 BRIE 3.5-0.5', '1 TEA 2'],
   ],
   [
     'pieces above and weights below on one receipt',
@@ -538,6 +550,21 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     'some products stand behind their number, and one begins with a digit',
     ['2 PITA BREAD 5.28', 'KALE 2.65', '5 TEA 20.65', '3 HAM 9.30', '3 MUSKETEERS 1.42'],
     ['2 PITA BREAD 5.28', '1 KALE 2.65', '5 TEA 20.65', '3 HAM 9.3', '1 3 MUSKETEERS 1.42'],
+  ],
+  [
+    'the price of one stands beside its name, or its size below it',
+    ['ROLL 0.49', '6 x 0.49  2.94', 'CARROTS', '2 LB BAG  2.49', 'TEA 1.00', 'TOTAL 6.43'],
+    ['6 ROLL 2.94', '1 CARROTS 2 LB BAG 2.49', '1 TEA 1'],
+  ],
+  [
+    'sizes in front of names are no numbers of pieces, and gaps stand within some of these',
+    [
+      '2 LITER SODA 1.00',
+      '4 PK ROMAINE 4.00',
+      '2 @  2.99  YOGURT  5.98',
+      'PLUMS 2.31@ .59/LB  1.36',
+    ],
+    ['1 2 LITER SODA 1', '1 4 PK ROMAINE 4', '2 YOGURT 5.98', '2.31lb PLUMS 1.36'],
   ],
   [
     'four capitals behind a gap end a name, and a number behind a short code begins one',

@@ -23,6 +23,9 @@ function quantitiesStandAbove(entries: Entry[]) {
 /** A product whose name can't be read is called by its code. */
 const codeIn = (text: string) => text.match(/\d{8,}/)?.[0] ?? '';
 
+/** "ORG CARROTS" is followed by "2 LB BAG  2.49". */
+const SIZE = /^\d[\d.]* ?(oz|lb|ct|pk|gal|qt|ml|kg|gr?|l)( (bag|pkg|box|jar|btl|can))?$/i;
+
 /** A product can have its name, quantity and price in three rows. */
 const isPriceAlone = (entry?: Entry) =>
   (entry?.amount ?? 0) > 0 && !entry?.quantity && !hasName(entry?.text ?? '');
@@ -62,7 +65,8 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
   };
 
   const readProduct = (entry: Entry, amount: number) => {
-    const { text, quantity } = entry;
+    const { quantity } = entry;
+    const text = nameAbove && SIZE.test(entry.text) ? `${nameAbove} ${entry.text}` : entry.text;
     if (hasName(text)) {
       add(tableRow(entry) ?? productIn(text, amount, quantity ?? quantityAbove, entry));
     } else {

@@ -70,8 +70,9 @@ const OTHER_PRICES = /(\s+\(?(\d\d?\/)?[$£€]?\d*\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?
 const COUNT_IN_FRONT = /^\(\d+\)\s?(\d{1,5}\s{2,})?/;
 
 /** "1 GRANOLA", "F 1 GRANOLA", but not "1 LB STRAWBERRIES" */
-const ONE_IN_FRONT =
-  /^(?:[A-Z] )?1 (?=[a-z]{2})(?!(?:lb|oz|kg|gr?|l|lit\w+|ml|gal\w*|qt|pt|pint|ct|pk|pack|doz\w*|dz|inch|in)\b)/i;
+const NO_UNIT =
+  '(?!(?:lb|oz|kg|gr?|l|lit\\w+|ml|gal\\w*|qt|pt|pint|ct|pk|pack|ply|doz\\w*|dz|inch|in)\\b)';
+const ONE_IN_FRONT = new RegExp(`^(?:[A-Z] )?1\\s+(?=[a-z]{2})${NO_UNIT}`, 'i');
 
 export const nameIn = (text: string) =>
   withoutCode(
@@ -143,9 +144,11 @@ function startOfNumbering(entries: Entry[]) {
 }
 
 /** British tills print "2 MILK  2.90", but no number in front of a single product. */
-const COUNT_OF_SEVERAL = /^([2-9])\s+(?=\d?[a-z])/i;
+const COUNT_OF_SEVERAL = new RegExp(`^([2-9])\\s+(?=\\d?[a-z])${NO_UNIT}`, 'i');
 const COUNT_IN_LAST_COLUMN = /\s{2,}(\d{1,2})$/;
-const COUNTS = [/^(\d{1,2})\s+(?=\S)/, COUNT_IN_LAST_COLUMN];
+/** "1.00  MILK", "1.35  CHICKEN" */
+const DECIMAL_COUNT = /^(\d{1,2}\.\d{2,3})\s+(?=\S)/;
+const COUNTS = [/^(\d{1,2})\s+(?=\S)/, DECIMAL_COUNT, COUNT_IN_LAST_COLUMN];
 const CODE_IN_FRONT = /^\d{4,}\s/;
 
 /**
@@ -209,6 +212,7 @@ export function withoutNumbers(entries: Entry[]): Entry[] {
     const isName =
       counts &&
       counts !== COUNT_IN_LAST_COLUMN &&
+      counts !== DECIMAL_COUNT &&
       entry.amount !== undefined &&
       cents(entry.amount) % Number(number) > 0;
     if (place < numbering || !number || isName || (hasName(entry.text) && !hasName(text)))

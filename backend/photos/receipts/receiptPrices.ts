@@ -30,6 +30,27 @@ export const withUsualPrices = (entries: Entry[]): Entry[] =>
       : entry;
   });
 
+/**
+ * A quantity may repeat the price above it, or tell what several cost there: "LIMES 1.00", "6 @
+ * 6/1.00  1.00", and "ROLL 0.49", "6 x 0.49  2.94".
+ */
+export const withPricesOnce = (entries: Entry[]): Entry[] => {
+  const isRepeated = (name?: Entry, counted?: Entry) =>
+    /\p{L}{2}/u.test(name?.text ?? '') &&
+    name?.amount !== undefined &&
+    counted?.quantity !== undefined &&
+    !counted.text &&
+    counted.quantity.quantity > 1 &&
+    makes(counted.quantity, counted.amount ?? 0) &&
+    [counted.amount, counted.quantity.unitPrice].includes(name.amount);
+  return entries.map((entry, place) => {
+    if (isRepeated(entries[place - 1], entry)) return { ...entry, amount: undefined };
+    return isRepeated(entry, entries[place + 1])
+      ? { ...entry, amount: entries[place + 1].amount }
+      : entry;
+  });
+};
+
 /** "3", "3 Q", "QTY 3 8" */
 const PIECES = /^(?:qty )?(\d{1,2})(?: \S{1,2})?$/i;
 

@@ -104,7 +104,11 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
   const printed = Number(price.replace(/[,:]|^(?=\d\d$)/, '.').replace(/[BO]/gi, '0'));
   return {
     quantity: Number(quantity.replace(/^[lI]$/, '1')),
-    unit: unitOf(unit, quantity),
+    // "2.31 @ .59/LB"
+    unit: unitOf(
+      unit ?? (/\.\d/.test(quantity) ? plain.match(/\/ ?([l1I]b|kg)$/i)?.[1] : ''),
+      quantity,
+    ),
     unitPrice: printed / (Number(together) || 1),
   };
 }
@@ -113,8 +117,13 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
 export const quantityIn = (text: string) => readQuantity(text, ALONE);
 
 export const quantityBesideName = (text: string) => readQuantity(text, QUANTITY_BESIDE);
-export const withoutQuantity = (text: string) =>
-  QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), text);
+export const withoutQuantity = (text: string) => {
+  const without = (from: string) =>
+    QUANTITY_BESIDE.reduce((name, form) => name.replace(form, ''), from);
+  const plain = text.replace(/\s+/g, ' ');
+  // Gaps tell columns, but may also stand within a quantity.
+  return without(text) === text && without(plain) !== plain ? without(plain) : without(text);
+};
 
 /**
  * "2 pcs 1.75", "3  1.99 ea", "1.242 12.99" and "4 Ea. @ 2/ 1.00 F" are quantities if the price

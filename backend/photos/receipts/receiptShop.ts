@@ -135,7 +135,10 @@ const ofWebsite = (header: Row[]) =>
 /** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */
 export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const firstAmount = entries.findIndex(({ amount, quantity }) => amount !== undefined || quantity);
-  const header = rows.slice(0, firstAmount < 0 ? undefined : firstAmount);
+  // Above a quantity stands the name of the first product.
+  const { text, quantity } = entries[firstAmount] ?? {};
+  const end = quantity && !text && entries[firstAmount].amount ? firstAmount - 1 : firstAmount;
+  const header = rows.slice(0, firstAmount < 0 ? undefined : Math.max(end, 0));
   const printed = printedName(header, median(rows.map(heightOf)));
   const texts = header.map(textOf);
   // A logo can take two rows.

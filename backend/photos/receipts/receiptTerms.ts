@@ -47,7 +47,7 @@ const DEPOSIT = anyOf(
   *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
-  /(^|\bsale\W+)reg(ular)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|sa[vy]ings?|was|rrp|mark ?down|override|total.* (promotions|coupons))\b/i;
+  /(^|\bsale\W+)reg(ular)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|sa[vy]ings?|was|rrp|mark ?down|override|return value|total.* (promotions|coupons))\b/i;
 
 const has = ({ text }: Entry, words: RegExp) => plainText(text).search(words) >= 0;
 
@@ -81,14 +81,16 @@ export const isPayment = (entry: Entry) =>
 /** Deposits and fees belong to the sum, but nobody eats them. */
 export const isFee = (entry: Entry) => has(entry, DEPOSIT);
 
-/** "DAIRY SUBTOTAL 6.48" stands among the products. */
-export const isDepartmentSum = (entry: Entry) => has(entry, SUBTOTAL);
-
 const DEPARTMENT =
   /^\W*((grocery|produce|dairy|meat|deli|bakery|baked|frozen|refrig\w*|seafood|beverages?|liquor|household|general|gen|health|beauty|taxable|home|pets?|floral|snacks?|foods?|prepared|merchandise|goods|care|and|dept|department|non)\b\W*)+$/i;
 
 /** "PRODUCE" stands above products. */
 export const isHeading = ({ text, amount }: Entry) => amount === undefined && DEPARTMENT.test(text);
+
+/** "DAIRY SUBTOTAL 6.48" and "MEAT TOTAL 9.87" stand among the products. */
+export const isDepartmentSum = (entry: Entry) =>
+  has(entry, SUBTOTAL) ||
+  (/\btotal\b/i.test(entry.text) && DEPARTMENT.test(entry.text.replace(/\btotal\b/i, '')));
 
 /** The usual price, and what was saved, are only told. */
 export const isTold = ({ text, amount = 0, isRemark }: Entry) =>
