@@ -1,5 +1,5 @@
-import { NavigationContext } from '@react-navigation/native';
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { IsScreenInFront } from '../../core/navigation/isScreenInFront';
 import { onBackButton } from '../../platform/keysAndFocus/backButton';
 import { onEscape } from '../../platform/keysAndFocus/escapeKey';
 
@@ -16,10 +16,10 @@ export const IsLeaving = createContext(false);
 export function useCloseOnBack(close: () => void, isOpen = true) {
   const ignoresBackButton = useContext(IgnoresBackButton);
   const listens = !useContext(IsLeaving) && isOpen;
-  const screen = useContext(NavigationContext);
+  const isScreenInFront = useContext(IsScreenInFront);
 
   const leave = useEffectEvent((isIgnored: boolean) => {
-    const isMeant = screen?.isFocused() !== false;
+    const isMeant = isScreenInFront();
     if (isMeant && !isIgnored) close();
     return isMeant;
   });
