@@ -1,5 +1,11 @@
 const { basename, dirname } = require('node:path');
 
+/**
+ * A browser compiles a file, and stores the result for the next start, in one go. Nothing answers to
+ * a press meanwhile.
+ */
+const BYTES_AT_ONCE = 150_000;
+
 /** Whoever isn't signed in may need the other parts. */
 const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|startUp)\//.test(path);
 
@@ -14,17 +20,52 @@ function expectParts(names, parts) {
   throw new Error(`No part that is loaded later has these names of metro.config.js: ${missed}`);
 }
 
-/** Makes the build put `other` into the same file as `module`, by naming it as one of its needs. */
+const dependencyOn = ({ path }, asyncType) => ({
+  absolutePath: path,
+  data: { name: path, data: { asyncType, locs: [] } },
+});
+
+/** Makes the build load `other` with `module`, by naming it as one of its needs. */
 function loadWith(module, other) {
-  const dependency = {
-    absolutePath: other.path,
-    data: { name: other.path, data: { asyncType: null, locs: [] } },
-  };
-  if (module !== other) module.dependencies.set(`together with ${other.path}`, dependency);
+  if (module === other) return;
+  module.dependencies.set(`together with ${other.path}`, dependencyOn(other, null));
 }
 
-function loadInTurn(list) {
-  for (const [position, module] of list.slice(1).entries()) loadWith(list[position], module);
+/** Makes the build put all of them into the same file, because each needs the next one. */
+function loadTogether(list) {
+  for (const [position, module] of list.entries()) loadWith(module, list[position + 1] ?? list[0]);
+}
+
+/** Makes the build give `other` a file of its own, because it looks as if that was also loaded alone. */
+function separate(module, other) {
+  module.dependencies.set(`apart from ${other.path}`, dependencyOn(other, 'async'));
+}
+
+/** Tells the build that `modules` don't have to load any of `loaded`, which is there before them. */
+function expectLoaded(loaded, modules) {
+  const paths = new Set([...loaded].map(({ path }) => path));
+  for (const { dependencies } of modules)
+    for (const [key, dependency] of dependencies) {
+      const { data } = dependency.data;
+      if (data.asyncType || !paths.has(dependency.absolutePath)) continue;
+      const weak = { ...dependency.data, data: { ...data, asyncType: 'weak' } };
+      dependencies.set(key, { ...dependency, data: weak });
+    }
+}
+
+const sizeOf = ({ output }) => output[0].data.code.length;
+
+/** Divides modules into groups of about the same size. */
+function divide(modules) {
+  const total = modules.reduce((sum, module) => sum + sizeOf(module), 0);
+  const most = total / Math.ceil(total / BYTES_AT_ONCE);
+  let before = 0;
+  const groups = Map.groupBy(modules, module => {
+    const group = Math.floor(before / most);
+    before += sizeOf(module);
+    return group;
+  });
+  return [...groups.values()];
 }
 
 const isOwn = ({ path }) => !/node_modules/.test(path);
@@ -93,22 +134,38 @@ module.exports = (
     parts.filter(part => !start.has(part)),
     { isToSignIn, isPressedFirst },
   );
-  for (const group of [application, session, ...late]) loadInTurn([...group, group[0]]);
+  for (const group of late) loadTogether(group);
 
   let shared = inSeveral(late.map(group => allNeededBy(group))).difference(start);
   let users = late;
   for (const isNext of [isToSignIn, isPressedFirst, () => true]) {
     const needed = allNeededBy(parts.filter(isNext));
     const joined = [...shared.intersection(needed)];
-    loadInTurn(joined);
+    loadTogether(joined);
     if (joined.length > 0) for (const [part] of users) loadWith(part, joined[0]);
     shared = shared.difference(needed);
     users = users.filter(([part]) => !isNext(part));
   }
 
-  // Everything that the start needs is there by then. If it were known that a part needs only some of
-  // it, the start would be made of twenty files.
-  loadWith(session[0], application[0]);
-  for (const [part] of late) loadWith(part, isForUsers(part) ? session[0] : application[0]);
+  const loadInSeveralFiles = modules => {
+    const loaders = parts.filter(part => modules.has(part));
+    expectLoaded(modules, modules);
+    const [first, ...others] = divide([...modules.difference(new Set(loaders))]);
+    loadTogether([...loaders, ...first]);
+    for (const group of others) {
+      loadTogether(group);
+      loadWith(loaders[0], group[0]);
+      separate(entry[0], group[0]);
+    }
+  };
+  const ofApplication = allNeededBy([...entry, ...application]).difference(atOnce);
+  // The application is there before all other parts, so they don't list its files.
+  expectLoaded(ofApplication, allNeededBy(parts).difference(atOnce));
+  const ofSession = allNeededBy(session).difference(atOnce);
+  loadInSeveralFiles(ofApplication);
+  loadInSeveralFiles(ofSession.difference(allNeededBy(parts.filter(isToSignIn))));
+  // If it were known that a part needs only some of what each session loads, that would be made of
+  // twenty files.
+  for (const [part] of late) if (isForUsers(part)) loadWith(part, session[0]);
   return new Set([...start.difference(atOnce)].map(({ path }) => path));
 };
