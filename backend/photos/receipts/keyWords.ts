@@ -2,8 +2,6 @@ import { textSimilarity } from '../letters/textSimilarity.ts';
 
 /** These tell what an amount means, wherever they stand. */
 const KEY_WORDS = ['total', 'subtotal', 'balance', 'savings', 'discount', 'coupon', 'deposit'];
-const SHORTEST = 5;
-const LONGEST = 9;
 /** One letter may be misread. */
 const SIMILAR = 0.8;
 
@@ -12,9 +10,12 @@ const LIKE_LETTERS: Record<string, string> = { 0: 'o', 1: 'l', ']': 'l', '|': 'l
 /** Corrects a misread letter in the words that tell what amounts mean: "Tctal", "T0TA]". */
 export const withKeyWords = (text: string) =>
   text.replace(/(?<![^\s.*:-])[\p{L}\d\]|]+(?![^\s.*:-])/gu, word => {
-    if (word.length < SHORTEST || word.length > LONGEST || !/\p{L}{2}/u.test(word)) return word;
+    if (!/\p{L}{2}/u.test(word)) return word;
     const letters = word.replace(/[01\]|]/g, sign => LIKE_LETTERS[sign]).toLowerCase();
-    const meant = KEY_WORDS.find(key => textSimilarity(letters, key) >= SIMILAR);
+    // "Balanced" is no misread balance.
+    const meant = KEY_WORDS.find(
+      key => key.length === letters.length && textSimilarity(letters, key) >= SIMILAR,
+    );
     if (!meant || meant === word.toLowerCase()) return word;
     return /\p{Ll}/u.test(word) ? meant[0].toUpperCase() + meant.slice(1) : meant.toUpperCase();
   });
