@@ -86,6 +86,26 @@ for (const [edited, lines, expected] of EDITS) {
   });
 }
 
+for (const [wish, plannedFor, expected] of [
+  ['planned', [1], ['4 eggs', '2 flour', 'null pepper', 'null salt']],
+  ['on the list, and ticked', [], ['4 butter (ticked)', '8 eggs', '4 flour', 'null pepper']],
+] as const) {
+  test(`a line of a recipe that is ${wish} becomes “salt and pepper”, and the list follows`, async () => {
+    const recipeId = await plannedPancakes(...plannedFor);
+    if (plannedFor.length === 0) {
+      await send(sam, `addRecipeToShoppingList(recipeId: ${recipeId}, scaleFactor: 2) { success }`);
+      tick('butter');
+    }
+    const [, , butter] = column('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
+    await send(
+      nora,
+      `editRecipeIngredient(recipeId: ${recipeId}, recipeIngredientId: ${butter},
+         ingredientName: "salt and pepper") { success message }`,
+    );
+    assert.deepEqual(list(), expected);
+  });
+}
+
 test('what is ticked stays when its line is deleted, and what people want holds', async () => {
   const recipeId = await plannedPancakes(1);
   await send(sam, `addRecipeToShoppingList(recipeId: ${recipeId}, scaleFactor: 3) { success }`);

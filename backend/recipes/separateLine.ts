@@ -1,16 +1,12 @@
 import { addRow, changeRow, run } from '../core/database/database.ts';
+import { lineSeparation } from './observableRecipes.ts';
 import { parseLine } from './parseLine.ts';
 import { matchedLine } from './recipeContents.ts';
 import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeIngredient } from './tables.ts';
 
-/**
- * Replaces a stored line about several foods by one for each. Lists, carts and the pantry would
- * only know the first food of "salt and pepper to taste". Returns the ids of the new lines.
- */
-export function separateLine(line: RecipeIngredient) {
-  const [first, ...others] = line.foodIsChosen ? [] : eachIngredient(line.rawIngredientString);
-  if (others.length === 0) return [];
+/** Stores the first text in place of the line, and the others as new lines below it. */
+function replaceLine(line: RecipeIngredient, [first, ...others]: readonly string[]) {
   const { id, recipeId, position, section, isTyped, isDoubtful } = line;
   const read = (text: string) => matchedLine(parseLine(text), text, section);
   changeRow('recipeIngredients', id, read(first));
@@ -20,7 +16,7 @@ export function separateLine(line: RecipeIngredient) {
     recipeId,
     position,
   );
-  return others.map((text, place) => {
+  for (const [place, text] of others.entries()) {
     const added = addRow('recipeIngredients', {
       ...read(text),
       recipeId,
@@ -34,6 +30,14 @@ export function separateLine(line: RecipeIngredient) {
       added,
       id,
     );
-    return added;
-  });
+  }
+}
+
+/**
+ * Replaces a stored line about several foods by one for each. Lists, carts and the pantry would
+ * only know the first food of "salt and pepper to taste".
+ */
+export function separateLine(line: RecipeIngredient) {
+  const ingredients = line.foodIsChosen ? [] : eachIngredient(line.rawIngredientString);
+  if (ingredients.length > 1) lineSeparation.make(line, () => replaceLine(line, ingredients));
 }

@@ -1,3 +1,4 @@
+import '../shopping/separateItems.ts';
 import { all, changeRow, column, one, run } from '../core/database/database.ts';
 import { longDatabaseStep } from '../core/database/databaseUpdates.ts';
 import { foodOfProduct, foodWithName, withBroader } from '../foods/whichFood.ts';
@@ -13,7 +14,6 @@ import { separateLine } from '../recipes/separateLine.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
 import { showAsFood } from '../shopping/findOrCreateProduct.ts';
 import { linesForList } from '../shopping/recipeLines.ts';
-import { separateItems } from '../shopping/separateItems.ts';
 import { meaningOf } from '../shopping/typedItem.ts';
 import { exactFood } from './recipes/addSeedRecipe.ts';
 import { versionOf } from './versionOfModules.ts';
@@ -51,7 +51,7 @@ const linesOfUsers = (recipeId: number) =>
 
 function rereadRecipe(id: number) {
   // The last one comes first, because those behind it move.
-  for (const line of linesOfUsers(id)) separateItems(line, separateLine(line));
+  for (const line of linesOfUsers(id)) separateLine(line);
   rereadLines(linesOfUsers(id));
   recipeChanged(id);
 }

@@ -1,4 +1,5 @@
 import './editedRecipes.ts';
+import './separateItems.ts';
 import './memberMoves.ts';
 import { userOf } from '../accounts/accounts.ts';
 import { rowLoader } from '../core/database/loaders.ts';
