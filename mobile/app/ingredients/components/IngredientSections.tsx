@@ -82,7 +82,11 @@ const InCart = ({ ingredients, scaleFactor, storeLogo }: InCartProps) =>
         ))
       }
       // They count among the selected ones.
-      TitleIcon={<Tick isSet />}
+      TitleIcon={
+        <View style={styles.tick}>
+          <Tick isSet />
+        </View>
+      }
       title={`${ingredients.length} IN YOUR SHOPPING CART`}
       titleStyle={[styles.headingText, styles.cartTitle]}
     />
@@ -216,6 +220,7 @@ const styles = StyleSheet.create({
   headingText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
   // Aligned with the headings below.
   cartTitle: { marginLeft: 5 },
+  tick: { marginLeft: 8 },
   check: TEXTS.action,
   storeLogo: { height: 24, marginRight: 10, width: 60 },
   end: { alignItems: 'center', gap: 10, padding: 30 },
