@@ -26,10 +26,16 @@ function cancelledLine(lines: ReceiptLine[], text: string, amount: number) {
 
 const LONG_WORD = /\p{L}{5,}/gu;
 
-/** "HOOPS 2 FOR 1.35" is about the hoops, wherever it stands. */
+const SHORTEST_NAME = 4;
+
+/** "HOOPS 2 FOR 1.35" is about the hoops, wherever it stands, and "TIDE PODS -3.00" about these. */
 function namedLine(lines: ReceiptLine[], text: string) {
   const words: string[] = text.match(LONG_WORD) ?? [];
-  return lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)));
+  const name = nameIn(text);
+  return (
+    lines.findLast(line => name.length >= SHORTEST_NAME && line.text.startsWith(name)) ??
+    lines.findLast(line => line.text.match(LONG_WORD)?.some(w => words.includes(w)))
+  );
 }
 
 const FEWEST_COUPONS = 3;

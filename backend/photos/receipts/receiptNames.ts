@@ -88,6 +88,7 @@ export const nameIn = (text: string) =>
     .replace(/(\d0|[27]5)6$/, '$1G')
     .replace(PRODUCE_CODE, '')
     .replace(ONE_IN_FRONT, '')
+    .replace(/\s+(usd|cad|eur|gbp)$/i, '')
     .replace(/\s+/g, ' ')
     .replace(/[^\w)%&]+$/, '')
     .trim();

@@ -146,11 +146,12 @@ export function quantityInColumns(text: string, amount = 0): Quantity | undefine
 
 /**
  * "BREAD QTY 6 Q 4.37", "PEAS 2 1.74 ea", if the sign between the numbers was misread or lost, and
- * "BUTTER 1.99 x2"
+ * "BUTTER 1.99 x2", "BUTTER $1.99  2"
  */
 const MAKING = [
   /(?<=[a-z]{2}.*)\s+(?:qty )?(?<pieces>\d{1,2}) (?:\S{1,2} )?(?:(?<together>\d{1,2}) ?(?:for|\/) ?)?[$£€]?(?<price>\d*\.\d\d)(?: ?ea(?:ch)?)?$/i,
-  /(?<=[a-z]{2}.*)\s+[$£€]?(?<price>\d*\.\d\d) ?[x×] ?(?<pieces>\d{1,2})$/i,
+  /(?<=[a-z]{2}.*)\s+[$£€]?(?<price>\d*\.\d\d)(?: ?[x×] ?|\s+)(?<pieces>\d{1,2})$/i,
+  /(?<=[a-z]{2}.*)\s+[$£€](?<price>\d*\.\d\d)\s+(?<pieces>\d+\.\d+)$/i,
 ];
 
 /** Returns the quantity behind a name if it makes the price, and the name without it. */
