@@ -15,7 +15,7 @@ const TOTAL = anyOf(
   k uhrade, spolu, ukupno, osszesen, fizetendo`,
 );
 const SUBTOTAL = anyOf(
-  `(sub|sous)\\W?tota*, dep(t|artment) total, zwischensumme, delsumma, mellansumma, valisumma,
+  `(sub|sous)\\W?tota*, su?b\\W?tt?l, dep(t|artment) total, zwischensumme, delsumma, mellansumma, valisumma,
   mezisoucet, totale parziale, sprzed* opodatk*`,
 );
 /** What may stand beside "total", where "Total Raisin Bran" is a product. */
@@ -47,7 +47,7 @@ const DEPOSIT = anyOf(
   *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
-  /(^|\bsale\W+)reg(ular)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|sa[vy]ings?|was|rrp|mark ?down|override|return value|total.* (promotions|coupons))\b/i;
+  /(^|\bsale\W+)reg(ular)?(\s+[$£€]?\d*\.\d\d ?\/ ?\w+)?$|\b((re[gs9](ular)?|orig(inal)?) ?price|saved?|sa[vy]ings?|was|rrp|mark ?down|override|return value|total.* (promotions|coupons))\b/i;
 
 const has = ({ text }: Entry, words: RegExp) => plainText(text).search(words) >= 0;
 
