@@ -8,7 +8,7 @@ const AT_REST_AFTER_MS = 200;
 const NO_ANCHOR = { disabled: true };
 
 /** How far a list draws beyond what is visible. Before it moves, only its first rows are needed. */
-export const DRAWN_AHEAD_PX = { atFirst: 60, inMotion: 250 };
+const DRAWN_AHEAD_PX = { atFirst: 60, inMotion: 250 };
 
 /**
  * A list that opens renders as many rows at once as a phone shows. By default, it would render and

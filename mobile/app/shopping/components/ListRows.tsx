@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import { type Ref, useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useHasPassed } from '../../components/hooks/useHasPassed';
-import { DRAWN_AHEAD_PX, FIRST_ROWS } from '../../components/lists/LongList';
+import { FIRST_ROWS } from '../../components/lists/LongList';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -11,6 +11,8 @@ import { type EntryActions, ShoppingListItem } from './ShoppingListItem';
 
 /** Then the rows in sight are on screen, and those below them can follow. */
 const ROWS_ARE_DRAWN_MS = 300;
+/** How far the list draws beyond what is visible. */
+const DRAWN_AHEAD_PX = { atFirst: 60, later: 500 };
 
 const SectionTitle = ({ title }: { title: string }) => (
   <Text accessibilityRole="header" style={styles.section}>
@@ -54,7 +56,7 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
     <FlashList
       {...list}
       data={data}
-      drawDistance={areRowsDrawn ? DRAWN_AHEAD_PX.inMotion : DRAWN_AHEAD_PX.atFirst}
+      drawDistance={areRowsDrawn ? DRAWN_AHEAD_PX.later : DRAWN_AHEAD_PX.atFirst}
       ListFooterComponentStyle={COLUMN}
       ListHeaderComponentStyle={COLUMN}
       getItemType={row => ('title' in row ? 'title' : 'entry')}
