@@ -158,8 +158,15 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'decimal commas, and a price without a zero',
-    ['BANANEN 1,89 B', '1,056 kg x 1,79 EUR/kg', 'MINZE ,95 A'],
-    ['1.056kg BANANEN 1.89', '1 MINZE 0.95'],
+    [
+      'ÄPFEL 1,89 B',
+      '1,056 kg x 1,79 EUR/kg',
+      'MINZE ,95 A',
+      'CAFÉ',
+      '2 x 1,50  3,00 A',
+      'ÖL 2,00 A',
+    ],
+    ['1.056kg ÄPFEL 1.89', '1 MINZE 0.95', '2 CAFÉ 3', '1 ÖL 2'],
   ],
   [
     'dollar signs read as digits',

@@ -90,7 +90,7 @@ export function linesIn(entries: Entry[]): ReceiptLine[] {
     if (quantity && !text) readQuantity(quantity, amount, entries[place + 1]);
     else if (amount !== undefined) readAmount(entry, amount, place);
     // Creases are read as a letter or two.
-    else if (hasName(text) && /[a-z]{3}|\d[a-z]{2}/i.test(text))
+    else if (hasName(text) && /\p{L}{3}|\d\p{L}{2}/u.test(text))
       nameAbove = isHeading(entry) ? undefined : text;
   }
   return lines;

@@ -90,7 +90,7 @@ export const nameIn = (text: string) =>
     .replace(ONE_IN_FRONT, '')
     .replace(/\s+(usd|cad|eur|gbp)$/i, '')
     .replace(/\s+/g, ' ')
-    .replace(/[^\w)%&]+$/, '')
+    .replace(/[^\p{L}\w)%&]+$/u, '')
     .trim();
 
 /** The words of a quantity aren't a name, even if its numbers can't be read: "b Ea. @ 1/". */
@@ -109,7 +109,7 @@ export function hasName(text: string) {
   return (
     SHORT_NAME.test(text) ||
     GIFT_CARD.test(name) ||
-    /^[^$£€]*[a-z]{2}/i.test(name.replace(QUANTITY_WORDS, ''))
+    /^[^$£€]*\p{L}{2}/u.test(name.replace(QUANTITY_WORDS, ''))
   );
 }
 

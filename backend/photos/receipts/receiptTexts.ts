@@ -68,9 +68,9 @@ function textIn({ words }: Row) {
         return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
       })
       .join('')
-      .replace(/^[^\w#$£€(]+?(?=\.\d|[\w#$£€(])/, '')
+      .replace(/^[^\p{L}\w#$£€(]+?(?=\.\d|[\p{L}\w#$£€(])/u, '')
       .replace(THOUSANDS, '$1')
-      .replace(/[^\w)%&.€*-]+$/, '')
+      .replace(/[^\p{L}\w)%&.€*-]+$/u, '')
       .replace(EDGE, '')
       .replace(SALE, '')
       .replace(CODE_BEFORE_PRICE, '  ')
