@@ -129,7 +129,7 @@ test('what Nora adds just before she signs out on a line that hangs reaches her 
   await browser.unroute('**/graphql');
   page = await browser.newPage();
   await page.goto(household.address);
-  await signIn(page, 'hazel@larderix.example');
+  await signIn(page, 'grace@larderix.example');
   await openTab(page, 'SHOP');
   await page.getByText('Shopping List').first().waitFor();
   await signOut(page);
@@ -139,7 +139,7 @@ test('what Nora adds just before she signs out on a line that hangs reaches her 
     }>(firstName, '{ shoppingList { shoppinglistitemSet { edges { node { title } } } } }');
     return shoppingList.shoppinglistitemSet.edges.map(({ node }) => node.title);
   };
-  assert(!(await titlesOf('hazel')).includes('Fig mustard'));
+  assert(!(await titlesOf('grace')).includes('Fig mustard'));
   await signIn(page, 'nora@larderix.example');
   await until(async () => (await titlesOf('sam')).includes('Fig mustard'), 'the item is lost');
 });
