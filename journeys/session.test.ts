@@ -132,7 +132,10 @@ test('what Nora adds just before she signs out on a line that hangs reaches her 
   await signIn(page, 'grace@larderix.example');
   await openTab(page, 'SHOP');
   await page.getByText('Shopping List').first().waitFor();
-  await signOut(page);
+  // Signing out would have to close what opens after a sign-in: the question about expired food.
+  await household.pull('expire', { user: 'grace@larderix.example' });
+  await page.reload();
+  await tap(page, 'OK');
   const titlesOf = async (firstName: string) => {
     const { shoppingList } = await household.ask<{
       shoppingList: { shoppinglistitemSet: { edges: { node: { title: string } }[] } };
