@@ -6,7 +6,7 @@ import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
 // address of a printed website, and the number of the page.
 
 const NAME =
-  "(?:[a-z]+(?: ?['’] ?s)? )?(?:notes?|tips?|hints?|variations?|substitutions?|storage|to store|equipment|(?:wine )?pairings?|serving suggestions?|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
+  "(?:[a-z]+(?: ?['’] ?s)? )?(?:notes?|tips?|hints?|variations?|substitutions?|storage|to store|(?:special )?equipment|tools|utensils|bust out|(?:wine )?pairings?|serving suggestions?|(?:make|do|get) ahead|per (?:serving|portion)|nutrition(?:al)?(?: facts| information| info| values?)?)";
 /** "Notes" */
 const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
 /** "Cook's note: The tart keeps for two days." */
@@ -79,8 +79,13 @@ export function withoutAsides(lines: Line[]): Line[] {
     if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
       aside = undefined;
     }
+    const isInSentence = !isNextColumn && /[\p{L},]$/u.test(above.text) && !isFarther();
     if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
-    else if (!aside && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
+    else if (
+      !aside &&
+      !isInSentence &&
+      (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))
+    ) {
       aside = 'paragraph';
     } else if (isFootnote(line, place)) aside = 'paragraph';
     return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);

@@ -17,9 +17,13 @@ const amountsIn = (run: Line[]) => run.filter(isAmount).length;
 const namesFood = ({ text }: Line) => text.length < LONGEST_FOOD && !!foodIn(text);
 const LONGEST_FOOD = 45;
 
+/** "Use kale in place of spinach." */
+const isSentence = ({ text }: Line) => /\p{L}{3}[.!]$/u.test(text);
+
 /** Returns whether most lines of a run are those of a list of ingredients. */
 const isListOfFoods = (run: Line[]) =>
-  2 * run.filter(line => isAmount(line) || namesFood(line)).length >= run.length;
+  2 * run.filter(line => isAmount(line) || namesFood(line)).length >= run.length &&
+  2 * run.filter(isSentence).length <= amountsIn(run);
 
 /** What is farther from a list than this many of its lines doesn't belong to it. */
 const FARTHEST = 1.6;

@@ -79,14 +79,23 @@ const distancesIn = (column: Line[]) =>
       : [];
   });
 
+const UNIT = /^(cups?|(tea|table)spoons?|tsp|tbsp|ounces?|oz|pounds?|lbs?|pinch|cloves?|cans?)\b/i;
+
+/** Returns how far right of the amounts a place is, in letters. */
+function indentIn(column: Line[], typeSize: number) {
+  const left = median(column.filter(beginsWithAmount).map(line => line.left));
+  return (place: Place) => (place.left - left) / typeSize;
+}
+
 /**
  * Returns whether a line is indented below one that isn't, as books print what continues it. In a
  * table, names without an amount stand below the other names.
  */
 function isHanging(line: Line, above: Line, column: Line[]) {
-  const left = median(column.filter(beginsWithAmount).map(other => other.left));
-  const indentOf = (place: Place) => (place.left - left) / line.typeSize;
-  const isBelowName = above.words.some(word => Math.abs(indentOf(word) - indentOf(line)) < 0.5);
+  const indentOf = indentIn(column, line.typeSize);
+  const isBelowName = above.words.some(
+    word => Math.abs(indentOf(word) - indentOf(line)) < 0.5 && !UNIT.test(word.text),
+  );
   return (
     Math.abs(indentOf(above)) < 1 &&
     indentOf(line) > 1 &&
@@ -98,6 +107,11 @@ function isHanging(line: Line, above: Line, column: Line[]) {
 
 const FEWEST_CONTINUED = 3;
 
+/** Returns whether all that continues an ingredient is indented. */
+const areHanging = (column: Line[]) =>
+  column.filter((line, place) => place > 0 && isHanging(line, column[place - 1], column)).length >=
+  FEWEST_CONTINUED;
+
 /** Returns whether the lines of one ingredient are closer to each other than different ones. */
 function areContinuedClosely(column: Line[], usualDistance: number) {
   const close = column.filter((line, place) => {
@@ -106,6 +120,17 @@ function areContinuedClosely(column: Line[], usualDistance: number) {
   });
   return close.length >= FEWEST_CONTINUED;
 }
+
+/** Returns whether some ingredients surely begin with a small letter: "salt" below a short line. */
+const beginInSmallLetters = (column: Line[]) =>
+  column.some(
+    (line, place) =>
+      /^\p{Ll}{3}/u.test(line.text) &&
+      (line.isMarked || (place > 0 && roomFor(line, column[place - 1], column) > 0)),
+  );
+
+/** These need no amount. Other ingredients in small letters rather continue the line above. */
+const NEEDS_NO_AMOUNT = /\b(salt|pepper|spray|optional|as needed|to \p{L}+$|for \p{L}+ing)\b/u;
 
 /** Only a line that filled its column is continued in the next one. */
 function beginsIngredient(line: Line, above: Line, column: Line[]) {
@@ -118,6 +143,10 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (isList(above)) return false;
   if (line.isMarked) return true;
   if (isHanging(line, above, column)) return false;
+  if (areHanging(column)) {
+    if (indentIn(column, line.typeSize)(line) < 0.6) return true;
+    if (!beginsWithAmount(line)) return false;
+  }
   const distance = middleOf(line) - middleOf(above);
   const distances = distancesIn(column);
   const closest = distances.length > 0 ? Math.min(...distances) : 0;
@@ -129,6 +158,8 @@ function beginsIngredient(line: Line, above: Line, column: Line[]) {
   if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
   if (beginsWithAmount(line)) return true;
   if (distance < CLOSE * median(distances)) return false;
+  const isUnusual = /^\p{Ll}{3}/u.test(line.text) && !NEEDS_NO_AMOUNT.test(line.text);
+  if (isUnusual && !beginInSmallLetters(column)) return false;
   if (/^\p{Lu}/u.test(line.text) && areContinuedClosely(column, median(distances))) return true;
   const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
   return !areMarked && isOtherFood(line, above);

@@ -13,12 +13,13 @@ const INGREDIENTS =
 const STEPS =
   /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
 export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
-export const isStepsHeading = ({ text }: Line) => STEPS.test(text);
+/** But not the end of "this is the creaming / method." */
+export const isStepsHeading = ({ text }: Line) => STEPS.test(text) && !/^\p{Ll}.*\.$/u.test(text);
 export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
 
 /** What cooks do. */
 const VERBS =
-  'add|adjust|allow|arrange|assemble|bake|baste|beat|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|pat|peel|pierce|pipe|place|poach|position|pour|preheat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
+  'add|adjust|allow|arrange|assemble|bake|baste|beat|begin|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|get|grab|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|load|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|nestle|pat|peel|pierce|pipe|place|poach|position|pour|pre-?heat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|use|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
 /**
  * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese"
  */
@@ -69,7 +70,7 @@ export function ingredientsInList(line: string) {
   const isAmount = (part: string) => AMOUNT.test(part);
   const marked = text.split(/\s?[·•]\s?|\s[|*]\s|[;:]\s/);
   if (marked.filter(isAmount).length > 1 && !DURATION.test(text)) return marked;
-  const listed = text.split(/(?<!\d),\s?(?=[\d½¼¾])/);
+  const listed = text.split(/(?<!\d),\s?(?=[\d½¼¾])(?![^(]*\))/);
   return listed.length > 2 && listed.every(isAmount) ? listed : [line];
 }
 export const isList = ({ text }: Line) => ingredientsInList(text).length > 1;

@@ -6,11 +6,17 @@ import type { Part } from './pageParts.ts';
 import { columnOf, isApart, type Line } from './printedLines.ts';
 import { isAbove, isBelow, runsOf } from './runsOfLines.ts';
 import { isOfSize, type SizeOf, sizesOnPage } from './sizesOnPage.ts';
-import { hasNumber } from './stepNumbers.ts';
+import { hasNumber, hasSureNumber } from './stepNumbers.ts';
 
 // Printed websites surround a recipe with navigation, advertisements and introductions. The list of
 // ingredients and the steps differ from them by their form: each is printed in letters of one size,
 // in lines that begin below each other, at equal distances.
+
+/** Of the page or the article beside, a photo only shows the edge. */
+const LONGEST_CUT = 16;
+const FEWEST_CUT = 5;
+const isCutOff = (run: Line[]) =>
+  run.length >= FEWEST_CUT && run.every(({ text }) => text.length < LONGEST_CUT);
 
 const hasEndOfSentence = ({ text }: Line) => /[.!?]($| \p{Lu})/u.test(text);
 
@@ -25,7 +31,8 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
   const isIntroduction = (run: Line[]) => {
     const { bottom, left, right } = boundsOf(run);
     const isAboveList = bottom < list.top && left < list.right && right > list.left;
-    return isAboveList && !beginsWithInstruction(run[0]);
+    const isFirstStep = beginsWithInstruction(run[0]) || hasSureNumber(run[0]);
+    return isAboveList && !isFirstStep && !isBelow(run, heading);
   };
   const [longest] = runs.toSorted((one, other) => other.length - one.length);
   /** "Keep screen awake", "Save 20 % on / knives", but not what goes on in the next column */
@@ -37,6 +44,7 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
     !isBelow(run, heading);
   return runs
     .filter((run, place) => !isAbove(run, heading) && !isIntroduction(run) && !isLabel(run, place))
+    .filter(run => !isCutOff(run))
     .flatMap(run => {
       const { left, right } = boundsOf(run);
       return run.filter(

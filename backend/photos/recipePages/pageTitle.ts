@@ -81,8 +81,10 @@ export function titleOf(lines: Line[], recipe: Line[]) {
   const named = lines.filter(
     line => hasWord(line) && isAbove(line) && !isHeading(line) && !recipe.includes(line),
   );
-  const ofDish = named.filter(line => !isNameOfPart(line));
-  const titles = titlesAmong(ofDish.length > 0 ? ofDish : named);
+  const found = titlesAmong(named);
+  // "Vegan Ranch", "Dressing"
+  const ofDish = found.filter(title => !title.every(isNameOfPart));
+  const titles = ofDish.length > 0 ? ofDish : found;
   const prominences = titles.map(title => prominenceOf(title, lines));
   const title = titles[prominences.indexOf(Math.max(...prominences))] ?? [];
   const text = title

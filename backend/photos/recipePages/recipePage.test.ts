@@ -325,3 +325,54 @@ test('advertisements beside the steps are none', () => {
     steps.map(step => `${step} Let it stand.`),
   );
 });
+
+test('the next step may begin in the middle of a line', () => {
+  const text = ['1. Whisk the eggs and the flour.', '2. Add the milk. 3. Fry it in a pan. 4.'];
+  const read = page([
+    'Pancakes',
+    'Ingredients',
+    ...ingredients,
+    'Method',
+    ...text,
+    'Serve it hot.',
+  ]);
+  assert.deepEqual(read.steps, [
+    'Whisk the eggs and the flour.',
+    'Add the milk.',
+    'Fry it in a pan.',
+    'Serve it hot.',
+  ]);
+});
+
+test('a full line goes on below, unless other ingredients also begin with a small letter', () => {
+  const wrapped = ['3 tablespoons cheap vegetable', 'shortening', '2 cups flour', 'salt to taste'];
+  const short = [
+    '2 eggs',
+    'butter',
+    '3 tablespoons cheap vegetables',
+    'shortening',
+    '2 cups milk of yesterday',
+  ];
+  assert.deepEqual(page(['Pancakes', 'Ingredients', ...wrapped, 'Method', ...steps]).ingredients, [
+    '3 tablespoons cheap vegetable shortening',
+    '2 cups flour',
+    'salt to taste',
+  ]);
+  assert.equal(
+    page(['Pancakes', 'Ingredients', ...short, 'Method', ...steps]).ingredients.length,
+    5,
+  );
+});
+
+test('what stands beside numbered steps without a number is no step', () => {
+  const method = [`1. ${steps[0]}`, `2. ${steps[1]}`, 'Serve.'];
+  const advice = ['Good to know', 'A cold pan keeps the butter', 'from burning.'];
+  const edge = ['The cou', 'widen t', 'old mill,', 'people', 'trees. Th', 'Tuesday'];
+  for (const beside of [advice, edge]) {
+    const read = recipeIn([
+      ...rows(['Pancakes', 'Ingredients', ...ingredients, 'Method', ...method]),
+      ...rows(beside, 1, 400, 60),
+    ]);
+    assert.deepEqual(read.steps, [steps[0], `${steps[1]} Serve.`]);
+  }
+});

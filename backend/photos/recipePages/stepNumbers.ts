@@ -1,3 +1,5 @@
+import { boundsOf } from '../letters/places.ts';
+import { textOf, type Word } from '../letters/words.ts';
 import type { Line } from './printedLines.ts';
 
 /**
@@ -47,15 +49,51 @@ function numberedInOrder(lines: Line[]) {
     const isNext = number === last + 1 && isAfterSentence;
     // One figure may not have been read. Each part of a dish may have a first step.
     const isInOrder = number > last && number <= last + 2;
-    if (!(isInOrder && (isSure || isNext)) && !(number === 1 && hasSureNumber(line))) continue;
+    const isFirst = number === 1 && (hasSureNumber(line) || (isSure && isAfterSentence));
+    if (!(isInOrder && (isSure || isNext)) && !isFirst) continue;
     last = number;
     numbered.set(line, number);
   }
   return numbered;
 }
 
+const withWords = (line: Line, words: Word[]): Line => ({
+  ...line,
+  ...boundsOf(words),
+  words,
+  text: textOf({ words }),
+});
+
+/** Parts lines in which the next step begins: "Fry the onion. 2. Add the rice." */
+function partedAtNumbers(lines: Line[]): Line[] {
+  let last = 0;
+  /** A number at the end of a line belongs to the text below it. */
+  let numberAbove: Word[] = [];
+  return lines.flatMap((line, place) => {
+    const words = [...numberAbove, ...line.words];
+    numberAbove = [];
+    const starts = [...words.keys()].filter(start => {
+      const number = Number(words[start].text.match(/^(\d{1,2})[.)]?$/)?.[1]);
+      const before = words[start - 1]?.text ?? lines[place - 1]?.text ?? '.';
+      const behind = words[start + 1]?.text ?? lines[place + 1]?.text ?? '';
+      const begins = /[.!?:)]$/.test(before) && /^\p{Lu}/u.test(behind);
+      if (!begins || number !== last + 1) return false;
+      last = number;
+      return true;
+    });
+    const parts = [...new Set([0, ...starts])].map((start, part, all) =>
+      words.slice(start, all[part + 1]),
+    );
+    if (starts.at(-1) === words.length - 1) numberAbove = parts.pop() ?? [];
+    return parts.length > 1 || parts[0]?.length !== line.words.length
+      ? parts.map(part => withWords(line, part))
+      : line;
+  });
+}
+
 /** Returns the steps if they are numbered. What stands above the first one isn't part of them. */
-export function numberedSteps(lines: Line[]): NumberedStep[] {
+export function numberedSteps(printed: Line[]): NumberedStep[] {
+  const lines = partedAtNumbers(printed);
   const grid = numberedInGrid(lines);
   const numbered = grid ?? numberedInOrder(lines);
   const steps: NumberedStep[] = [{ number: 0, lines: [] }];

@@ -47,19 +47,28 @@ function goesOnInNextColumn(line: Line, above: Line, column: Line[], lines: Line
   );
 }
 
+/** "START THE BASE" above "Fry the onion" */
+const isInCapitals = (text: string) => /\p{Lu}{3}/u.test(text) && !/\p{Ll}/u.test(text);
+
 /** A step may have a name: "1. Make the sauce". */
-function withoutName({ lines }: NumberedStep) {
+function withoutName({ lines }: NumberedStep, all: Line[]) {
   const [name, text, ...others] = lines;
   const isName =
     text &&
     !endsSentence(name) &&
     /^\p{Lu}/u.test(text.text) &&
-    roomFor(text, name, lines) > ROOM_AFTER_NAME;
+    (roomFor(text, name, columnOf(name, all)) > ROOM_AFTER_NAME ||
+      (isInCapitals(name.text) && !isInCapitals(text.text)));
   return isName ? [text, ...others] : lines;
 }
 
+/** "To make the filling, beat the butter" */
+const PURPOSE = /^(to|for|with|on|at|before) [^,]*, /i;
+
 const saysWhatToDo = (text: string) =>
-  text.split(/(?<=[.!?:]) /).some(sentence => beginsWithInstruction({ text: sentence }));
+  text
+    .split(/(?<=[.!?:]) /)
+    .some(sentence => beginsWithInstruction({ text: sentence.replace(PURPOSE, '') }));
 
 /** "My grandmother made it on Sundays." */
 const isStory = (text: string) =>
@@ -71,6 +80,21 @@ function withoutStories(texts: string[]) {
   if (!first) return texts;
   const isIntroduction = others.length > 1 && !saysWhatToDo(first) && others.every(saysWhatToDo);
   return isIntroduction ? others : [first, ...others];
+}
+
+/** Steps with numbers go on in the next column, but what begins there without one is advice. */
+function withoutAdviceBeside({ number, lines }: NumberedStep, all: Line[]): NumberedStep {
+  const end = lines.findIndex((line, place) => {
+    const above = lines[place - 1];
+    return (
+      above &&
+      above.block !== line.block &&
+      endsSentence(above) &&
+      /^\P{Ll}/u.test(line.text) &&
+      roomFor(line, above, columnOf(above, all)) > ROOM_AFTER_STEP
+    );
+  });
+  return { number, lines: end < 0 ? lines : lines.slice(0, end) };
 }
 
 /** Finds the steps, which begin with a number, or as a new paragraph. */
@@ -85,11 +109,13 @@ export function stepsIn(lines: Line[]) {
   const usualDistance = distances[Math.floor((distances.length - 1) / 4)];
   const isNewParagraph = (line: Line, above: Line) =>
     middleOf(line) - middleOf(above) > usualDistance * 1.2 && /^\p{Lu}/u.test(line.text);
-  const numbered = numberedSteps(lines);
+  const numbered = numberedSteps(lines).map(step => withoutAdviceBeside(step, lines));
   if (numbered.length > 0) {
     // A number may not have been read.
     const begins = (line: Line, above: Line) => endsSentence(above) && isNewParagraph(line, above);
-    const steps = numbered.map(step => joinedTexts(withoutName(step), begins).map(withoutNumber));
+    const steps = numbered.map(step =>
+      joinedTexts(withoutName(step, lines), begins).map(withoutNumber),
+    );
     // Below the last step, there may be advice and comments.
     const [last = '', ...below] = steps.pop() ?? [];
     return [...steps.flat(), last, ...below.filter(text => beginsWithInstruction({ text }))];
