@@ -39,14 +39,15 @@ export { makeWordTables } from './inside/wordTables.ts';
 export { foodOfProduct } from './inside/productTitles.ts';
 export { isFromReceipt, isKnownOnReceipts, isPrinted } from './inside/receipts.ts';
 
-// A search: "sweet pot".
+// A search: "sweet pot", "Milch".
 
+export { searchedAbroad } from './inside/searchedAbroad.ts';
 export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".
 
 export { householdGoodsIn } from './inside/householdGoods.ts';
-export { categoryOfMisspeltThing } from './inside/misspeltThings.ts';
+export { categoryOfMisspeltThing, spelledThing } from './inside/misspeltThings.ts';
 export { categoryOfNoFood, namesNoOtherThing } from './inside/noFood.ts';
 
 // Texts that say more than a food: their words in one spelling, and which of them belong to a food.

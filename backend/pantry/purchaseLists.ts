@@ -5,7 +5,7 @@ import type { Household, User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { hasWords, type Sql } from '../products/hasWords.ts';
 import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
-import { conditionForSearch, wordBeginnings } from '../products/wordSearch.ts';
+import { readSearch, wordBeginnings } from '../products/wordSearch.ts';
 import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import { BOUGHT, BOUGHT_AT, OPEN_TO_USER, viewer } from './purchaseAccess.ts';
@@ -102,6 +102,7 @@ export function householdPurchases(
   else if (!filter.product_Id) where("status = 'IN_STOCK'");
   if (filter.product_Id) where('productId = ?', filter.product_Id);
 
+  let searched = '';
   if (filter.searchTerm?.trim()) {
     const ofProducts = (named: string) =>
       `EXISTS (SELECT 1 FROM products WHERE products.id = productId AND ${named})`;
@@ -111,8 +112,10 @@ export function householdPurchases(
         ...values,
         ...its,
       ) !== undefined;
-    const [named, ...words] = conditionForSearch(filter.searchTerm, isFound);
+    const { condition, meant } = readSearch(filter.searchTerm, isFound);
+    const [named, ...words] = condition;
     where(ofProducts(named), ...words);
+    searched = meant;
   }
 
   const categories = chosenNames(filter.activeProductCategoryFilters);
@@ -124,8 +127,8 @@ export function householdPurchases(
     );
   }
   const sorting = sortingFor(filter);
-  if (!filter.searchTerm?.trim()) return sorted('purchases', conditions, values, sorting, page);
-  const [named, ...words] = isNamedSo(filter.searchTerm);
+  if (!searched) return sorted('purchases', conditions, values, sorting, page);
+  const [named, ...words] = isNamedSo(searched);
   return sorted(
     'purchases',
     conditions,

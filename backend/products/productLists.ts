@@ -5,13 +5,7 @@ import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { hasWords, type Sql } from './hasWords.ts';
 import { listedFor, openProducts } from './productAccess.ts';
 import type { Product } from './tables.ts';
-import {
-  conditionForSearch,
-  foodNamed,
-  IS_OF_FOOD,
-  wholeWords,
-  wordBeginnings,
-} from './wordSearch.ts';
+import { foodNamed, IS_OF_FOOD, readSearch, wholeWords, wordBeginnings } from './wordSearch.ts';
 
 export const productsById = (ids: readonly number[]) =>
   new Map(
@@ -109,11 +103,12 @@ export function productSearch(search: Search, page: Page, user: User) {
       ...values,
       ...its,
     ) !== undefined;
-  const [named, ...its] = conditionForSearch(text, isFound);
-  const food = foodNamed(text) ?? '';
+  const { condition, meant } = readSearch(text, isFound);
+  const [named, ...its] = condition;
+  const food = foodNamed(meant) ?? '';
   // Otherwise "white rice" would only find a flour that is made of it.
   where(`(${named} OR isDefault AND ${IS_OF_FOOD})`, ...its, food);
-  const [distance, ...texts] = distanceFrom(text, food);
+  const [distance, ...texts] = distanceFrom(meant, food);
   return listed(distance, conditions, [...texts, ...values], page);
 }
 

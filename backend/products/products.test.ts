@@ -32,6 +32,10 @@ test('products are found by the beginnings of words, the plainest name first', a
     await found(nora, 'searchTerm: "choc mi"'),
   );
   assert.equal((await found(nora, 'searchTerm: "tomatos"'))[0], 'Tomatoes');
+  assert.deepEqual(
+    await found(nora, 'searchTerm: "chese"'),
+    await found(nora, 'searchTerm: "cheese"'),
+  );
   assert.deepEqual(await found(nora, 'searchTerm: "bean and cheese"'), ['Bean & Cheese Burritos']);
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "🥛"'), [], 'not everything');
@@ -50,6 +54,9 @@ test('the food that a search names comes first, whatever else is called so', asy
     ['oatmeal', 'Oats'],
     ['crisps', 'Potato Chips'],
     ['strawberrys', 'Strawberries'],
+    ['papertowels', 'Double Roll Paper Towels'],
+    ['Käse', 'Cheese'],
+    ['pommes de terre', 'Potatoes'],
     ['rice flour', 'Rice Flour'],
   ]) {
     assert.equal(await firstFor(text), product);

@@ -6,6 +6,10 @@ import {
   foodsCalled,
   isOneThing,
   isPrinted,
+  searchedAbroad,
+  spelledThing,
+  wordsMeantIn,
+  writtenWordsOf,
 } from '../foods/whichFood.ts';
 import { hasWords, type Sql } from './hasWords.ts';
 import { listedFor } from './productAccess.ts';
@@ -117,14 +121,40 @@ export function isReceiptLine(text: string, user: Pick<User, 'householdId'>) {
   return !one(`SELECT 1 FROM products WHERE ${isListed} AND ${named}`, ...ids, ...values);
 }
 
+/** Returns a search as it was meant: "chese" as "cheese", and "papertowels" as "paper towels". */
+function spelledSearches(text: string) {
+  if (isPrinted(text)) return [];
+  const typed = text.slice(0, LONGEST_SEARCH);
+  return [wordsMeantIn(writtenWordsOf(typed)).join(' '), spelledThing(typed)];
+}
+
+type ReadSearch = {
+  /** Selects the products. */
+  condition: Sql;
+  /** The search without typing errors, and in English. */
+  meant: string;
+};
+
 /**
- * Returns a condition on `products` for a search. If `isFound` returns that no product is called
- * like the text, the condition selects those of the food that it is about: "frozen peas" finds
- * peas, and "ORG OAT MILK 64OZ" finds oat milk.
+ * Reads a search for products. If `isFound` returns that no product is called like the text, even
+ * if that is misspelt, the condition selects those of the food that it is about: "frozen peas"
+ * finds peas, and "ORG OAT MILK 64OZ" finds oat milk.
  */
-export function conditionForSearch(text: string, isFound: (...named: Sql) => boolean): Sql {
+export function readSearch(text: string, isFound: (...named: Sql) => boolean): ReadSearch {
+  const inEnglish = searchedAbroad(text.slice(0, LONGEST_SEARCH));
+  if (inEnglish) {
+    // A household may have called its own product "Frische Milch".
+    const [isInName, ...words] = hasWords(wholeWords(text));
+    const [named, ...values] = productsCalled(inEnglish);
+    return { condition: [`(${isInName} OR ${named})`, ...words, ...values], meant: inEnglish };
+  }
   const named = productsCalled(text);
-  if (isFound(...named)) return named;
+  if (isFound(...named)) return { condition: named, meant: text };
+  for (const meant of spelledSearches(text)) {
+    const condition = productsCalled(meant);
+    if (isFound(...condition)) return { condition, meant };
+  }
   const food = foodMeant(text);
-  return food ? [IS_OF_FOOD, food.name] : productsCalled(text, { withSorts: true });
+  const condition: Sql = food ? [IS_OF_FOOD, food.name] : productsCalled(text, { withSorts: true });
+  return { condition, meant: text };
 }

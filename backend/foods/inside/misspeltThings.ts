@@ -26,10 +26,12 @@ const spelled = (word: string) =>
     : undefined) ??
   word;
 
+/** Returns the name of a household good without its typing errors. */
+export const spelledThing = (text: string) => writtenWordsOf(text).map(spelled).join(' ');
+
 /**
  * Returns the category of a thing whose name is misspelt: "deoderant", "dogfood", "tooth paste".
  */
 export function categoryOfMisspeltThing(text: string) {
-  const words = writtenWordsOf(text);
-  return categoryOfNoFood(words.join('')) ?? categoryOfNoFood(words.map(spelled).join(' '));
+  return categoryOfNoFood(writtenWordsOf(text).join('')) ?? categoryOfNoFood(spelledThing(text));
 }

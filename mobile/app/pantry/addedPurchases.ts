@@ -16,6 +16,7 @@ import {
 } from './catalog/purchasesCatalog';
 import { categoriesListing } from './categoriesListing';
 import {
+  isFreezer,
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
   pantryCategoryFor,
 } from './categoryTables';
@@ -86,8 +87,6 @@ function categoryOfEarlier(productId: string) {
 }
 
 type Category = PantryCategoryEdge['node'];
-
-const isFreezer = ({ isDefault, name }: Category) => isDefault && name === 'Frozen';
 
 /** The other built-in categories fill themselves. */
 const isFilledByHand = ({ isDefault, name }: Category) =>

@@ -49,3 +49,10 @@ export const HIDDEN_WHEN_EMPTY_CATEGORY_NAMES: readonly string[] = [
   'uncategorized',
   'missing ingredient match',
 ];
+
+/**
+ * Returns whether a category is the built-in "Frozen": what people put into it is frozen, and it
+ * lists everything that is.
+ */
+export const isFreezer = ({ isDefault, name }: { isDefault?: boolean; name: string }) =>
+  !!isDefault && name === 'Frozen';

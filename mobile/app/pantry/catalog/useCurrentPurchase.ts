@@ -4,7 +4,7 @@ import { useQuery, useRecord, useRecords } from '../../core/data/read';
 import { useIdsOf } from '../../core/data/unsent';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { purchaseRecordGQL } from '../../products/catalog/purchaseFields';
-import { type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
+import { isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 
 /** Lists know more fields of a product, and a receipt can tell which milk was bought. */
 function withNews<Purchase extends PurchaseRecord>(purchase: Purchase, now: PurchaseRecord) {
@@ -32,7 +32,9 @@ export function useFollowedPurchase(purchase: PurchaseRecord) {
     variables: { ids: [id] },
     skip: !id || !isSaved(id),
   });
-  const isDeleted = data?.purchases.edges.length === 0;
+  // A line of a receipt stays on it after it was deleted from the pantry.
+  const isOnlyOnReceipt = isInStock(purchase) && current.status === 'PENDING';
+  const isDeleted = data?.purchases.edges.length === 0 || isOnlyOnReceipt;
   return { purchase: isDeleted ? { ...current, ...USED_UP } : current, isDeleted };
 }
 

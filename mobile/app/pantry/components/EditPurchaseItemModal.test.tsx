@@ -1,5 +1,5 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as pickers from '../../components/pickers/openDatePicker';
 import { pass, renderSheet, renderWithStore } from '../../components/testing';
 import { invalidateAnswers } from '../../core/data/connection';
@@ -130,6 +130,15 @@ test('what a housemate does to the purchase shows while the sheet is open', asyn
   await screen.findByText('CONSUMED');
   // A deleted purchase can't be brought back.
   expect(screen.queryByText('UNDO')).toBeNull();
+});
+
+test('what a housemate deletes from the pantry is gone, although it stays on its receipt', async () => {
+  await open({ expirationWarning: '2024-03-01T00:00:00Z' });
+  await act(async () => {
+    knownPurchase('7', { status: 'PENDING' });
+  });
+  expect(screen.getByText('CONSUMED')).toBeTruthy();
+  expect(screen.queryByText('EDIT EXP. DATE')).toBeNull();
 });
 
 test.each([

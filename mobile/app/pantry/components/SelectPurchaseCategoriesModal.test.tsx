@@ -8,10 +8,12 @@ import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from '../catalog/pantryCategoriesCatalog';
+import { UPDATE_PURCHASE_FROZEN_STATUS_MUTATION } from '../catalog/purchaseChangesCatalog';
 import { categoriesAnswer, category, knownPurchase } from '../testing';
 import { SelectPurchaseCategoriesModal } from './SelectPurchaseCategoriesModal';
 
 const file = answerTo(SET_PURCHASE_CATEGORIES_MUTATION);
+const freeze = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const refusal = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
@@ -33,6 +35,7 @@ beforeEach(() => {
       category('2', 'Snacks'),
       category('3', 'All'),
       category('4', 'Cellar', { isActive: false }),
+      category('5', 'Frozen', { isDefault: true }),
     ),
   });
 });
@@ -105,4 +108,26 @@ test('nothing is sent for several purchases without a category', async () => {
   await press('Fridge');
   await leave();
   expect(file).not.toHaveBeenCalled();
+});
+
+test('what is put into "Frozen" is frozen, and what is taken out of it thaws', async () => {
+  await renderSheet(<SelectPurchaseCategoriesModal purchase={knownPurchase('7')} />);
+  await press('Frozen');
+  await leave();
+  const frozen = knownPurchase('8', { frozen: true });
+  await renderSheet(<SelectPurchaseCategoriesModal purchase={frozen} />);
+  expect(screen.getByRole('checkbox', { name: /Frozen/ })).toBeChecked();
+  await press('Frozen');
+  await leave();
+  await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={[frozen, knownPurchase('9')]} />);
+  await press('Frozen');
+  await leave();
+  expect(freeze.mock.calls).toMatchObject([
+    [{ purchaseId: '7', frozen: true }],
+    [{ purchaseId: '8', frozen: false }],
+    [{ purchaseId: '8', frozen: true }],
+    [{ purchaseId: '9', frozen: true }],
+  ]);
+  expect(file).not.toHaveBeenCalled();
+  expect(toast.mock.calls).toEqual([['2 products added to Frozen']]);
 });
