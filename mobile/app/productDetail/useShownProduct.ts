@@ -8,7 +8,7 @@ import { useProduct } from '../products/catalog/useProducts';
 import { usePurchasesOfProduct } from '../products/catalog/usePurchasesOfProducts';
 import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
 import { useProductListItem } from '../shoppingList/catalog/useShoppingList';
-import { getCurrentPurchase } from './currentPurchase';
+import { getCurrentPurchase, quantityIn } from './currentPurchase';
 
 /** Lists pass all fields that they have; links pass only the id. */
 type OpenedProduct = HeldProduct & Partial<Omit<Product, keyof HeldProduct>>;
@@ -49,7 +49,8 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
     product,
     purchases,
     purchase,
-    /** How much of the product is left. This is also the part of its picture that isn't faded. */
+    quantityInPantry: quantityIn([...(purchases ?? []), ...(current ? [current] : [])]),
+    /** How much of that purchase is left. This is also the part of its picture that isn't faded. */
     fractionLeft: (purchase && isInStock(purchase.node) && purchase.node.availableQuantity) || 1,
     listItem,
     isProductLoading: productAnswer.loading,

@@ -119,7 +119,8 @@ test('what is put into "Frozen" is frozen, and what is taken out of it thaws', a
   expect(screen.getByRole('checkbox', { name: /Frozen/ })).toBeChecked();
   await press('Frozen');
   await leave();
-  await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={[frozen, knownPurchase('9')]} />);
+  knownPurchase('9');
+  await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={[{ id: '8' }, { id: '9' }]} />);
   await press('Frozen');
   await leave();
   expect(freeze.mock.calls).toMatchObject([

@@ -82,7 +82,12 @@ const UnreadProduct = ({ shown, actionsCard, ...actions }: UnreadProps) => (
   <>
     {!!shown.opened.productName && (
       <>
-        <ProductMeta onAddTo={actions.openAddTo} product={shown.opened} purchase={shown.purchase} />
+        <ProductMeta
+          onAddTo={actions.openAddTo}
+          product={shown.opened}
+          purchase={shown.purchase}
+          quantityInPantry={shown.quantityInPantry}
+        />
         <MutatePurchaseContainer
           border
           deleteTextButton
@@ -134,7 +139,12 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
   };
   return (
     <>
-      <ProductMeta onAddTo={actions.openAddTo} product={product} purchase={purchase} />
+      <ProductMeta
+        onAddTo={actions.openAddTo}
+        product={product}
+        purchase={purchase}
+        quantityInPantry={shown.quantityInPantry}
+      />
       {onSwapProduct ? (
         <SwapProductButton
           disabled={!shown.product}

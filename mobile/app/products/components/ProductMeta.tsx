@@ -28,6 +28,8 @@ type Props = {
   product?: NamedProduct | null;
   /** Null if the household has none. Undefined as long as that is unknown. */
   purchase?: PurchaseEdge | null;
+  /** How much of the product all its purchases in the pantry are. By default, it is only this one. */
+  quantityInPantry?: number;
   onAddTo?: () => void;
 };
 
@@ -37,10 +39,11 @@ function describeStatus(purchase: Props['purchase']) {
 }
 
 /** Shows the product's name and details, and the household's quantity. */
-export function ProductMeta({ product, purchase, onAddTo }: Props) {
+export function ProductMeta({ product, purchase, quantityInPantry, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;
-  const quantity = purchase && isInStock(purchase.node) && purchase.node.availableQuantity;
+  const quantity =
+    purchase && isInStock(purchase.node) && (quantityInPantry || purchase.node.availableQuantity);
   return (
     <View style={styles.block}>
       <View style={styles.row}>
