@@ -139,7 +139,9 @@ export function freezing(purchase: Kept, wanted: boolean, now: string, daysInFre
         }),
     };
   }
-  const daysInside = dayjs.utc(now).startOf('day').diff(dayjs.utc(frozenAt).startOf('day'), 'day');
+  const days = dayjs.utc(now).startOf('day').diff(dayjs.utc(frozenAt).startOf('day'), 'day');
+  // Somebody who is further west may thaw it on the day before.
+  const daysInside = Math.max(days, 0);
   return {
     frozen: 0,
     frozenAt: null,

@@ -96,7 +96,11 @@ test('how long food keeps is counted from the day on which the user has added it
   const { id } = await inPantry(nora, 'whole milk');
   const expiresFor = (timeZone: string) => {
     moveNoraTo(timeZone);
-    run('UPDATE purchases SET manualExpiration = 0, frozen = 0, openedAt = NULL WHERE id = ?', id);
+    run(
+      `UPDATE purchases SET manualExpiration = 0, frozen = 0, openedAt = NULL, timeZone = NULL
+       WHERE id = ?`,
+      id,
+    );
     computeExpiry(Number(id));
     return scalar<string>('SELECT expirationDate FROM purchases WHERE id = ?', id);
   };
@@ -110,6 +114,27 @@ test('how long food keeps is counted from the day on which the user has added it
   // Retailers only tell the day.
   run("UPDATE purchases SET purchaseDate = '2026-03-06T00:00:00.000Z' WHERE id = ?", id);
   assert.equal(expiresFor('America/New_York'), inLondon);
+});
+
+test('food that is frozen and thawed on a journey expires on the same day as before', async () => {
+  const { id } = await inPantry(nora, 'strawberries');
+  run(
+    'UPDATE purchases SET recordedAt = ?1, purchaseDate = ?1, timeZone = NULL WHERE id = ?2',
+    `${new Date().toISOString().slice(0, 10)}T12:00:00.000Z`,
+    id,
+  );
+  computeExpiry(Number(id));
+  const { expirationDate } = await inPantry(nora, 'strawberries');
+  for (const timeZone of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {
+    moveNoraTo(timeZone);
+    for (const frozen of [true, false]) {
+      await change(
+        nora,
+        `updatePurchaseFrozenStatus(purchaseId: ${id}, frozen: ${frozen}) { message }`,
+      );
+    }
+    assert.equal((await inPantry(nora, 'strawberries')).expirationDate, expirationDate);
+  }
 });
 
 test('freezing prolongs the expiration date, also one set by the user', async () => {

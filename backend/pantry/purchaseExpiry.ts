@@ -61,14 +61,18 @@ export function daysInFreezerOf(bought: Bought) {
 export const dayOf = (user: Pick<User, 'timeZone'>, moment: string) =>
   /^.{10}(T00:00:00|$)/.test(moment) ? moment : storedDate(localDate(user, new Date(moment)));
 
+/** Returns the time zone that decides on which days a purchase was bought and opened. */
+const timeZoneOf = ({ timeZone, userId }: Purchase) =>
+  timeZone ?? userById(userId)?.timeZone ?? 'UTC';
+
 /** Returns until when a purchase keeps. */
 function keepingDates(stored: Purchase) {
-  const user = userById(stored.userId) ?? { timeZone: null };
+  const there = { timeZone: timeZoneOf(stored) };
   const purchase = {
     ...stored,
-    purchaseDate: dayOf(user, stored.purchaseDate ?? stored.recordedAt),
-    openedAt: stored.openedAt && dayOf(user, stored.openedAt),
-    frozenAt: stored.frozenAt && dayOf(user, stored.frozenAt),
+    purchaseDate: dayOf(there, stored.purchaseDate ?? stored.recordedAt),
+    openedAt: stored.openedAt && dayOf(there, stored.openedAt),
+    frozenAt: stored.frozenAt && dayOf(there, stored.frozenAt),
   };
   const { food = null, packaging } = kindOf(purchase) ?? {};
   const keeping = keepingTimeOf(purchase.productId, packaging);
@@ -80,7 +84,7 @@ function keepingDates(stored: Purchase) {
 /** Stores until when a purchase keeps. Call this after every change on which that depends. */
 export function computeExpiry(id: number) {
   const stored = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
-  changeRow('purchases', id, keepingDates(stored));
+  changeRow('purchases', id, { ...keepingDates(stored), timeZone: timeZoneOf(stored) });
 }
 
 /** Returns until when a purchase would keep if somebody moved it into the freezer or out of it. */

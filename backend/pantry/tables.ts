@@ -39,6 +39,8 @@ export type Purchase = {
   daysFrozen: number;
   /** Null while every package is full, and if nobody knows when one was opened. */
   openedAt: string | null;
+  /** Where the user was when it was bought. It stays when they travel, and so do its dates. */
+  timeZone: string | null;
   /**
    * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
    */
@@ -76,6 +78,7 @@ export const IS_ON_RECEIPTS: Record<keyof Tables['purchases'], boolean> = {
   frozenAt: false,
   daysFrozen: false,
   openedAt: false,
+  timeZone: false,
 };
 
 export type PantryCategory = Shelf;
@@ -122,7 +125,8 @@ defineTables(`
     frozen INTEGER NOT NULL DEFAULT 0,
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,
-    openedAt TEXT
+    openedAt TEXT,
+    timeZone TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
