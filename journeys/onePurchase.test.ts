@@ -34,8 +34,9 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await labelled(nora, 'More').click();
   await shown(sam, '70%').waitFor();
 
-  const otherYear = new Date().getFullYear() + 2;
   await tap(nora, 'EDIT EXP. DATE');
+  // Where Nora is, a year may end a day later than here.
+  const otherYear = (await nora.evaluate(() => new Date().getFullYear())) + 2;
   for (let year = 0; year < 2; year++) await nora.getByLabel('Year').press('ArrowDown');
   await tap(nora, 'Confirm');
   const day = new RegExp(`^Expires on .*${otherYear}$`);

@@ -27,7 +27,12 @@ const change = (firstName: 'nora' | 'sam', mutation: string) =>
 const amount = (page: Page, name: string, quantity: number) =>
   listRow(page, name).locator('..').getByText(`${quantity}`, { exact: true });
 
-const today = new Intl.DateTimeFormat('en-US', { dateStyle: 'long' }).format();
+/** Dates are written with two digits, such as "March 05, 2027". */
+const today = new Date().toLocaleDateString('en-US', {
+  month: 'long',
+  day: '2-digit',
+  year: 'numeric',
+});
 
 test('a soup is planned for more people than Sam buys for, and its recipe is edited', async () => {
   const { id } = await readPlan('plan');
