@@ -39,9 +39,8 @@ export { makeWordTables } from './inside/wordTables.ts';
 export { foodOfProduct } from './inside/productTitles.ts';
 export { isFromReceipt, isKnownOnReceipts, isPrinted } from './inside/receipts.ts';
 
-// A search: "sweet pot", "Milch".
+// A search: "sweet pot".
 
-export { searchedAbroad } from './inside/searchedAbroad.ts';
 export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".

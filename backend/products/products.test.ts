@@ -55,8 +55,6 @@ test('the food that a search names comes first, whatever else is called so', asy
     ['crisps', 'Potato Chips'],
     ['strawberrys', 'Strawberries'],
     ['papertowels', 'Double Roll Paper Towels'],
-    ['Käse', 'Cheese'],
-    ['pommes de terre', 'Potatoes'],
     ['rice flour', 'Rice Flour'],
   ]) {
     assert.equal(await firstFor(text), product);

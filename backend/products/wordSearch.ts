@@ -6,7 +6,6 @@ import {
   foodsCalled,
   isOneThing,
   isPrinted,
-  searchedAbroad,
   spelledThing,
   wordsMeantIn,
   writtenWordsOf,
@@ -131,7 +130,7 @@ function spelledSearches(text: string) {
 type ReadSearch = {
   /** Selects the products. */
   condition: Sql;
-  /** The search without typing errors, and in English. */
+  /** The search without typing errors. */
   meant: string;
 };
 
@@ -141,13 +140,6 @@ type ReadSearch = {
  * finds peas, and "ORG OAT MILK 64OZ" finds oat milk.
  */
 export function readSearch(text: string, isFound: (...named: Sql) => boolean): ReadSearch {
-  const inEnglish = searchedAbroad(text.slice(0, LONGEST_SEARCH));
-  if (inEnglish) {
-    // A household may have called its own product "Frische Milch".
-    const [isInName, ...words] = hasWords(wholeWords(text));
-    const [named, ...values] = productsCalled(inEnglish);
-    return { condition: [`(${isInName} OR ${named})`, ...words, ...values], meant: inEnglish };
-  }
   const named = productsCalled(text);
   if (isFound(...named)) return { condition: named, meant: text };
   for (const meant of spelledSearches(text)) {
