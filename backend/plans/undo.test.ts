@@ -93,7 +93,9 @@ for (const deed of Object.keys(DEEDS)) {
   test(`after an "Undo", nothing tells that ${deed}`, () => doAndUndo(deed));
 }
 
-test('an "Undo" also brings back the ticks of food of which more was needed meanwhile', async () => {
-  await send('checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
-  await doAndUndo('everything is used up');
-});
+for (const deed of ['everything is used up', 'products are bought again']) {
+  test(`an "Undo" brings back the ticks of planned food, too, when ${deed}`, async () => {
+    await send('checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
+    await doAndUndo(deed);
+  });
+}

@@ -31,7 +31,7 @@ export type StoredItem = {
   tickedAt: string | null;
   /**
    * How much was there to buy for whoever has ticked the item, if others had changed that before
-   * the tick arrived. Also kept while a plan wants more, so that the item isn't ticked.
+   * the tick arrived. Also kept while plans want more, so that the item isn't ticked, or less.
    */
   tickedQuantity: number | null;
   /**

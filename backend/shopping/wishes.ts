@@ -101,26 +101,33 @@ export function planWishes(wishes: PlanWish[]) {
 /**
  * Sets an item's amount to the sum of what the plan items want, or to what people want if that is
  * more. If more is wanted than was ticked, that isn't enough. The tick returns when as little is
- * wanted again, for example because somebody has undone that the food is used up.
+ * wanted again, for example because somebody has undone that the food is used up. If less is wanted
+ * for a while, what was ticked stays enough for all of it.
  */
 function fulfil(listItemIds: number[]) {
   run(
     `UPDATE shoppingListItems AS items SET
        quantity = wanted.quantity, onTheList = 1, deleted = 0, completed = isEnough,
        tickedQuantity = CASE
-         WHEN completed = isEnough THEN tickedQuantity
-         WHEN completed THEN items.quantity
+         WHEN completed AND NOT isEnough THEN ticked
+         WHEN completed AND wanted.quantity < items.quantity
+           THEN coalesce(tickedQuantity, items.quantity)
+         ELSE tickedQuantity
        END
      FROM (
-       SELECT listItemId, wishes.quantity,
-         (completed OR (tickedAt NOT NULL AND tickedQuantity NOT NULL)) AND coalesce(
-           wishes.quantity <= iif(completed, listed.quantity, tickedQuantity), TRUE) AS isEnough
+       SELECT listItemId, quantity, ticked,
+         wasTicked AND coalesce(quantity <= ticked, TRUE) AS isEnough
        FROM (
-         SELECT listItemId, nullif(max(
-           coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
-           coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
-         FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
-       ) AS wishes JOIN shoppingListItems AS listed ON listed.id = listItemId
+         SELECT listItemId, wishes.quantity,
+           completed OR (tickedAt NOT NULL AND tickedQuantity NOT NULL) AS wasTicked,
+           iif(completed, max(listed.quantity, coalesce(tickedQuantity, 0)), tickedQuantity) AS ticked
+         FROM (
+           SELECT listItemId, nullif(max(
+             coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
+             coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
+           FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
+         ) AS wishes JOIN shoppingListItems AS listed ON listed.id = listItemId
+       )
      ) AS wanted WHERE wanted.listItemId = items.id`,
     listItemIds,
   );
