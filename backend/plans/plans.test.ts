@@ -124,11 +124,14 @@ test('a plan is finished on the day that it is where the household lives', async
     await change(hazel, `locationMutation(timeZone: "${timeZone}") { success }`);
     await change(hazel, 'addCollectionItemToPlan(note: "Soup") { success }');
     await change(hazel, 'startNextPlan(recipeIngredientIds: [], syncToSl: false) { success }');
-    const { data } = await ask<{ pastPlans: { edges: { node: { completedAt: string } }[] } }>(
-      hazel,
-      '{ pastPlans(first: 1) { edges { node { completedAt } } } }',
-    );
-    assert.equal(data.pastPlans.edges[0].node.completedAt.slice(0, 10), today({ timeZone }));
+    const { data } = await ask<{
+      pastPlans: { edges: { node: { id: string; completedAt: string } }[] };
+    }>(hazel, '{ pastPlans { edges { node { id completedAt } } } }');
+    // Where it is still yesterday, the latest plan isn't the first one.
+    const [latest] = data.pastPlans.edges
+      .map(({ node }) => node)
+      .toSorted((one, other) => Number(other.id) - Number(one.id));
+    assert.equal(latest.completedAt.slice(0, 10), today({ timeZone }));
   }
 });
 
