@@ -161,6 +161,7 @@ export const collectionResolvers = defineResolvers({
       const shown = await recipesFor(context.requireUser(), id);
       return (await recipesIn(id)).length - shown.length;
     },
+    recipeIds: async ({ id }) => (await recipesIn(id)).map(({ recipeId }) => recipeId),
     recipecollectionitemSet: async ({ id, firstRecipes }, _, context) =>
       wholeList((await recipesFor(context.requireUser(), id)).slice(0, firstRecipes ?? undefined)),
   },

@@ -5,7 +5,7 @@ import {
   PAUSE_AFTER_LAST_PRESS_MS,
   type Post,
 } from '../core/data/change';
-import { useIsUnsent } from '../core/data/unsent';
+import { useIsBeingSent } from '../core/data/unsent';
 import { createSignal, useSignal } from '../core/store/signal';
 import type { Maybe } from '../core/utils/maybe';
 import { roundToHundredths } from '../core/utils/units';
@@ -18,7 +18,7 @@ import {
 } from './catalog/cartChangesCatalog';
 import { readCart } from './readCart';
 
-type CartItemChange = { cartId: string; itemId: string } & (
+export type CartItemChange = { cartId: string; itemId: string } & (
   | {
       quantity: number;
       /** What the user saw. If others have changed it since, the difference counts. */
@@ -58,7 +58,7 @@ function sendItem({ cartId, itemId, ...made }: CartItemChange, post: Post): Prom
     : post(DELETE_CART_ITEM_MUTATION, { cartId, itemId });
 }
 
-const CART_ITEM = defineChange<CartItemChange>({
+export const CART_ITEM = defineChange<CartItemChange>({
   name: 'cart item',
   recordIds: ({ itemId }) => [`ShoppingCartItemNode:${itemId}`],
   fields: made => {
@@ -108,9 +108,12 @@ export const CART_PRODUCT = defineChange<CartProduct & { price: number }>({
   lost: () => 'A product could not be added to your cart, because it no longer exists',
 });
 
-/** While this is true, the total on screen may not match the cart items. */
+/**
+ * While this is true, the back end computes the total. Without a connection, the total consists of
+ * the prices that the device knows.
+ */
 export function useIsCartChanging(cartId: string) {
-  const isUnsent = useIsUnsent(CART_ITEM, made => made.cartId === cartId);
+  const isUnsent = useIsBeingSent(CART_ITEM, made => made.cartId === cartId);
   const isReading = useSignal(cartsBeingRead).includes(cartId);
   return isUnsent || isReading;
 }

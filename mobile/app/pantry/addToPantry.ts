@@ -51,7 +51,7 @@ export function showAdded(added: readonly AddedPurchase[]) {
   );
 }
 
-const NEW_PURCHASES = defineChange({
+export const NEW_PURCHASES = defineChange({
   name: 'products for the pantry',
   recordIds: ({ purchases, categoryId, removedBefore }: Addition) => [
     ...[...purchases.map(({ id }) => id), ...removedBefore].map(cacheIdOf),

@@ -24,6 +24,7 @@ function listCollection(cache: ApolloCache, { id, name, position, isActive }: Ne
     ...{ id, name, position, isActive, isDefault: false },
     recipeCount: 0,
     hiddenRecipeCount: 0,
+    recipeIds: [],
     recipecollectionitemSet: { edges: [] },
   };
   cache.modify<Collections>({

@@ -1,5 +1,5 @@
 import type { Reference } from '@apollo/client';
-import { changeOfCache, changeOfRecords, defineChange, isSaved } from '../core/data/change';
+import { changeOfCache, defineChange, isSaved } from '../core/data/change';
 import { knownRecords } from '../core/data/read';
 import {
   ADD_TO_RECIPE_COLLECTION_MUTATION,
@@ -41,16 +41,25 @@ const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
 };
 
 type Item = { node: { recipe: Reference } };
+type Collection = {
+  recipeCount: number;
+  recipeIds: readonly string[];
+  recipecollectionitemSet: { edges: readonly Item[] };
+};
 
 /** The collection shows how many recipes it has, and the pictures of the first ones. */
 const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
   changeOfCache(cache => {
     const id = collectionCacheId(collectionId);
     const recipe = { __ref: `RecipeNode:${recipeId}` };
-    cache.modify<{ recipeCount: number; recipecollectionitemSet: { edges: readonly Item[] } }>({
+    cache.modify<Collection>({
       id,
       fields: {
         recipeCount: (count: number) => Math.max(count + (isIn ? 1 : -1), 0),
+        recipeIds(ids) {
+          const others = (ids as readonly string[]).filter(id => id !== recipeId);
+          return isIn ? [...others, recipeId] : others;
+        },
         recipecollectionitemSet(known, { readField }) {
           if (!('edges' in known)) return known;
           const others = known.edges.filter(
@@ -76,14 +85,7 @@ export const RECIPE_IN_COLLECTION = defineChange<Membership>({
       ? `recipe ${recipeId} in ${collectionId}`
       : collectionCacheId(collectionId),
   ],
-  show: changes => [
-    changeOfRecords(
-      changes.flatMap(({ isIn, recipeId }) => (isIn ? `RecipeNode:${recipeId}` : [])),
-      { isUserFavorite: true },
-    ),
-    ...changes.map(changeOfRecipes),
-    ...changes.map(changeOfCollection),
-  ],
+  show: changes => [...changes.map(changeOfRecipes), ...changes.map(changeOfCollection)],
   send: ({ isIn, ...named }, post) =>
     isIn
       ? post(ADD_TO_RECIPE_COLLECTION_MUTATION, named)

@@ -1,6 +1,7 @@
 // What was changed before the application was closed is shown and sent at the next start. So these
 // modules have to load with the application, before their screens are opened.
 import '../carts/cartItemChanges';
+import '../carts/changedCarts';
 import '../core/onboarding/onboardingProgress';
 import '../core/reports/createReport';
 import '../core/user/changeSettings';
@@ -11,6 +12,7 @@ import '../pantry/changePurchases';
 import '../pantry/deletePurchases';
 import '../pantry/filePurchases';
 import '../pantry/addToPantry';
+import '../pantry/stockCounts';
 import '../planDetail/planItemChanges';
 import '../planTemplates/planMeta';
 import '../planTemplates/useSavedMark';
@@ -23,6 +25,7 @@ import '../productDetail/useFavorite';
 import '../recipes/changeCollections';
 import '../recipes/cookings';
 import '../recipes/recipeInCollection';
+import '../recipes/savedRecipes';
 import '../reviews/like';
 import '../scanning/receiptPhotos';
 import '../scanning/scans';

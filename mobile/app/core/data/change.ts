@@ -40,6 +40,10 @@ export {
 
 export { defineDependentLists, type FieldChange } from './inside/changes/dependentLists';
 
+// Some records are computed from others, such as carts from the shopping list.
+
+export { defineConsequences } from './inside/changes/consequences';
+
 // New records have an id of this device until they are saved.
 
 export { isSaved, NEVER_SAVED, newId, withDeviceId } from './inside/changes/newIds';

@@ -4,7 +4,7 @@ export { giveUp, recordIdsOf } from './inside/changes/changeProgress';
 export { allUnsent, CHANGES_OF_UNSENT, unsentChanges } from './inside/changes/unsentChanges';
 export {
   useIdsOf,
-  useIsUnsent,
+  useIsBeingSent,
   useIsWaiting,
   useSavedIds,
   useUnsentChanges,

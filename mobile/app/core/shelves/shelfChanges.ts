@@ -110,6 +110,9 @@ export function shelfChanges(shelves: Shelves) {
   const save = async (change: ShelfChange) => !!(await changeOrWait(otherChange, change));
 
   return {
+    /** All changes but new shelves. */
+    kind: otherChange,
+
     /**
      * Returns a message if another shelf has this name. Without a connection, the back end
      * could only refuse it much later. A new shelf may have the name of a hidden one, which

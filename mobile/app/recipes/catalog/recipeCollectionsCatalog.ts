@@ -18,6 +18,7 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
           isDefault
           recipeCount
           hiddenRecipeCount
+          recipeIds
           recipecollectionitemSet {
             edges {
               node {

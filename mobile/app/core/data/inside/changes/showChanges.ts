@@ -5,6 +5,7 @@ import {
   type ShownChange,
 } from '../requests/shownChange';
 import { type ChangeKind, kindNamed } from './changeKinds';
+import { consequencesOf } from './consequences';
 import { changesOfDependentLists } from './dependentLists';
 import { allUnsent } from './unsentChanges';
 
@@ -55,9 +56,14 @@ export function showChanges(saved?: Saved) {
     // all that this changes.
     for (const hide of [...hideChanges].reverse()) hide();
     if (saved) {
-      applyAll(shownBy(saved.kind, [saved.data]), change => change.store());
+      const { kind, data } = saved;
+      const consequences = consequencesOf([{ kind: kind.name, data }]);
+      applyAll(shownBy(kind, [data]), change => change.store());
+      for (const consequence of consequences) consequence.store();
       saved.writeAnswer();
     }
+    const consequences = consequencesOf(allUnsent());
     hideChanges = applyAll(shownUnsent(), change => change.show());
+    for (const consequence of consequences) hideChanges.push(consequence.show());
   });
 }

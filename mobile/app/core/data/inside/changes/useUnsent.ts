@@ -6,9 +6,15 @@ import { allUnsent, areChangesWaiting, getChanges, unsentChanges } from './unsen
 
 type Kind<Data> = Pick<ChangeKind<Data>, 'name' | 'recordIds'>;
 
-/** Whether the user has made such a change, and the back end hasn't answered it yet. */
-export const useIsUnsent = <Data>(kind: Kind<Data>, isMeant: (data: Data) => boolean) =>
-  useSyncExternalStore(appStore.subscribe, () => unsentChanges(kind).some(isMeant));
+/**
+ * Whether the user has made such a change, and the back end is about to answer it. Without a
+ * connection, nobody needs to wait for that.
+ */
+export const useIsBeingSent = <Data>(kind: Kind<Data>, isMeant: (data: Data) => boolean) =>
+  useSyncExternalStore(
+    appStore.subscribe,
+    () => !areChangesWaiting() && unsentChanges(kind).some(isMeant),
+  );
 
 /**
  * Returns the unsent changes of one kind, from the oldest to the newest. Those of other
