@@ -88,7 +88,7 @@ export const separateTicked = (
 /**
  * Adds the chosen lines of a recipe to the list. The other lines are stored with `onTheList` off,
  * so that they can be added later. What is already on the list keeps its amount, unless the number
- * of servings changes. Returns the ids of the chosen lines' items.
+ * of servings changes. Returns the ids of the items of all lines.
  */
 export function addRecipeToList(
   user: Member,
@@ -140,7 +140,7 @@ export function addRecipeToList(
     putOnList(householdId, wanted, true, changeTime);
     alsoWantedByPeople(resized);
     sizeRecipes(householdId);
-    return wanted;
+    return recipeItems(householdId, recipeId).map(item => item.id);
   });
 }
 

@@ -14,7 +14,7 @@ import {
   type ShoppingListNode,
 } from '../shoppingList/catalog/shoppingListCatalog';
 import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
-import { newItem, unitNamed } from '../shoppingList/changes/changedList';
+import { leftOut, newItem, unitNamed } from '../shoppingList/changes/changedList';
 import { cacheIdOf } from '../shoppingList/changes/listChange';
 import type { RECIPE_QUERY } from './catalog/recipesCatalog';
 import { exactScale } from './scale';
@@ -65,17 +65,18 @@ export function additionOfRecipe(
   const isRescaled = !known?.shoppinglistrecipeSet.edges.some(
     ({ node }) => node.recipe.id === id && node.scaleFactor === scaleFactor,
   );
-  const items = lines
+  const items = lines.flatMap(line => {
     // The cake and its icing both need "1 cup sugar", which can only be chosen once.
-    .filter(line => texts.includes(line.rawIngredientString))
-    .map(line => {
-      const item = itemOf(line, recipe, exactScale(scaleFactor, servings));
-      const listed = known?.shoppinglistitemSet.edges.find(isOfLine(line.id));
-      if (!listed) return item;
-      // What is still to buy keeps its amount, which people may have changed.
-      const isKept = !isRescaled && listed.node.onTheList && !listed.node.completed;
-      return isKept ? listed.node : { ...item, id: listed.node.id };
-    });
+    const isChosen = texts.includes(line.rawIngredientString);
+    const item = itemOf(line, recipe, exactScale(scaleFactor, servings));
+    const listed = known?.shoppinglistitemSet.edges.find(isOfLine(line.id));
+    // The others can be added later.
+    if (!listed) return { ...item, onTheList: isChosen };
+    if (!isChosen) return [];
+    // What is still to buy keeps its amount, which people may have changed.
+    const isKept = !isRescaled && listed.node.onTheList && !listed.node.completed;
+    return isKept ? listed.node : { ...item, id: listed.node.id };
+  });
   return {
     recipeId: id,
     title,
@@ -83,7 +84,7 @@ export function additionOfRecipe(
     listed: {
       id: newId(),
       scaleFactor,
-      onTheListItemsCount: items.length,
+      onTheListItemsCount: items.filter(item => item.onTheList).length,
       recipe: { id, title, imageFile, smallImageFile, servings },
     },
     items,
@@ -111,6 +112,7 @@ function withRecipe(list: ShoppingListNode, { listed, items = [] }: Addition): S
   );
   return {
     ...list,
+    shoppingListItemsNotOnTheList: leftOut({ edges }),
     shoppinglistitemSet: { totalCount: edges.length, edges },
     shoppinglistrecipeSet: { totalCount: recipesNow.length, edges: recipesNow },
   };

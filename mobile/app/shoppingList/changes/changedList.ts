@@ -142,36 +142,60 @@ const keepSame = <Element>(elements: Element[], before: Element[]) =>
     ? before
     : elements;
 
+/** Returns what the recipes need and nobody is going to buy. */
+export const leftOut = ({ edges }: Items) =>
+  edges.flatMap(({ node }) => (node.recipeIngredient && !node.onTheList ? node : []));
+
+const recipeIdOf = ({ node }: Items['edges'][number]) => node.recipeIngredient?.recipe.id;
+
+/** Returns the recipes that leave the list, also because all of their items were bought or deleted. */
+function recipesTakenOff(
+  before: Items['edges'],
+  after: Items['edges'],
+  changes: readonly ListChange[],
+) {
+  const bought = new Set(
+    changes.flatMap(change => (['buy', 'endTrip'].includes(change.kind) ? change.itemIds : [])),
+  );
+  const isBought = ({ node }: Items['edges'][number]) => bought.has(node.id);
+  // What was left out of a recipe goes with the last item that was bought for it.
+  const finished = new Set(before.filter(isBought).map(recipeIdOf));
+  const left = new Set(
+    after.filter(edge => edge.node.onTheList || !finished.has(recipeIdOf(edge))).map(recipeIdOf),
+  );
+  return new Set([
+    ...before.map(recipeIdOf).filter(id => id && !left.has(id)),
+    ...changes.flatMap(change => (change.kind === 'removeRecipe' ? change.recipeId : [])),
+  ]);
+}
+
 /** Returns the list as it will look after the changes have been saved. */
 export function changedList(list: ShoppingListNode, changes: readonly ListChange[]) {
   if (changes.length === 0) return list;
-  const edges = changes.reduce(
+  const { edges: before } = list.shoppinglistitemSet;
+  const changed = changes.reduce(
     (known, change) => CHANGED[change.kind]({ edges: known }, change as never),
-    list.shoppinglistitemSet.edges,
+    before,
   );
-  const recipesTakenOff = changes.flatMap(change =>
-    change.kind === 'removeRecipe' ? change.recipeId : [],
-  );
+  const gone = recipesTakenOff(before, changed, changes);
+  const edges = gone.size > 0 ? changed.filter(edge => !gone.has(recipeIdOf(edge))) : changed;
   const recipes = list.shoppinglistrecipeSet.edges.flatMap(edge => {
     const { node } = edge;
-    if (recipesTakenOff.includes(node.recipe.id)) return [];
+    if (gone.has(node.recipe.id)) return [];
     const onTheListItemsCount = edges.filter(
-      ({ node: item }) => item.onTheList && item.recipeIngredient?.recipe.id === node.recipe.id,
+      item => item.node.onTheList && recipeIdOf(item) === node.recipe.id,
     ).length;
     return onTheListItemsCount === node.onTheListItemsCount
       ? edge
       : { node: { ...node, onTheListItemsCount } };
   });
-  const notOnTheList = list.shoppingListItemsNotOnTheList.filter(
-    ({ recipeIngredient }) => !recipesTakenOff.includes(recipeIngredient?.recipe.id ?? ''),
-  );
   return {
     ...list,
     shoppinglistrecipeSet: {
       ...list.shoppinglistrecipeSet,
       edges: keepSame(recipes, list.shoppinglistrecipeSet.edges),
     },
-    shoppingListItemsNotOnTheList: keepSame(notOnTheList, list.shoppingListItemsNotOnTheList),
+    shoppingListItemsNotOnTheList: keepSame(leftOut({ edges }), list.shoppingListItemsNotOnTheList),
     shoppinglistitemSet: { ...list.shoppinglistitemSet, edges },
   };
 }

@@ -13,11 +13,13 @@ import {
   type Post,
   secondsSince,
 } from '../../core/data/change';
+import { answersBefore } from '../../core/data/read';
 import { allUnsent, giveUp } from '../../core/data/unsent';
 import { ToastService } from '../../core/toast/toastService';
 import {
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+  type ShoppingListNode,
 } from '../catalog/shoppingListCatalog';
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
@@ -146,17 +148,29 @@ const purchasesIn = (change: ListChange) => (change.kind === 'buy' ? change.purc
 const newProductsIn = (change: ListChange) =>
   change.kind === 'addProducts' ? change.products.filter(({ id }) => !isSaved(id)) : [];
 
+const recipesOn = (list: ShoppingListNode) =>
+  list.shoppinglistrecipeSet.edges.map(({ node }) => node.recipe.id);
+
+/** Returns the cache's ids of the recipes that are no longer on the list after these changes. */
+function recipesTakenOff(changes: readonly ListChange[]) {
+  // People tick many items, which takes no recipe off the list.
+  if (changes.every(({ kind }) => kind === 'tick')) return [];
+  const removed = changes.flatMap(made => (made.kind === 'removeRecipe' ? made.recipeId : []));
+  const finished = answersBefore(SHOPPING_LIST_QUERY).flatMap(list => {
+    const left = recipesOn(changedList(list, changes));
+    return recipesOn(list).filter(id => !left.includes(id));
+  });
+  return [...removed, ...finished].map(id => `RecipeNode:${id}`);
+}
+
 function show(changes: readonly ListChange[]) {
-  const recipes = changes.flatMap(removal =>
-    removal.kind === 'removeRecipe' ? `RecipeNode:${removal.recipeId}` : [],
-  );
   const removed = changes.filter(({ kind }) => kind === 'remove' || kind === 'removeRecipe');
   return [
     // Carts also name the items.
     changeOfDeletion(removed.flatMap(({ itemIds }) => itemIds.map(cacheIdOf))),
     changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes)),
     changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
-    changeOfRecords(recipes, { isOnShoppingList: false }),
+    changeOfRecords(recipesTakenOff(changes), { isOnShoppingList: false }),
     ...pantry.show(changes.flatMap(purchasesIn).filter(({ id }) => id !== NEVER_SAVED)),
   ];
 }
