@@ -30,6 +30,10 @@ export function withoutPacks(text: string, food?: CoreIngredient) {
   return isSingly ? single.replace(COUNT, '') : single;
 }
 
+/** Returns what is in a pack: "6-pack of sparkling water". */
+export const contentOfPack = (text: string) =>
+  text.replace(new RegExp(`^${PACK_OF.source} (?:of )?`, 'i'), '');
+
 /** Returns whether a text only tells the size of a pack: "yogurt 4 pack". */
 export const isSizeOfPack = (text: string, food?: CoreIngredient) =>
   PACK_OF.test(text) && withoutPacks(text, food) === text;

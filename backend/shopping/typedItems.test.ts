@@ -155,6 +155,8 @@ test('several things in one text are several items, unless shops sell them as on
     ['yogurt, strawberries', 'yogurt', 'strawberries'],
     ['greek yogurt, vanilla'],
     ['dish soap, lemon'],
+    ['6-pack of sparkling water, lime'],
+    ['mangoes if ripe, otherwise pears'],
     ['chips and salsa', 'chips', 'salsa'],
     ['cereal, Cheerios'],
     ['Dr. Pepper, 7-up', 'Dr. Pepper', '7-up'],
@@ -260,10 +262,14 @@ test('24 cheese strings aren’t 24 balls of mozzarella', async () => {
   assert.equal((await readList()).items[0].quantityInGramsOrMl, 672);
 });
 
-test('what a thing is bought for doesn’t tell its category', async () => {
+test('neither what a thing is bought for nor who likes it tells its category', async () => {
   for (const [text, category] of [
     ['celery (for the roasting pan)', 'Produce'],
     ['brush for the pan', 'Cleaning Products'],
+    ['the good cheese Anna likes', 'Dairy'],
+    // German milk and Spanish bread are neither mulch nor a frying pan.
+    ['Milch', undefined],
+    ['huevos y pan', undefined],
   ]) {
     run('DELETE FROM shoppingListItems');
     await change(`addManualStringShoppingListItem(manualString: "${text}")`);

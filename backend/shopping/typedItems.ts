@@ -10,6 +10,7 @@ import {
   withoutErrand,
 } from '../foods/whichFood.ts';
 import { withoutNumber } from '../recipes/listRows.ts';
+import { contentOfPack } from './multipacks.ts';
 import { typedItem } from './typedItem.ts';
 import { typedTerms } from './typedTerms.ts';
 
@@ -82,7 +83,7 @@ function itemsInLine(line: string): Item[] {
     else things.push([part]);
   }
   const [first, second, ...others] = things.map(([name]) => name).filter(isThing);
-  const isOne = !second || (others.length === 0 && tellsSortOf(first, second));
+  const isOne = !second || (others.length === 0 && tellsSortOf(contentOfPack(first), second));
   const named = isOne ? [line] : withSharedEnd(things.map(thing => thing.join(', ')));
   return named.flatMap(itemsJoinedByAnd);
 }

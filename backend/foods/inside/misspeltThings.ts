@@ -1,6 +1,7 @@
 import { memoize } from '../../core/memoize.ts';
 import { soundsLikeOneOf } from './misheardWords.ts';
 import { categoryOfNoFood, THINGS } from './noFood.ts';
+import { isForeign } from './spelling.ts';
 import { wordsOf, writtenWordsOf } from './words.ts';
 
 const SHORTEST_PART = 3;
@@ -19,11 +20,12 @@ function withSpaceBack(word: string) {
   return undefined;
 }
 
+/** "Milch" isn't a misspelt mulch, but German milk. */
+const mayBeMisspelt = (word: string) => word.length >= SHORTEST_MISSPELT && isForeign(word);
+
 const spelled = (word: string) =>
   withSpaceBack(word) ??
-  (word.length >= SHORTEST_MISSPELT
-    ? soundsLikeOneOf(wordsOf(word)[0], [...wordsOfThings()])
-    : undefined) ??
+  (mayBeMisspelt(word) ? soundsLikeOneOf(wordsOf(word)[0], [...wordsOfThings()]) : undefined) ??
   word;
 
 /** Returns the name of a household good without its typing errors. */

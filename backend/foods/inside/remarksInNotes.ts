@@ -33,6 +33,10 @@ export const withoutErrand = (note: string) => note.replace(ERRAND, '');
 const SAID_BESIDES =
   /(?<=\w )@ ?[a-z].*|(?<=\w\W+)(?<!\bits )(but )?not .*|(?<=\w\W+)(no|without) (?!\w+ added)(?!(tree )?(nut|peanut|egg|milk|dairy|wheat|gluten|soy|lactose|sugar|salt|alcohol|caffeine)s?\b).*|\bfor (the|my|our) .*\b(cooker|dish|mug|pan|pot|thermos|tin)s?\b.*/i;
 
+/** "The good cheese Anna likes", "cereal that the kids eat" */
+const WHO_LIKES_IT =
+  /(?<=\w )(?:that |which )?(?:(?:the|my|our) )?\w+ (?:(?:all|always|really|usually) )?(?:drink|eat|enjoy|like|love|prefer|want)s?(?: (?:best|most|so much))?\W*$/i;
+
 /** "Milk nut free", "bread gluten free for Mia" */
 const CLAIM_BEHIND = new RegExp(`(?<=\\w)\\W+((?:${ALLERGENS})[- ]?free)\\b(?= for |\\W*$)`, 'i');
 
@@ -60,6 +64,7 @@ export function withoutRemarks(note: string) {
     .replace(/^an? (?=\w{3})/i, '')
     .replace(ALLERGY_IN_FRONT, '$1-free')
     .replace(ALLERGY_BEHIND, '')
-    .replace(SAID_BESIDES, '');
+    .replace(SAID_BESIDES, '')
+    .replace(WHO_LIKES_IT, '');
   return plainNote(withBrandsSpelled(withSpacesInPlace(withClaimsInFront(wanted))));
 }

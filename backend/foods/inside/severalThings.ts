@@ -95,13 +95,16 @@ export const areSeveralThings = (names: readonly string[]) =>
 export const isThing = (text: string) =>
   foodOfNote(text) !== undefined || categoryOfNoFood(text) !== undefined;
 
+/** "Mangoes, if they are ripe, otherwise pears" */
+const CONDITION = /^(?:not?|otherwise|unless)$/;
+
 /**
  * Returns whether a text only describes what stands before it: "large", "2%", "for Sam", but
  * neither "7-up" nor "3 oranges".
  */
 export function isDescription(text: string) {
   const words = wordsOf(text);
-  if (CONNECTIVES.has(words[0]) || /^not?$/.test(words[0])) return true;
+  if (CONNECTIVES.has(words[0]) || CONDITION.test(words[0])) return true;
   const withoutNumbers = words.filter(word => !/^\d/.test(word));
   return (
     withoutNumbers.every(word => isHarmlessInFront(word) || CONNECTIVES.has(word)) &&
