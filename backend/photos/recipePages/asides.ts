@@ -1,6 +1,7 @@
 import { median } from '../letters/statistics.ts';
 import { beginsWithAmount, beginsWithInstruction, isHeading } from './lineMeanings.ts';
 import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
+import { roomFor } from './wrappedLines.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
 // address of a printed website, and the number of the page.
@@ -57,6 +58,18 @@ function isFooter(line: Line, lines: Line[]) {
   return isApart && isSmall && WITH_PAGE_NUMBER.test(line.text);
 }
 
+/** A paragraph ends where its last line leaves this part of the column white. */
+const ROOM = 0.05;
+
+/** Returns whether a line continues a paragraph: the one above it is unfinished, or several are full. */
+function isInParagraph(place: number, lines: Line[]) {
+  const isFull = (above: number) =>
+    lines[above] && roomFor(lines[above + 1], lines[above], columnOf(lines[above], lines)) < ROOM;
+  return (
+    /[\p{L},]$/u.test(lines[place - 1].text) || [1, 2, 3].every(above => isFull(place - above))
+  );
+}
+
 /** So many asterisks are the bullets of a list. */
 const FEWEST_BULLETS = 3;
 
@@ -79,13 +92,9 @@ export function withoutAsides(lines: Line[]): Line[] {
     if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
       aside = undefined;
     }
-    const isInSentence = !isNextColumn && /[\p{L},]$/u.test(above.text) && !isFarther();
+    const isInText = !isNextColumn && !isFarther() && isInParagraph(place, lines);
     if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
-    else if (
-      !aside &&
-      !isInSentence &&
-      (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))
-    ) {
+    else if (!aside && !isInText && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
       aside = 'paragraph';
     } else if (isFootnote(line, place)) aside = 'paragraph';
     return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);

@@ -45,7 +45,7 @@ export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
 const AMOUNT =
   /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
 
-const DURATION = /\b(min(ute)?s?|hours?|servings?|k?cal)\b/i;
+const DURATION = /(?<!\p{L})(min(ute)?s?|hours?|servings?|k?cal)\b/iu;
 
 /** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
 const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\p{Ll}+ )?(\d|[½¼¾⅓⅔⅛]|to taste)/u;

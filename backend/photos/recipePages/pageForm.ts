@@ -31,8 +31,8 @@ function stepsAmong(runs: Line[][], ingredients: Line[], sizeOf: SizeOf, heading
   const isIntroduction = (run: Line[]) => {
     const { bottom, left, right } = boundsOf(run);
     const isAboveList = bottom < list.top && left < list.right && right > list.left;
-    const isFirstStep = beginsWithInstruction(run[0]) || hasSureNumber(run[0]);
-    return isAboveList && !isFirstStep && !isBelow(run, heading);
+    const areSteps = beginsWithInstruction(run[0]) || run.some(hasSureNumber);
+    return isAboveList && !areSteps && !isBelow(run, heading);
   };
   const [longest] = runs.toSorted((one, other) => other.length - one.length);
   /** "Keep screen awake", "Save 20 % on / knives", but not what goes on in the next column */
@@ -65,7 +65,10 @@ function withEndsOfLists(lines: Line[], parts: Part[]) {
     const isEnd = (other: number) => isApart(lines[other], lines[other - 1], column);
     const end = lines.findIndex((_, other) => other >= place && isEnd(other));
     const rest = lines.slice(place, end < 0 ? undefined : end);
-    if (!rest.some(other => beginsWithInstruction(other) || /[.!?]$/.test(other.text))) {
+    // "Parmesan, grated, to", "serve"
+    const isInstruction = (other: Line) =>
+      /^\P{Ll}/u.test(other.text) && beginsWithInstruction(other);
+    if (!rest.some(other => isInstruction(other) || /[.!?]$/.test(other.text))) {
       result.fill('ingredient', place, place + rest.length);
     }
   });

@@ -376,3 +376,20 @@ test('what stands beside numbered steps without a number is no step', () => {
     assert.deepEqual(read.steps, [steps[0], `${steps[1]} Serve.`]);
   }
 });
+
+test('a note in the middle of a paragraph belongs to its step', () => {
+  const text = [
+    'Whisk all for some minutes and then',
+    'leave it for at least half an hour',
+    'on the table, or until it is warm.',
+  ];
+  const rest = ['Note: Lumps are no reason to worry.', 'Fry it in a pan.'];
+  const read = page(['Pancakes', 'Ingredients', ...ingredients, 'Method', ...text, ...rest]);
+  assert.equal(read.steps.join(' '), [...text, ...rest].join(' '));
+});
+
+test('an ingredient may end with what looks like an instruction', () => {
+  const list = ['Pancakes', ...ingredients, 'Parmesan or another cheese, grated, to', 'serve'];
+  const read = recipeIn([...rows(list), ...rows(steps, 0, 0, 120)]);
+  assert.equal(read.ingredients.at(-1), 'Parmesan or another cheese, grated, to serve');
+});

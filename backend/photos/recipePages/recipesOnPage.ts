@@ -45,7 +45,9 @@ function beginningsOf(lines: Line[], parts: Part[]) {
       list >= 0 &&
       list - place <= LONGEST_INTRODUCTION &&
       !parts.slice(place, list).includes('step');
-    if (parts[place] === 'step' || above !== 'step' || !isAboveList) return [];
+    // "Mom's Pot Roast" looks like a part of the steps above it.
+    const isInSteps = parts[place] === 'step' && /[.,;:!?]$/.test(line.text);
+    if (isInSteps || above !== 'step' || !isAboveList) return [];
     const isTitleOfList =
       isTitle(line, place, lines) &&
       line.typeSize > SAME_SIZE * title &&

@@ -1,6 +1,6 @@
 import { middleOf } from '../letters/places.ts';
 import { median } from '../letters/statistics.ts';
-import { beginsWithInstruction } from './lineMeanings.ts';
+import { beginsWithInstruction, cookingWordsIn } from './lineMeanings.ts';
 import { columnOf, type Line } from './printedLines.ts';
 import { type NumberedStep, numberedSteps, withoutNumber } from './stepNumbers.ts';
 import { joinedTexts, roomFor } from './wrappedLines.ts';
@@ -72,7 +72,11 @@ const saysWhatToDo = (text: string) =>
 
 /** "My grandmother made it on Sundays." */
 const isStory = (text: string) =>
-  /\b(I|my|me|we|our|us)\b/i.test(text.replace(/\blet us\b/i, '')) && !saysWhatToDo(text);
+  /\b(I|my|me|we|our|us)\b/i.test(text.replace(/\blet us\b/i, '')) &&
+  !saysWhatToDo(text) &&
+  cookingWordsIn({ text }) < MOST_COOKING;
+/** "I recommend to leave it in the fridge for two hours before using it." */
+const MOST_COOKING = 2;
 
 /** Leaves out stories, and an introduction if all that follows says what to do. */
 function withoutStories(texts: string[]) {
