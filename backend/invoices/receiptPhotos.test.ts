@@ -182,6 +182,25 @@ test('a discarded receipt is kept while others need it: a housemate, the pantry 
   assert.equal(await discard(), true);
 });
 
+test('with a receipt go the products that were only made for its lines, but none that is used', async () => {
+  const recordedAt = new Date().toISOString();
+  const userId = idOf('users', 'firstName', 'Nora');
+  const receipt = { ...household, userId, importSource: 'RECEIPT_SCAN', recordedAt };
+  const invoiceId = addRow('invoices', receipt);
+  const [misread, listed, described] = ['Mangoes 160', 'Whole Strawberries', 'Jam'].map(
+    productName => {
+      const productId = addRow('products', { productName, publishedById: userId });
+      const harvestedName = productName === 'Jam' ? 'GRANDMAS' : productName.toUpperCase();
+      addRow('purchases', { ...household, invoiceId, productId, harvestedName, recordedAt });
+      return productId;
+    },
+  );
+  await ask(nora, `mutation { addProductsToShoppingList(productIds: [${listed}]) { success } }`);
+  await ask(nora, `mutation { deleteInvoice(id: ${invoiceId}) { success } }`);
+  const isLeft = (id: number) => scalar('SELECT 1 FROM products WHERE id = ?', id) === 1;
+  assert.deepEqual([misread, listed, described].map(isLeft), [false, true, true]);
+});
+
 test('a photo without a receipt ends with a message, and a photo that wasn’t uploaded is refused', async () => {
   const picture = await readFile(new URL('../static/recipes/cherry-pie.webp', import.meta.url));
   const save =

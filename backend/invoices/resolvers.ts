@@ -5,6 +5,7 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { notFound, refused } from '../core/refusals/errors.ts';
 import type { Purchase } from '../pantry/tables.ts';
+import { deleteUnusedProducts, productsMadeFor } from '../products/productsOfInvoice.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { connectionById } from '../stores/connections.ts';
 import { locationById } from '../stores/findLocations.ts';
@@ -81,7 +82,11 @@ const invoiceResolvers = defineResolvers({
       }
       // The order of a discarded photo comes with the next import.
       const deleted = unlessUsed ? { ...invoice, orderId: null } : invoice;
-      changeStock(user.householdId, () => deleteInvoice(deleted));
+      changeStock(user.householdId, () => {
+        const made = productsMadeFor(invoice.id);
+        deleteInvoice(deleted);
+        deleteUnusedProducts(made);
+      });
     },
   },
 

@@ -1,0 +1,24 @@
+import { column, run } from '../core/database/database.ts';
+import { householdsWith } from './tables.ts';
+
+/** Returns the ids of the products that may only have been made for the lines of an invoice. */
+export const productsMadeFor = (invoiceId: number) =>
+  column<number>(
+    `SELECT products.id FROM purchases JOIN products ON products.id = productId
+     WHERE invoiceId = ? AND productName = harvestedName COLLATE NOCASE
+       AND publishedById NOT NULL AND NOT foodIsChosen`,
+    invoiceId,
+  );
+
+/**
+ * Deletes those of these products that nobody has anywhere. Otherwise searches would go on finding
+ * what was only misread on a receipt.
+ */
+export const deleteUnusedProducts = (ids: readonly number[]) =>
+  run(
+    `DELETE FROM products WHERE id IN ?
+     AND NOT EXISTS (${householdsWith('products.id')})
+     AND NOT EXISTS (SELECT 1 FROM sharedProducts WHERE productId = products.id)
+     AND NOT EXISTS (SELECT 1 FROM productImages WHERE productId = products.id)`,
+    ids,
+  );
