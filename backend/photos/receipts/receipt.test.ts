@@ -47,6 +47,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 GOUDA 3.2-0.77', '0.239kg TOMATEN 0.77'],
   ],
   [
+    'signs that can’t be read, between numbers that make the price',
+    ['2.33 10 6 1.49 /lb', 'CAULIFLOWER 3.47', 'EGGS', '2 43.99 ea 7.98', 'MILK 1.99', '7 06 24'],
+    ['2.33lb CAULIFLOWER 3.47', '2 EGGS 7.98', '1 MILK 1.99'],
+  ],
+  [
     'less than a pound, and other signs for "times"',
     [
       'SQUASH',

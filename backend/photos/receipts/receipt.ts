@@ -8,7 +8,13 @@ import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
 import { withoutMisreadCodes, withoutNumbers, withoutTaxInFront } from './receiptNames.ts';
-import { withCounts, withPricesOnce, withUsualPrices, withWeighedPrices } from './receiptPrices.ts';
+import {
+  withCounts,
+  withFittingQuantities,
+  withPricesOnce,
+  withUsualPrices,
+  withWeighedPrices,
+} from './receiptPrices.ts';
 import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
 import { withFittingSum } from './receiptSum.ts';
@@ -60,6 +66,7 @@ function inCapitals(lines: ReceiptLine[]) {
 
 /** Each of these relies on the ones before. */
 const STEPS: ((entries: Entry[]) => Entry[])[] = [
+  withFittingQuantities,
   withPricesOnce,
   withCounts,
   withProvedAmounts,

@@ -65,6 +65,33 @@ export const withCounts = (entries: Entry[]): Entry[] =>
     return pieces > 1 && isCounted ? counted : entry;
   });
 
+/** What stands between the numbers of a quantity, and what it is misread as: "2.33 10 6 1.49 /lb" */
+const AROUND_NUMBERS = /(?<!\p{L})(\p{L}{1,2}|lbs|each|net|qty|oty)(?!\p{L})|[^\p{L}]/giu;
+const SIGN_READ_AS_DIGIT = /^\d(?=\d+\.)/;
+
+/** Returns the quantity in a row whose signs can't be read, if its numbers make the price. */
+function quantityFitting(text: string, price = 0): Quantity | undefined {
+  const numbers = text.match(/\d*\.\d+|\d+/g) ?? [];
+  const [first = '', last = ''] = [numbers[0], numbers.at(-1)];
+  if (numbers.length < 2 || !/\.\d\d$/.test(last) || text.replace(AROUND_NUMBERS, '')) return;
+  const unit = /\.\d/.test(first) ? (/kg|\.\d{3}\b/i.test(text) ? 'kg' : 'lb') : undefined;
+  return [last, last.replace(SIGN_READ_AS_DIGIT, '')]
+    .map(each => ({ quantity: Number(first), unit, unitPrice: Number(each) }) as const)
+    .find(read => read.quantity > 0 && read.quantity !== 1 && makes(read, price));
+}
+
+/** Finds the quantities whose signs can't be read by the prices beside them. */
+export const withFittingQuantities = (entries: Entry[]): Entry[] =>
+  entries.map((entry, place) => {
+    // "1.03 lb @ 2.49 /lb = 2.56" explains a discount.
+    if (entry.quantity || !entry.text || entry.text.includes('=')) return entry;
+    const near = entry.amount === undefined ? [entries[place - 1], entries[place + 1]] : [entry];
+    const [quantity] = near.flatMap(
+      ({ amount } = { text: '' }) => quantityFitting(entry.text, amount) ?? [],
+    );
+    return quantity ? { ...entry, text: '', quantity } : entry;
+  });
+
 const isOneDigitApart = (first: string, second: string) =>
   first.length === second.length &&
   [...first].filter((digit, place) => digit !== second[place]).length === 1;
