@@ -2,6 +2,7 @@ import { MAILS } from 'backend/schema/words';
 import { change, changeOfCache, changeOfRecords, defineChange, type Post } from '../data/change';
 import type { VariablesOf } from '../data/graphql';
 import { refetchQuerySilent } from '../data/read';
+import { unsentChanges } from '../data/unsent';
 import { knownUser } from './currentUser';
 import { UPDATE_USER_MUTATION } from './updateUser';
 import {
@@ -155,3 +156,9 @@ export const changeSettings = <Name extends Group>(group: Name, settings: Settin
     settings,
     shownWeekdays: preferencesOf(knownUser()).dinnerNowWeekdays ?? undefined,
   } as SettingsChange);
+
+/** Whether the user has changed this setting here, and the back end hasn't answered yet. */
+export const isUserSettingUnsent = (name: keyof Settings['userSetting']) =>
+  unsentChanges(SETTINGS).some(
+    ({ group, settings }) => group === 'userSetting' && name in settings,
+  );

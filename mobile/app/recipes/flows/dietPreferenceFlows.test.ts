@@ -173,6 +173,15 @@ test('an allergy that the user chooses on another device filters here, too', asy
   expect(save).not.toHaveBeenCalled();
 });
 
+test('once another device remembers the allergies, they filter here, too', async () => {
+  stored.ALLERGENS = ['Fish'];
+  const store = await signIn(false);
+  expect(store.getState().recipeFilter.allergenFilters).toEqual([]);
+  knowRosasSettings({ rememberDietsAllergens: true });
+  await waitFor(() => expect(store.getState().recipeFilter.allergenFilters).toEqual(['Fish']));
+  expect(save).not.toHaveBeenCalled();
+});
+
 test('what the user dislikes, or no longer, on another device changes the filters here, too', async () => {
   const store = await signIn(true);
   const olive = { id: '14', name: 'Olive' };

@@ -1,5 +1,5 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { call, put, select, take, takeEvery } from 'typed-redux-saga';
+import { call, fork, put, select, take, takeEvery } from 'typed-redux-saga';
 import {
   ALLERGEN_FILTER_ADDED,
   ALLERGEN_FILTER_REMOVED,
@@ -26,7 +26,9 @@ import { followAnswer, readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import type { RootState } from '../../core/store/state';
 import { showFailure } from '../../core/toast/failures';
+import { isUserSettingUnsent } from '../../core/user/changeSettings';
 import { knownUser } from '../../core/user/currentUser';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { ALL_DIET_PREFERENCES_QUERY } from '../../plans/catalog/dietPreferencesCatalog';
 import { type AnswerField, changeAnswers, knownAnswers } from '../../plans/dietAnswers';
 import { changeDislikes } from '../../plans/dislikes';
@@ -204,6 +206,30 @@ function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAll
 }
 
 /**
+ * When the user turns on the setting on another device, the saved answers apply here, too. They may
+ * have arrived before the setting.
+ */
+function* followSettingOfOtherDevices() {
+  let wasRemembered = isRemembered();
+  const settings = eventChannel<boolean>(
+    emit => followAnswer(USER_QUERY, ({ me }) => emit(!!me?.userSetting?.rememberDietsAllergens)),
+    buffers.sliding(1),
+  );
+  try {
+    while (true) {
+      const remembers = yield* take(settings);
+      const isTurnedOn = remembers && !wasRemembered;
+      if (isTurnedOn && !isUserSettingUnsent('rememberDietsAllergens')) {
+        yield* put(refreshAllergensDiets());
+      }
+      wasRemembered = remembers;
+    }
+  } finally {
+    settings.close();
+  }
+}
+
+/**
  * Saves the user's diets, allergens and dislikes if they want these to be remembered, and restores
  * them.
  */
@@ -215,5 +241,6 @@ export function* dietPreferencesFlow() {
   yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, saveRemovedDislikes);
   for (const field of FIELDS) yield* takeEvery([...ACTIONS[field].types], saveTask, field);
   yield* put(refreshAllergensDiets());
+  yield* fork(followSettingOfOtherDevices);
   yield* followLatestAnswers();
 }
