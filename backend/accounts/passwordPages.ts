@@ -103,7 +103,7 @@ export function serveTakingBack(secret = '', request: IncomingMessage, response:
   }
   const page: Page = {
     title: 'Take your account back',
-    text: 'The account belongs to this address again, and everybody who uses it now is signed out.',
+    text: 'The account will belong to this address again, and everybody who uses it now will be signed out.',
     email: former.email,
     ...(former.asksForPassword && {
       question: passwordField('Your password before the change', 'former', 'current-password'),
