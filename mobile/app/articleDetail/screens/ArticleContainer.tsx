@@ -8,6 +8,7 @@ import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { FAQ } from '../../components/lists/FAQ';
 import { CustomImage } from '../../components/pictures/CustomImage';
+import { Gone } from '../../components/waiting/Gone';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { GROUND_GRAY, LINE_GRAY } from '../../core/theme/colors';
@@ -101,7 +102,7 @@ export default function ArticleContainer({ route }: ScreenProps<'ArticleContaine
       <SimpleHeader title="Article" />
       <WhenKnown query={query}>
         {({ article }) => {
-          if (!article) return <Text style={styles.gone}>This article is no longer there.</Text>;
+          if (!article) return <Gone reason="This article is no longer there." />;
           const items = article.questionAnswers.edges.map(({ node }) => ({
             title: node.questionText,
             content: node.answer,
@@ -148,5 +149,4 @@ const styles = StyleSheet.create({
   heading: { ...TEXTS.page, textAlign: 'center' },
   related: { paddingTop: 24 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
-  gone: { ...TEXTS.note, padding: 40, textAlign: 'center' },
 });

@@ -103,3 +103,14 @@ test('each further page of a list is requested once, and again after a failure',
     [{ first: 2, endCursor: 'two' }],
   ]);
 });
+
+test('what was deleted is said, and not offered for another try', async () => {
+  const notFound = { message: 'Plan not found', extensions: { code: 'NOT_FOUND' } };
+  const query = {
+    error: new CombinedGraphQLErrors({ errors: [notFound] }),
+    refetch: () => {},
+  };
+  await renderWithStore(<WhenKnown query={query}>{() => null}</WhenKnown>);
+  screen.getByText('Plan not found');
+  expect(screen.queryByText('Try again')).toBeNull();
+});

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
+import { isNotFound } from '../../core/data/read';
 import { whyUnread } from '../../core/toast/failures';
+import { Gone } from './Gone';
 import { Loading } from './Loading';
 import { TryAgain } from './TryAgain';
 
@@ -21,5 +23,8 @@ type Props<Data> = {
 export function WhenKnown<Data>({ query, children, waiting = <Loading /> }: Props<Data>) {
   const { data, error, refetch } = query;
   if (data !== undefined) return children(data);
-  return error ? <TryAgain onPress={() => refetch()} reason={whyUnread(error)} /> : waiting;
+  if (!error) return waiting;
+  const reason = whyUnread(error);
+  if (isNotFound(error) && reason) return <Gone reason={reason} />;
+  return <TryAgain onPress={() => refetch()} reason={reason} />;
 }

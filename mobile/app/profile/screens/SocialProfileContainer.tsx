@@ -6,9 +6,11 @@ import {
 } from '../../components/lists/ListScrollRegistry';
 import { MyProfileImage } from '../../components/pictures/MyProfileImage';
 import { ProfileImage } from '../../components/pictures/ProfileImage';
+import { Gone } from '../../components/waiting/Gone';
 import { Loading } from '../../components/waiting/Loading';
 import { TryAgain } from '../../components/waiting/TryAgain';
 import { persistor } from '../../core/data/client';
+import { isNotFound } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -123,6 +125,8 @@ export default function SocialProfileContainer({
         </ScrollView>
       ) : profileQuery.loading || userQuery.loading ? (
         <Loading />
+      ) : isNotFound(profileQuery.error) ? (
+        <Gone reason="This account is no longer there." />
       ) : (
         <TryAgain onPress={onTryAgain} reason={whyUnread(userQuery.error ?? profileQuery.error)} />
       )}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
-import { Explanation } from '../../components/sheets/Explanation';
+import { Gone } from '../../components/waiting/Gone';
 import { TryAgain } from '../../components/waiting/TryAgain';
 
 type Props = {
@@ -13,17 +13,10 @@ type Props = {
 export const RecipeNotFound = ({ goBack, tryAgain }: Props) => (
   <View style={styles.screen}>
     <SimpleHeader goBack={goBack} title="Recipe" />
-    {tryAgain ? (
-      <TryAgain onPress={tryAgain} />
-    ) : (
-      <View style={styles.text}>
-        <Explanation>This recipe is no longer there.</Explanation>
-      </View>
-    )}
+    {tryAgain ? <TryAgain onPress={tryAgain} /> : <Gone reason="This recipe is no longer there." />}
   </View>
 );
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  text: { alignItems: 'center', flex: 1, justifyContent: 'center', padding: 30 },
 });
