@@ -33,7 +33,7 @@ const StoreCard = ({
 }) => (
   <TouchableOpacity
     accessibilityRole="radio"
-    accessibilityState={{ checked: selected }}
+    aria-checked={selected}
     onPress={onPress}
     style={[styles.store, selected && styles.selected]}
   >

@@ -37,7 +37,6 @@ const PictureButton = memo(function PictureButton({
     <TouchableOpacity
       accessibilityLabel={name}
       accessibilityRole="button"
-      accessibilityState={{ disabled: !onPress }}
       disabled={!onPress}
       hitSlop={8}
       onPress={onPress}

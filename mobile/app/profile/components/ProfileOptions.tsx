@@ -50,8 +50,10 @@ function ChecklistProgress({ steps }: { steps: Steps }) {
       <Text style={styles.progressText}>Quick tips to get the most out of your groceries</Text>
       <View
         accessibilityLabel="Completed"
-        accessibilityValue={{ min: 0, max: 100, now: Math.round(percent) }}
         accessible
+        aria-valuemax={100}
+        aria-valuemin={0}
+        aria-valuenow={Math.round(percent)}
         role="progressbar"
         style={styles.track}
       >
