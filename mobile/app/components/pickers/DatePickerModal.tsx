@@ -7,7 +7,7 @@ type Props = {
 };
 
 export const DatePickerModal = (props: Props) => (
-  <WheelSheet<string> {...props}>
+  <WheelSheet<string> {...props} name="Date">
     {({ start, change }) => <DatePicker onSelect={change} setInitialDate={start} />}
   </WheelSheet>
 );

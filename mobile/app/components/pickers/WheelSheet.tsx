@@ -6,6 +6,8 @@ import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from '../sheets/BottomPanel';
 
 type Props<Value> = {
+  /** What the wheels set, for screen readers. */
+  name: string;
   onSelect?: (value: Value) => void;
   /**
    * Renders the wheels. They call `start` with their first value, and `change` with each value that
@@ -21,7 +23,11 @@ type Props<Value> = {
  * A sheet with wheels between "Cancel" and "Confirm". A tap outside the sheet also confirms a
  * changed value.
  */
-export function WheelSheet<Value extends string | number>({ onSelect, children }: Props<Value>) {
+export function WheelSheet<Value extends string | number>({
+  name,
+  onSelect,
+  children,
+}: Props<Value>) {
   const { closeSheet: close } = useSheet();
   const held = useRef<{ value?: Value; isEdited: boolean }>({ isEdited: false }).current;
 
@@ -41,7 +47,7 @@ export function WheelSheet<Value extends string | number>({ onSelect, children }
             <Text style={[styles.button, styles.confirm]}>Confirm</Text>
           </TouchableOpacity>
         </View>
-        <View style={styles.wheels}>
+        <View aria-label={name} role="group" style={styles.wheels}>
           {children({
             start: value => {
               held.value = value;

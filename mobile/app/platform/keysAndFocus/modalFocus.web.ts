@@ -40,10 +40,13 @@ function firstWords(element: Element) {
 }
 
 /**
- * Sets the name that screen readers announce: the dialog's title or, without one, its first words.
+ * Sets the name that screen readers announce: the dialog's title or, without one, what its wheels
+ * set, or its first words.
  */
 function nameDialog(dialog: HTMLElement) {
-  const title = dialog.querySelector('h1')?.textContent;
+  const title =
+    dialog.querySelector('h1')?.textContent ??
+    dialog.querySelector('[role=group]:has([role=spinbutton])')?.ariaLabel;
   const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstWords(dialog));
   if (name) dialog.ariaLabel = name;
 }
