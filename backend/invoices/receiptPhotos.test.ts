@@ -182,23 +182,30 @@ test('a discarded receipt is kept while others need it: a housemate, the pantry 
   assert.equal(await discard(), true);
 });
 
-test('with a receipt go the products that were only made for its lines, but none that is used', async () => {
+test('products that were only made for a line go with it, or when it is corrected, but none that is used', async () => {
   const recordedAt = new Date().toISOString();
   const userId = idOf('users', 'firstName', 'Nora');
   const receipt = { ...household, userId, importSource: 'RECEIPT_SCAN', recordedAt };
   const invoiceId = addRow('invoices', receipt);
-  const [misread, listed, described] = ['Mangoes 160', 'Whole Strawberries', 'Jam'].map(
-    productName => {
-      const productId = addRow('products', { productName, publishedById: userId });
-      const harvestedName = productName === 'Jam' ? 'GRANDMAS' : productName.toUpperCase();
-      addRow('purchases', { ...household, invoiceId, productId, harvestedName, recordedAt });
-      return productId;
-    },
-  );
+  const names = ['Mangoes 160', 'Bananas 3EA', 'Whole Strawberries', 'Jam'];
+  const lines = names.map(productName => {
+    const productId = addRow('products', { productName, publishedById: userId });
+    const harvestedName = productName === 'Jam' ? 'GRANDMAS' : productName.toUpperCase();
+    const line = { ...household, invoiceId, productId, harvestedName, recordedAt };
+    return { productId, purchaseId: addRow('purchases', line) };
+  });
+  const left = () =>
+    names.filter((_, place) => one('SELECT 1 FROM products WHERE id = ?', lines[place].productId));
+  const listed = lines[2].productId;
   await ask(nora, `mutation { addProductsToShoppingList(productIds: [${listed}]) { success } }`);
+  const mangoes = idOf('products', 'productName', 'Mangoes');
+  await ask(
+    nora,
+    `mutation { editPurchaseMutation(purchaseId: ${lines[0].purchaseId}, productId: ${mangoes}) { message } }`,
+  );
+  assert.deepEqual(left(), names.slice(1));
   await ask(nora, `mutation { deleteInvoice(id: ${invoiceId}) { success } }`);
-  const isLeft = (id: number) => scalar('SELECT 1 FROM products WHERE id = ?', id) === 1;
-  assert.deepEqual([misread, listed, described].map(isLeft), [false, true, true]);
+  assert.deepEqual(left(), names.slice(2));
 });
 
 test('a photo without a receipt ends with a message, and a photo that wasn’t uploaded is refused', async () => {

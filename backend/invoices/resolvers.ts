@@ -1,5 +1,5 @@
 import { userOf } from '../accounts/accounts.ts';
-import { all, count } from '../core/database/database.ts';
+import { all, column, count } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
@@ -83,7 +83,9 @@ const invoiceResolvers = defineResolvers({
       // The order of a discarded photo comes with the next import.
       const deleted = unlessUsed ? { ...invoice, orderId: null } : invoice;
       changeStock(user.householdId, () => {
-        const made = productsMadeFor(invoice.id);
+        const made = productsMadeFor(
+          column<number>('SELECT id FROM purchases WHERE invoiceId = ?', invoice.id),
+        );
         deleteInvoice(deleted);
         deleteUnusedProducts(made);
       });

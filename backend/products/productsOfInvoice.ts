@@ -1,13 +1,16 @@
 import { column, run } from '../core/database/database.ts';
 import { householdsWith } from './tables.ts';
 
-/** Returns the ids of the products that may only have been made for the lines of an invoice. */
-export const productsMadeFor = (invoiceId: number) =>
+/**
+ * Returns the ids of the products that may only have been made for these purchases, because they
+ * are called as a receipt or an order calls them.
+ */
+export const productsMadeFor = (purchaseIds: readonly number[]) =>
   column<number>(
     `SELECT products.id FROM purchases JOIN products ON products.id = productId
-     WHERE invoiceId = ? AND productName = harvestedName COLLATE NOCASE
+     WHERE purchases.id IN ? AND productName = harvestedName COLLATE NOCASE
        AND publishedById NOT NULL AND NOT foodIsChosen`,
-    invoiceId,
+    purchaseIds,
   );
 
 /**
