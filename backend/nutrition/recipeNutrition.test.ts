@@ -104,6 +104,7 @@ test('ingredients with unknown nutrients are reported, and don’t count as zero
   ][] = [
     ['500 g zorblax | 1 tablespoon olive oil', 2, undefined, ['500 g zorblax']],
     ['1 package zorblax | 1 kg potatoes', 2, undefined, ['1 package zorblax']],
+    ['1 kg zorblax | pinch of sugar | 1 kg potatoes', 2, undefined, ['1 kg zorblax']],
     ['1 pinch zorblax | zorblax, to serve | 1 kg potatoes', 2, 385, []],
     ['1 kg potatoes', null, undefined, []],
     // Nobody knows how much rice this is, but salt changes nothing.

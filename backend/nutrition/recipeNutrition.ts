@@ -37,9 +37,10 @@ export function nutritionOf(lines: FoodLine[], servings: number | null): Nutriti
     sum(unknown, ({ grams }) => grams) > weight * NEGLIGIBLE;
 
   const unknown = parts.filter(part => !known.includes(part));
-  const missing = mayMatter(unknown)
-    ? unknown.filter(({ grams }) => grams > 0).map(({ line }) => line.text)
-    : [];
+  // Only what matters by itself is named, so that "2 kg Mehl" doesn't also blame a pinch of sugar.
+  const decisive = unknown.filter(part => mayMatter([part]));
+  const blamed = decisive.length > 0 ? decisive : unknown.filter(({ grams }) => grams > 0);
+  const missing = mayMatter(unknown) ? blamed.map(({ line }) => line.text) : [];
   if (!servings || known.length === 0 || missing.length > 0) {
     return { perServing: {}, gramsPerServing: null, missing };
   }

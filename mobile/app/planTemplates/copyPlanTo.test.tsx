@@ -10,8 +10,8 @@ import { planWith } from '../plans/testing';
 import { copyPlanTo } from './copyPlanTo';
 
 test.each([
-  ['is shown to those who wait for it', 'template', [['PlanContainer', undefined]], 0],
-  ['doesn’t interrupt those who have opened another screen', 'pantry', [], 1],
+  ['is shown to those who wait for it', 'template', [['PlanContainer', undefined]], []],
+  ['doesn’t interrupt those who have opened another screen', 'pantry', [], [['All items were copied to your next plan']]],
 ])('a plan that was filled %s', async (_, screenAtTheEnd, opened, toasts) => {
   const next = planWith({ id: '10', currentState: 'NEXT' });
   answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: { edges: [{ node: next }] } });
@@ -32,5 +32,5 @@ test.each([
   await fireEvent.press(screen.getByText('Next Plan'));
   await act(settled);
   expect(open.mock.calls).toEqual(opened.map(([name]) => [name]));
-  expect(told).toHaveBeenCalledTimes(toasts);
+  expect(told.mock.calls).toEqual(toasts);
 });

@@ -10,6 +10,7 @@ import type { PlanKind, PlanNode } from '../plans/catalog/planFields';
 import type { AvailablePlan } from '../plans/catalog/plansCatalog';
 import { openPlanAt } from '../plans/planContainerRef';
 import { getPlanState } from '../plans/planState';
+import { PLAN_NAMES } from '../plans/planValues';
 import { refetchPlan } from '../plans/refetchPlan';
 
 /** After copying, opens the plan that received the items; by default, the current one. */
@@ -22,6 +23,11 @@ function showFilledPlan(target?: PlanKind) {
   openPlanAt(target?.currentState === 'NEXT' ? 'onViewNext' : 'onViewCurrent');
 }
 
+const toldName = ({ currentState, name }: AvailablePlan) => {
+  const own = PLAN_NAMES[currentState ?? ''];
+  return own ? `your ${own.toLowerCase()}` : `“${name}”`;
+};
+
 type Copied = PlanKind & Pick<PlanNode, 'planitemSet'>;
 
 /**
@@ -30,13 +36,14 @@ type Copied = PlanKind & Pick<PlanNode, 'planitemSet'>;
  */
 export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
   const screen = getOpenRoute();
-  const finish = (target?: PlanKind) => {
+  const finish = (target?: AvailablePlan) => {
     // Whoever has gone on to another screen meanwhile stays there.
     const isWaiting = getOpenRoute()?.key === screen?.key;
     if (isWaiting && !onSelectPlan) return showFilledPlan(target);
     if (isWaiting) onSelectPlan?.();
-    // The screen may stay as it was.
-    ToastService.showToast('All items were copied to your plan');
+    // The screen may stay as it was, or show another plan than the one with the items.
+    const name = target ? toldName(target) : 'your current plan';
+    ToastService.showToast(`All items were copied to ${name}`);
   };
   const intoCurrentPlan = (target?: AvailablePlan) => (
     <StartPlanModal copyingToPlanId={target?.id} onPlanCopied={() => finish()} plan={plan} />

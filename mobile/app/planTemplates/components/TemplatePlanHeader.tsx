@@ -49,4 +49,14 @@ export const TemplatePlanHeader = ({ isKnown, mark, onShare, onOptions }: Props)
   </Bar>
 );
 
-const styles = StyleSheet.create({ title: TEXTS.label });
+const styles = StyleSheet.create({
+  // In the middle of the screen, whatever stands beside it.
+  title: {
+    ...TEXTS.label,
+    left: 0,
+    pointerEvents: 'none',
+    position: 'absolute',
+    right: 0,
+    textAlign: 'center',
+  },
+});
