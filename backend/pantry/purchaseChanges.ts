@@ -109,7 +109,11 @@ export function changePurchases(
   { status, quantity, shownQuantity }: Change,
   changeTime = timeOfChange(),
 ) {
-  changeStock(householdId, () => {
+  const isReturned =
+    status &&
+    storedStatus(status) === 'IN_STOCK' &&
+    one("SELECT 1 FROM purchases WHERE id IN ? AND status = 'CONSUMED'", purchaseIds);
+  const change = () => {
     const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime);
     if (quantity != null) {
       if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
@@ -117,7 +121,8 @@ export function changePurchases(
     }
     // Comes last, because the line of a receipt may become a part of another purchase.
     if (status) setStatus(accepted, storedStatus(status), changeTime);
-  });
+  };
+  changeStock(householdId, change, isReturned ? 'not used up after all' : 'used up');
   const isAllInStock = !one(
     "SELECT 1 FROM purchases WHERE id IN ? AND status <> 'IN_STOCK'",
     purchaseIds,

@@ -1,5 +1,6 @@
 import { changed } from '../core/changes/events.ts';
 import type { Member, User } from '../core/graphql/context.ts';
+import { leaveOut, leftOutFor } from '../shopping/leftOut.ts';
 import {
   productWish,
   refuseTooManyRecipes,
@@ -59,6 +60,26 @@ export function putFoodOnList(user: User, items: PlanItem[], choice: Choice) {
   changed(user.householdId, 'list');
 }
 
+/** Puts on the list what the user has chosen for new dishes, and remembers what they left out. */
+export function putChosenFoodOnList(user: User, items: PlanItem[], choice: Choice) {
+  const missing = choice.lineIds ? missingLines(user.householdId, items) : [];
+  leaveOut(
+    items.map(({ id }) => id),
+    missing.filter(id => !choice.lineIds?.includes(id)),
+  );
+  putFoodOnList(user, items, choice);
+}
+
+/**
+ * Puts on the list what dishes need that were put off. Nothing was bought for them, or their food has
+ * been used up since.
+ */
+function buyForPutOff(user: User, items: PlanItem[]) {
+  const leftOut = leftOutFor(items.map(({ id }) => id));
+  const lineIds = missingLines(user.householdId, items).filter(id => !leftOut.has(id));
+  putFoodOnList(user, items, { lineIds });
+}
+
 /**
  * Takes the food for these items off the shopping list, or only some of it. It stays if others want
  * it, too.
@@ -79,8 +100,7 @@ const isToBeEaten = (user: User, item: PlanItem) =>
 export function updateFoodOnList(user: User, before: PlanItem, item: PlanItem) {
   const { recipeId, scaleFactor, quantity } = item;
   if (item.status === 'CONSUMED') return takeFoodOffList(user, [item]);
-  // Its food may have been used up since the day for which it was planned.
-  if (isToBeEaten(user, item) && !isToBeEaten(user, before)) return putFoodOnList(user, [item], {});
+  if (isToBeEaten(user, item) && !isToBeEaten(user, before)) return buyForPutOff(user, [item]);
   if (recipeId && scaleFactor !== before.scaleFactor) {
     resizePlannedRecipe(user.householdId, item.id);
     changed(user.householdId, 'list');
@@ -88,16 +108,13 @@ export function updateFoodOnList(user: User, before: PlanItem, item: PlanItem) {
   if (quantity !== before.quantity) putFoodOnList(user, [item], {});
 }
 
-/**
- * Calls `change`, which may put off the whole plan. Then dishes are to be cooked whose day was
- * over, and for which nothing was bought, or whose food has been used up since.
- */
+/** Calls `change`, which may put off the whole plan. */
 export function followPlanPutOff(user: User, plan: Plan, change: () => void) {
   if (!plan.syncToSl) return change();
   const before = new Set(itemsToBuyFor(user, plan).map(({ id }) => id));
   change();
   const putOff = itemsToBuyFor(user, plan).filter(({ id }) => !before.has(id));
-  if (putOff.length > 0) putFoodOnList(user, putOff, {});
+  if (putOff.length > 0) buyForPutOff(user, putOff);
 }
 
 export const takePlanOffList = (user: Member, plan: Plan) => {

@@ -233,6 +233,62 @@ test('planned food that is used up returns to the list, but not what was struck 
   assert.deepEqual(list(), ['4 eggs'], 'nor what they describe');
 });
 
+test('what people have left out of a plan’s food, or added to it, stays so whatever is undone', async () => {
+  const recipeId = await plannedPancakes(1);
+  const planId = currentPlan().id;
+  const product = (name: string) => idOf('products', 'productName', name);
+  const buy = async (name: string) => {
+    const bought = `createPurchases(productIds: [${product(name)}]) { purchaseIds }`;
+    return (await send<{ purchaseIds: string[] }>(nora, bought)).purchaseIds;
+  };
+  const choose = (lineIds: number[]) =>
+    send(nora, `syncPlanToSl(planId: ${planId}, recipeIngredientIds: [${lineIds}]) { success }`);
+  const setStatus = (ids: string[], status: string) =>
+    send(sam, `updatePurchase(purchaseList: [${ids}], status: "${status}") { message }`);
+  const [flour, eggs, butter] = column<number>(
+    'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY id',
+    recipeId,
+  );
+
+  const bag = await buy('All-Purpose Flour');
+  await choose([flour, eggs, butter]);
+  const withFlour = ['2 butter', '4 eggs', '2 flour'];
+  assert.deepEqual(list(), withFlour, 'another bag is wanted');
+  await setStatus(bag, 'Consumed');
+  await setStatus(bag, 'In Stock');
+  assert.deepEqual(list(), withFlour, 'the flour wasn’t used up after all');
+
+  await choose([eggs]);
+  const stick = await buy('Unsalted Butter');
+  await send(nora, `deletePurchase(purchaseList: [${stick}]) { success }`);
+  assert.deepEqual(list(), ['4 eggs'], 'the butter was only added by mistake');
+  const [pancakes] = itemsOfPlan(user, planId);
+  changeRow('plans', planId, { planningToStartAt: dayAfter(today(user), -1) });
+  changeRow('planItems', pancakes.id, { scheduledDays: '[0]' });
+  await send(nora, `updatePlanItem(planItemId: ${pancakes.id}, scheduledDays: [2]) { success }`);
+  assert.deepEqual(list(), ['4 eggs'], 'the pancakes were put off');
+  await setStatus(await buy('Unsalted Butter'), 'Consumed');
+  assert.deepEqual(list(), ['2 butter', '4 eggs'], 'the butter is used up');
+});
+
+test('what was ticked for a dish stays so when its servings are changed there and back', async () => {
+  await plannedPancakes(1);
+  const [{ id }] = itemsOfPlan(user, currentPlan().id);
+  const ticked = () =>
+    column<string>(
+      'SELECT title FROM shoppingListItems WHERE householdId = ? AND completed ORDER BY title',
+      user.householdId,
+    );
+  await send(sam, 'checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
+  const bought = ticked();
+  for (const scaleFactor of [0.5, 1]) {
+    await send(nora, `updatePlanItem(planItemId: ${id}, scaleFactor: ${scaleFactor}) { success }`);
+    assert.deepEqual(ticked(), bought);
+  }
+  await send(nora, `updatePlanItem(planItemId: ${id}, scaleFactor: 2) { success }`);
+  assert.deepEqual(ticked(), [], 'more is needed than was bought');
+});
+
 test('what was planned for yesterday is eaten, so its food isn’t bought again', async () => {
   await plannedPancakes(1);
   const flour = idOf('products', 'productName', 'All-Purpose Flour');

@@ -6,7 +6,9 @@ import { HARDLY_NOTICED } from '../foods/replacements.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, recipeEdit } from '../recipes/observableRecipes.ts';
+import { leftOutFor, needAgain } from '../shopping/leftOut.ts';
 import { withoutTooLong } from '../shopping/roomOnList.ts';
+import { markHeldBefore } from '../shopping/wishes.ts';
 import { takeFoodOffList } from './groceries.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { addMissingFood, syncedItems, watchMissingProducts } from './missingFood.ts';
@@ -23,7 +25,7 @@ import type { Plan, PlanItem } from './tables.ts';
  * again, it leaves the list. For a new substitute, only that leaves which came when the former one
  * was used up: ground turkey for the chili is no reason to forget the chicken for the fajitas.
  */
-stockChange.observe(({ householdId }) => {
+stockChange.observe(({ householdId, reason }) => {
   const member = one<User>('SELECT * FROM users WHERE householdId = ?', householdId);
   const items = syncedItems(householdId);
   if (!member || items.length === 0) return undefined;
@@ -39,15 +41,23 @@ stockChange.observe(({ householdId }) => {
     const now = held();
     const usedUp = before.foods.difference(now.foods);
     const addable = usedUp.size > 0 ? withoutTooLong(householdId, recipes) : [];
+    const itemIds = addable.map(({ id }) => id);
+    if (reason === 'used up') needAgain(itemIds, linesThatNeed(usedUp, addable));
+    const leftOut = leftOutFor(itemIds);
     for (const replacedBefore of [false, true]) {
       const foods = replacedBefore
         ? usedUp.difference(before.themselves)
         : usedUp.intersection(before.themselves);
-      const lineIds = linesThatNeed(foods, addable);
-      if (lineIds.length > 0) addMissingFood(member, addable, { lineIds, replacedBefore });
+      const lineIds = linesThatNeed(foods, addable).filter(id => !leftOut.has(id));
+      if (lineIds.length === 0) continue;
+      markHeldBefore(itemIds, lineIds);
+      addMissingFood(member, addable, { lineIds, replacedBefore });
     }
     const backAgain = listedLinesThatNeed(now.themselves.difference(before.themselves), recipes);
-    if (backAgain.length > 0) takeFoodOffList(member, recipes, { lineIds: backAgain });
+    const exceptHeldBefore = reason === 'not used up after all';
+    if (backAgain.length > 0) {
+      takeFoodOffList(member, recipes, { lineIds: backAgain, exceptHeldBefore });
+    }
     const replaced = listedLinesThatNeed(now.foods.difference(before.foods), recipes);
     if (replaced.length > 0) {
       takeFoodOffList(member, recipes, { lineIds: replaced, onlyReplacedBefore: true });

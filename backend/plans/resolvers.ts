@@ -9,7 +9,7 @@ import { withEqualLines } from '../shopping/recipeLines.ts';
 import { leaveToPeople } from '../shopping/wishes.ts';
 import {
   followPlanPutOff,
-  putFoodOnList,
+  putChosenFoodOnList,
   takeFoodOffList,
   takePlanOffList,
   updateFoodOnList,
@@ -62,7 +62,7 @@ const planChanges = defineResolvers({
       const item = addToPlan(user, plan, addition);
       keepFirstDay(user, plan, [item]);
       const lineIds = withEqualLines(item.recipeId, idsOf(addition.recipeIngredientIdsToAdd));
-      if (plan.syncToSl) putFoodOnList(user, [item], { lineIds });
+      if (plan.syncToSl) putChosenFoodOnList(user, [item], { lineIds });
       return { planItem: item };
     },
     updatePlanItem(_, change, context) {
@@ -92,7 +92,7 @@ const planChanges = defineResolvers({
       requireList(plan);
       const updateProducts = watchMissingProducts(user);
       changeRow('plans', plan.id, { syncToSl });
-      if (syncToSl) putFoodOnList(user, itemsToBuyFor(user, plan), {});
+      if (syncToSl) putChosenFoodOnList(user, itemsToBuyFor(user, plan), {});
       else takePlanOffList(user, plan);
       updateProducts();
     },
@@ -125,7 +125,7 @@ const planChanges = defineResolvers({
       keepFirstDay(user, to, items);
       if (!isSynced && !isChosen) return;
       // Without a question about it, a list that follows the plan gets what the pantry lacks.
-      putFoodOnList(user, items, {
+      putChosenFoodOnList(user, items, {
         lineIds: isSynced && !given.recipeIngredientIds ? undefined : lineIds,
         productIds: isSynced && !given.productIds ? undefined : productIds,
       });
@@ -151,7 +151,7 @@ const planChanges = defineResolvers({
       // Otherwise, nothing would take their food off the list with them.
       else leaveToPeople(keptIds);
       const toBuy = itemsToBuyFor(user, started).filter(({ id }) => !keptIds.includes(id));
-      putFoodOnList(user, toBuy, chosenFood(choice));
+      putChosenFoodOnList(user, toBuy, chosenFood(choice));
     },
     syncPlanToSl(_, { planId, ...choice }, context) {
       const user = context.requireUser();
@@ -160,7 +160,7 @@ const planChanges = defineResolvers({
       const updateProducts = watchMissingProducts(user);
       takePlanOffList(user, plan);
       changeRow('plans', plan.id, { syncToSl: true });
-      putFoodOnList(user, itemsToBuyFor(user, plan), chosenFood(choice));
+      putChosenFoodOnList(user, itemsToBuyFor(user, plan), chosenFood(choice));
       updateProducts();
     },
     deletePlan(_, { planId }, context) {

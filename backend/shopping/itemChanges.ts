@@ -12,6 +12,7 @@ import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Unit } from '../products/tables.ts';
 import { NONE } from '../schema/words.ts';
 import { addTextToList } from './additions.ts';
+import { strikeOff } from './leftOut.ts';
 import {
   isTitleTooLong,
   itemIdsOf,
@@ -254,8 +255,14 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
   transaction(() => {
     const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), changeTime);
     acceptChange('shoppingListItems', meant, 'onTheList', changeTime);
+    strikeOff(meant);
     run('DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN ?', meant);
-    run('UPDATE shoppingListItems SET deleted = 1 WHERE id IN ?', meant);
+    // If somebody wants it again, it isn't bought yet.
+    run(
+      `UPDATE shoppingListItems SET deleted = 1, completed = 0, tickedAt = NULL, tickedQuantity = NULL
+       WHERE id IN ?`,
+      meant,
+    );
     const emptied = column<number>(
       `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
        GROUP BY recipeId HAVING min(deleted)`,

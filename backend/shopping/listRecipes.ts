@@ -5,6 +5,7 @@ import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
+import { strikeOff } from './leftOut.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { refuseForFormerList } from './memberMoves.ts';
 import { type ListLine, linesForList, scaled, titleOf } from './recipeLines.ts';
@@ -170,6 +171,7 @@ export function putOnList(
 ) {
   const items = itemIdsOf(householdId, ids);
   const accepted = acceptChange('shoppingListItems', items, 'onTheList', changeTime);
+  if (!isWanted) strikeOff(accepted);
   run(
     `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
      WHERE id IN ?`,

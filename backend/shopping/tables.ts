@@ -137,9 +137,17 @@ defineTables(`
     quantity REAL,
     -- Whether the food is only wanted since its substitute in the pantry was used up.
     replacedBefore INTEGER NOT NULL DEFAULT 0,
+    -- Whether it was wanted although the pantry had the food, which was only used up later.
+    heldBefore INTEGER NOT NULL DEFAULT 0,
     UNIQUE (listItemId, planItemId)
   );
   CREATE INDEX wishesByPlanItem ON listWishes (planItemId);
+  CREATE TABLE leftOutLines (
+    planItemId INTEGER NOT NULL REFERENCES planItems(id) ON DELETE CASCADE,
+    recipeIngredientId INTEGER NOT NULL REFERENCES recipeIngredients(id) ON DELETE CASCADE,
+    PRIMARY KEY (planItemId, recipeIngredientId)
+  ) WITHOUT ROWID;
+  CREATE INDEX leftOutByLine ON leftOutLines (recipeIngredientId);
   -- Removes the wishes for an item that was bought or deleted.
   CREATE TRIGGER wishesEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
     WHEN NOT new.onTheList OR new.deleted

@@ -133,17 +133,30 @@ function fulfil(listItemIds: number[]) {
   );
 }
 
+const WISHES_FOR_LINES = `planItemId IN ?1 AND (?2 IS NULL OR listItemId IN (
+  SELECT id FROM shoppingListItems WHERE recipeIngredientId IN ?2))`;
+
+/**
+ * Call this when food for these lines has been used up, before it is added to the list. What is
+ * already there was wanted although the pantry had it, and stays if the food isn't used up after all.
+ */
+export const markHeldBefore = (planItemIds: number[], lineIds: number[]) =>
+  run(`UPDATE listWishes SET heldBefore = 1 WHERE ${WISHES_FOR_LINES}`, planItemIds, lineIds);
+
 /** Which wishes of plan items end: without a choice, all of them. */
-export type Withdrawn = { lineIds?: number[]; onlyReplacedBefore?: boolean };
+export type Withdrawn = {
+  lineIds?: number[];
+  onlyReplacedBefore?: boolean;
+  exceptHeldBefore?: boolean;
+};
 
 /** Removes wishes of plan items. Returns the items of the list that nobody wants any more. */
 export function withdrawWishes(
   planItemIds: number[],
-  { lineIds, onlyReplacedBefore = false }: Withdrawn = {},
+  { lineIds, onlyReplacedBefore = false, exceptHeldBefore = false }: Withdrawn = {},
 ) {
-  const withdrawn = `planItemId IN ?1 AND (?2 IS NULL OR listItemId IN (
-    SELECT id FROM shoppingListItems WHERE recipeIngredientId IN ?2))
-    ${onlyReplacedBefore ? 'AND replacedBefore' : ''}`;
+  const withdrawn = `${WISHES_FOR_LINES} ${onlyReplacedBefore ? 'AND replacedBefore' : ''}
+    ${exceptHeldBefore ? 'AND NOT heldBefore' : ''}`;
   const values = [planItemIds, lineIds];
   const touched = column<number>(
     `SELECT DISTINCT listItemId AS id FROM listWishes WHERE ${withdrawn}`,

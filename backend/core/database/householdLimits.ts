@@ -75,6 +75,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
     'planId.householdId': upTo(50_000, 'planned meals'),
   },
   questionAnswers: 'A user has one for each question.',
+  leftOutLines: 'Each is a line of a planned recipe.',
   sharedPlans: { userId: upTo(1000, 'plans that others have shared') },
   favoritePlans: { userId: upTo(1000, 'favorite plans') },
 

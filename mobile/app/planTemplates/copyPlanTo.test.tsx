@@ -11,7 +11,12 @@ import { copyPlanTo } from './copyPlanTo';
 
 test.each([
   ['is shown to those who wait for it', 'template', [['PlanContainer', undefined]], []],
-  ['doesn’t interrupt those who have opened another screen', 'pantry', [], [['All items were copied to your next plan']]],
+  [
+    'doesn’t interrupt those who have opened another screen',
+    'pantry',
+    [],
+    [['All items were copied to your next plan']],
+  ],
 ])('a plan that was filled %s', async (_, screenAtTheEnd, opened, toasts) => {
   const next = planWith({ id: '10', currentState: 'NEXT' });
   answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: { edges: [{ node: next }] } });

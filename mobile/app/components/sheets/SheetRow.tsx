@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
-import { ROOM_FOR_DOTS, TEXTS } from '../../core/theme/texts';
+import { TEXTS } from '../../core/theme/texts';
 import { textScale } from '../../platform/screen/textScale';
 import { PressableIfUseful } from '../buttons/PressableIfUseful';
 
@@ -39,5 +39,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   label: { ...TEXTS.label, flexShrink: textScale > 1 ? 1 : 0 },
-  value: { ...TEXTS.label, ...ROOM_FOR_DOTS, flexShrink: 1, textAlign: 'right' },
+  // Several lines begin below each other. A short text is on the right, because of the row.
+  value: { ...TEXTS.label, flexShrink: 1, minWidth: 0 },
 });

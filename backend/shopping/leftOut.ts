@@ -1,0 +1,45 @@
+import { column, run } from '../core/database/database.ts';
+
+// What people have chosen not to buy for a planned dish, although it was missing: they know that it
+// is at home, or cook without it. It stays off the list when the dish is put off, or when somebody
+// undoes an addition to the pantry. Once the food has been used up, it is missing like any other.
+
+/** Replaces what was left out for these plan items. */
+export function leaveOut(planItemIds: number[], lineIds: number[]) {
+  run('DELETE FROM leftOutLines WHERE planItemId IN ?', planItemIds);
+  run(
+    `INSERT INTO leftOutLines (planItemId, recipeIngredientId)
+     SELECT planItems.id, lines.id FROM planItems
+     JOIN recipeIngredients AS lines ON lines.recipeId = planItems.recipeId
+     WHERE planItems.id IN ? AND lines.id IN ?`,
+    planItemIds,
+    lineIds,
+  );
+}
+
+/** Call this before people take what plans want off the list. */
+export const strikeOff = (listItemIds: number[]) =>
+  run(
+    `INSERT OR IGNORE INTO leftOutLines (planItemId, recipeIngredientId)
+     SELECT planItemId, recipeIngredientId FROM listWishes
+     JOIN shoppingListItems AS items ON items.id = listItemId
+     WHERE listItemId IN ? AND planItemId NOT NULL AND recipeIngredientId NOT NULL`,
+    listItemIds,
+  );
+
+/** Call this when the food for these lines has been used up. */
+export const needAgain = (planItemIds: number[], lineIds: number[]) =>
+  run(
+    'DELETE FROM leftOutLines WHERE planItemId IN ? AND recipeIngredientId IN ?',
+    planItemIds,
+    lineIds,
+  );
+
+/** Returns the ids of the lines that were left out for any of these plan items. */
+export const leftOutFor = (planItemIds: number[]) =>
+  new Set(
+    column<number>(
+      'SELECT DISTINCT recipeIngredientId AS id FROM leftOutLines WHERE planItemId IN ?',
+      planItemIds,
+    ),
+  );
