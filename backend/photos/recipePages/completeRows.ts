@@ -1,5 +1,6 @@
 import { median } from '../letters/statistics.ts';
 import { type Row, textOf, type Word } from '../letters/words.ts';
+import { isHeading } from './lineMeanings.ts';
 import { isBullet, lineOf } from './printedLines.ts';
 
 // Puts amounts and the numbers of steps in front of their texts, if they are printed
@@ -44,6 +45,7 @@ const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 
 /** "10z." among "12 oz." and "5 oz." */
 const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
+const MOSTLY = 0.75;
 
 /** Amounts may stand in a column of their own, and so may the numbers of steps. */
 function withAmounts(rows: Row[]) {
@@ -51,8 +53,9 @@ function withAmounts(rows: Row[]) {
   const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
   const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
   const isInColumnOfAmounts = ({ block }: Row) => {
-    const column = rows.filter(row => row.block === block);
-    return column.filter(isAmount).length > column.length / (column.every(isShort) ? 4 : 2);
+    const column = rows.filter(row => row.block === block && !isHeading(lineOf(row)));
+    const areShort = column.filter(isShort).length > MOSTLY * column.length;
+    return column.filter(isAmount).length > column.length / (areShort ? 4 : 2);
   };
   const mayBeAmount = (row: Row) => isAmount(row) || isShort(row);
   for (const row of rows.filter(row => mayBeAmount(row) && isInColumnOfAmounts(row))) {

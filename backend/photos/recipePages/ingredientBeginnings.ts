@@ -1,7 +1,7 @@
 import { foodIn } from '../../foods/whichFood.ts';
 import { middleOf, type Place } from '../letters/places.ts';
 import { median } from '../letters/statistics.ts';
-import { beginsWithAmount, isList } from './lineMeanings.ts';
+import { beginsWithAmount, beginsWithMisreadOne, isList } from './lineMeanings.ts';
 import type { Line } from './printedLines.ts';
 import { roomFor } from './wrappedLines.ts';
 
@@ -24,7 +24,7 @@ function isOtherFood(line: Line, above: Line) {
   return isNoFoodTogether && !areRelated;
 }
 
-const beginsSmall = ({ text }: Line) => /^\p{Ll}{3}/u.test(text);
+const beginsSmall = (line: Line) => /^\p{Ll}{3}/u.test(line.text) && !beginsWithMisreadOne(line);
 
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
 const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;

@@ -45,6 +45,10 @@ export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
 const AMOUNT =
   /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
 
+/** "ljalapeno" was "1 jalapeño", and "legg" was "1 egg". No word begins like this. */
+export const beginsWithMisreadOne = ({ text }: Pick<Line, 'text'>) =>
+  /^l([b-df-hj-np-tv-z]\p{Ll}|eggs?\b)/u.test(text);
+
 const DURATION = /(?<!\p{L})(min(ute)?s?|hours?|servings?|k?cal)\b/iu;
 
 /** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
@@ -59,6 +63,7 @@ const STORY = /^(an?|one|two|three|some|few)\b.*\b(is|are|was|were|that|which)\b
 
 export const beginsWithAmount = ({ text }: Line) =>
   (AMOUNT.test(text) && !MEASURE.test(text) && !STORY.test(text)) ||
+  beginsWithMisreadOne({ text }) ||
   (AMOUNT_BEHIND.test(text) && !DURATION.test(text));
 
 /**
