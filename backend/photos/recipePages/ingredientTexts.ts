@@ -1,16 +1,9 @@
 import { isAmountOdd, isHardToRead } from './doubts.ts';
 import { beginsIngredient } from './ingredientBeginnings.ts';
 import { ingredientsInList } from './lineMeanings.ts';
+import { withLikelyAmounts } from './misreadAmounts.ts';
 import type { Line } from './printedLines.ts';
 import { joinedText, linesOfTexts } from './wrappedLines.ts';
-
-/** "2 cup cream" is half a cup, where others are "3 cups". */
-function withLostFractions(lines: string[]) {
-  const hasPlurals = lines.some(line => /^\d+ (cups|teaspoons|tablespoons)\b/.test(line));
-  return hasPlurals
-    ? lines.map(line => line.replace(/^(?=[248] (cup|teaspoon|tablespoon)\b)/, '1/'))
-    : lines;
-}
 
 /** Corrects what is often misread at the beginning of an ingredient. */
 const ingredient = (text: string) =>
@@ -28,6 +21,8 @@ const ingredient = (text: string) =>
     // "V4 cup", "1 y2 cups", and the "4" of a hand
     .replace(/(?<=^(\d )?)[VvYy](?=[24] )/, '1/')
     .replace(/^y(?= )/, '4')
+    // "o.50 tsp"
+    .replace(/^o(?=\.\d)/i, '0')
     // "1/ 2 cup", "11/2 cups", "2eggs"
     .replace(/^(\d\/) (?=\d )/, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
@@ -69,7 +64,7 @@ export function ingredientsIn(lines: Line[]): ReadIngredient[] {
       isDoubtful: isHardToRead(ofIngredient),
     })),
   );
-  const texts = withLostFractions(read.map(({ text }) => text));
+  const texts = withLikelyAmounts(read.map(({ text }) => text));
   return read.map(({ text, isDoubtful }, place) => ({
     text: texts[place],
     isDoubtful: isDoubtful || texts[place] !== text || isAmountOdd(text),

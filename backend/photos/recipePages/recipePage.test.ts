@@ -393,3 +393,21 @@ test('an ingredient may end with what looks like an instruction', () => {
   const read = recipeIn([...rows(list), ...rows(steps, 0, 0, 120)]);
   assert.equal(read.ingredients.at(-1), 'Parmesan or another cheese, grated, to serve');
 });
+
+test('misread amounts are told by the metric ones beside them, and by their unit', () => {
+  const list = [
+    ['3/4 cup (60 ml) water', '1/4 cup (60 ml) water'],
+    ['cup (80 mL) apricots', '1/3 cup (80 mL) apricots'],
+    ['1/2 teaspoon (2 mL) vanilla', '1/2 teaspoon (2 mL) vanilla'],
+    ['7/2 lb / 225 g butter', '1/2 lb / 225 g butter'],
+    ['13 cup raisins', '1/3 cup raisins'],
+    ['12 cups flour', '12 cups flour'],
+  ];
+  const printed = list.map(([line]) => line);
+  const read = page(['Pancakes', 'Ingredients', ...printed, 'Method', ...steps]);
+  assert.deepEqual(
+    read.ingredients,
+    list.map(([, meant]) => meant),
+  );
+  assert.ok(read.doubtfulIngredients.includes('1/4 cup (60 ml) water'));
+});
