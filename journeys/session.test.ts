@@ -106,7 +106,6 @@ test('a session that was ended on another device leads to the first screen, with
   const grace = await household.member('grace');
   await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
   await household.pull('expire', { user: 'grace@larderix.example' });
-  await grace.reload();
   await grace.getByText('Your session has expired').waitFor();
   await tap(grace, 'OK');
   await grace.getByTestId('getStartedButton').click();
@@ -252,6 +251,8 @@ test('Nora can sign in although the browser forbids sites to store data', async 
 test('a new password ends the session on other devices, but not on this one', async () => {
   const here = await household.member('sam');
   const elsewhere = await household.memberElsewhere('sam');
+  // It shows the pantry, and nobody presses anything there.
+  await allAnswered(elsewhere);
   await openTab(here, 'PROFILE');
   await here.getByLabel('Edit Profile').click();
   await tap(here, '********');

@@ -95,6 +95,20 @@ test.each([
   expect(socket().address).toBe('ws://localhost:4000/ws/general/new/');
 });
 
+test('if no channel opens any more, the user is read again, ever less often: the session may have ended', async () => {
+  const request = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('refused'));
+  const requestsAfter: number[] = [];
+  for (let attempt = 0; attempt <= 8; attempt += 1) {
+    socket().onclose?.({});
+    await settled();
+    requestsAfter.push(request.mock.calls.length);
+    jest.advanceTimersByTime(3000);
+    await settled();
+  }
+  expect(requestsAfter).toEqual([0, 1, 2, 2, 3, 3, 3, 3, 4]);
+  request.mockRestore();
+});
+
 test('a socket stays open for as long as it receives messages', async () => {
   // On a slow line, the connection takes a while.
   jest.advanceTimersByTime(5000);

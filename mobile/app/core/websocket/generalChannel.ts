@@ -1,5 +1,6 @@
 import type { GeneralMessage } from 'backend/schema/messages';
 import { call, delay, put, race, take } from 'typed-redux-saga';
+import { signedInMark } from '../../platform/storage/signedInMark';
 import {
   WEBSOCKET_ERROR,
   WEBSOCKET_EVENT_IMPORT_RECIPE,
@@ -11,9 +12,11 @@ import {
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
 import { giveUpStuckChanges, type News, receiveNews, resendStuckQueries } from '../data/connection';
+import { refetchQuerySilent } from '../data/read';
 import { logError } from '../logging/log';
 import { untilReturn } from '../session/untilReturn';
 import { duringSession } from '../store/duringSession';
+import { USER_QUERY } from '../user/userCatalog';
 import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel';
 
 export const RECONNECT_AFTER_MS = 3000;
@@ -85,8 +88,21 @@ export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) =>
   }
 }
 
+/**
+ * The back end refuses the channel of a session that has ended, as by a new password, but a socket
+ * can't tell why it was refused. The answer to any request can, and then signs the user out.
+ */
+function askWhetherSessionHasEnded(failedAttempts: number) {
+  // A tab of the browser in which the user has signed out restarts by itself.
+  if (signedInMark.isMissing()) return;
+  // Ever less often, because the back end may be away for long: after 1, 2, 4, 8 … attempts.
+  if (Number.isInteger(Math.log2(failedAttempts))) refetchQuerySilent(USER_QUERY);
+}
+
 function* stayConnected() {
   let wasConnectionLost = false;
+  /** To connect again, in a row. */
+  let failedAttempts = 0;
   function* takeMessage(message: GeneralWebsocketMessage) {
     if (wasConnectionLost) {
       resendStuckQueries();
@@ -98,6 +114,8 @@ function* stayConnected() {
   while (true) {
     try {
       const error = yield* call(followSocket, takeMessage);
+      failedAttempts = wasConnectionLost ? failedAttempts + 1 : 0;
+      if (failedAttempts > 0) askWhetherSessionHasEnded(failedAttempts);
       wasConnectionLost = true;
       yield* put({ type: WEBSOCKET_ERROR });
       // Whoever returns to the application shouldn't wait for the next attempt.
