@@ -71,6 +71,13 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
   assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
+
+  // Alone, she begins anew. Nothing else on this screen would tell that it was done.
+  await tap(grace, 'Leave Household');
+  await tap(grace, 'Create new');
+  await grace.getByText('You have a new, empty household').waitFor();
+  await openTab(grace, 'PANTRY');
+  await until(async () => (await pantry(grace)).length === 0, 'Grace’s new pantry isn’t empty');
 });
 
 test('a pantry that asks to be set up blocks no other tab', async () => {

@@ -12,12 +12,15 @@ import { Loading } from '../../components/waiting/Loading';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { useUser } from '../../core/user/useUser';
 import { leaveHousehold } from '../catalog/householdCatalog';
 
 /** Asks a user who leaves the household whether to join another one or start a new one. */
 export function LeaveHouseholdModal() {
   const [loading, setLoading] = useState(false);
   const { closeSheet } = useSheet();
+  const livesAlone = useUser()?.household?.users.edges.length === 1;
 
   const onJoin = () => {
     NavigationService.navigate('HouseholdInviteCodeContainer');
@@ -28,6 +31,8 @@ export function LeaveHouseholdModal() {
     setLoading(true);
     try {
       await leaveHousehold();
+      // The list of members looks as before. Whoever leaves others is told what came along.
+      if (livesAlone) ToastService.showToast('You have a new, empty household');
     } catch (error) {
       showFailure(error);
     }
