@@ -45,9 +45,10 @@ test.each([
   expect(saveSetting.mock.calls).toMatchObject(saved ? [[{ substitutionLevel: saved }]] : []);
 });
 
-test('opening the screen without a choice keeps what another member has chosen since', async () => {
+test('until the user chooses, the screen shows and keeps what another member has chosen since', async () => {
   await open(3);
   await act(async () => void store(1));
+  screen.getByText('Exact Matches Only');
   leave();
   await pass(0);
   expect(saveSetting).not.toHaveBeenCalled();

@@ -35,24 +35,24 @@ const HINT_HEIGHT = 20;
 
 const colorOf = (level: number) => AppColors.substitutionColors[level];
 
-/** Returns the level on screen. The user's choice is saved when they leave the screen. */
+/**
+ * Returns the household's level or, once the user has chosen another one, theirs. It is saved when
+ * they leave the screen.
+ */
 function useSubstitutionLevel({ navigation }: ScreenProps<'SubstitutionSettingsContainer'>) {
   const stored = useUser()?.household?.substitutionLevel;
-  // If the user hasn't changed the level, nothing is saved, because another member may have changed
-  // it in the meantime.
-  const [levelAtOpening] = useState(stored);
-  const [level, setLevel] = useState(levelAtOpening || DEFAULT_SUBSTITUTION_LEVEL);
+  const [chosenLevel, setChosenLevel] = useState<number>();
+  const level = chosenLevel ?? (stored || DEFAULT_SUBSTITUTION_LEVEL);
 
   const save = useEffectEvent(() => {
-    if (level === levelAtOpening) return;
-    changeSettings('household', { substitutionLevel: level });
+    if (level !== stored) changeSettings('household', { substitutionLevel: level });
   });
   // Also runs for the back gesture, the phone's back button and the browser's.
   useEffect(() => navigation.addListener('beforeRemove', save), [navigation]);
 
   const choose = (chosen: number) => {
     if (chosen === level) return;
-    setLevel(chosen);
+    setChosenLevel(chosen);
     triggerHapticFeedback();
   };
   return [level, choose] as const;
