@@ -88,8 +88,8 @@ function itemsInLine(line: string): Item[] {
   return named.flatMap(itemsJoinedByAnd);
 }
 
-/** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs". */
-const LINE_END = /[\r\n]+| • |(?=[☐☑✓✔✅□] ?)/u;
+/** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs", "milk | eggs". */
+const LINE_END = /[\r\n]+| [•|] |(?=[☐☑✓✔✅□] ?)/u;
 
 /** "Dairy:", or "Groceries" above "- milk" */
 const isHeading = (line: string, next = '') =>

@@ -121,7 +121,7 @@ const BOUGHT_BY_THE_BAG = /(?:berries|cherries|grapes|nuts)$/;
  * Returns whether a name behind a comma is that of a taste or a scent: "yogurt, strawberry",
  * "dish soap, lemon", but neither "yogurt, strawberries" nor "yogurt, lemon".
  */
-function tellsTasteOf(name: string, taste: string) {
+export function tellsTasteOf(name: string, taste: string) {
   const food = foodWithName(taste);
   if (!food || isPlural(taste)) return false;
   if (SCENTED.has(categoryOfNoFood(name))) {

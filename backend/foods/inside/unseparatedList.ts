@@ -2,7 +2,7 @@ import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
 import { comesInTastes } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
 import { isNameOfThing } from './noFood.ts';
-import { saysTaste } from './severalThings.ts';
+import { saysTaste, tellsTasteOf } from './severalThings.ts';
 import { CONNECTIVES, wordsOf } from './words.ts';
 
 // "Milk eggs bread" are three things, but "strawberry banana yogurt" is one: what stands in front of
@@ -44,13 +44,15 @@ function partsOf(written: readonly string[]) {
   return start === written.length ? parts : [];
 }
 
-/** "Milk oat", "peas carrots" */
-const isOneFood = ([{ words }, next, ...others]: readonly Part[]) =>
+/** "Milk oat", "peas carrots", "k-cups dark roast", "almond milk vanilla" */
+const isOneFood = ([{ words, food }, next, ...others]: readonly Part[]) =>
   others.length === 0 &&
-  [
+  ([
     [...next.words, ...words],
     [...words, 'and', ...next.words],
-  ].some(foodWithName);
+  ].some(foodWithName) ||
+    (food && food === next.food) ||
+    tellsTasteOf(words.join(' '), next.words.join(' ')));
 
 const isPlural = ({ text, words, food }: Part) =>
   /s$/i.test(text) &&
@@ -96,6 +98,8 @@ const withRareFoodsApart = (things: readonly string[]) =>
  * a single one.
  */
 export function thingsWithoutSigns(text: string): string[] | undefined {
+  // "Ramen noodles (chicken)"
+  if (text.includes('(')) return undefined;
   const parts = partsOf(text.trim().split(/\s+/));
   if (parts.length < 2 || isOneFood(parts)) return undefined;
   const pairs = parts.slice(1).map((next, place) => [parts[place], next] as const);
