@@ -6,12 +6,14 @@ import { PANTRY_CATEGORIES } from '../schema/words.ts';
  */
 export const STOCK_TODAY = '(SELECT ? AS today), stock';
 
-const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";
+/** For so many days, food counts as recently added. */
+export const DAYS_OF_NEW_FOOD = 7;
+const START_OF_NEW_FOOD = `strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-${DAYS_OF_NEW_FOOD} days')`;
 
 /** These categories also contain all purchases that meet a condition on `STOCK_TODAY`. */
 export const TAKES_IN: Record<string, string> = {
   'Expiring Soon': 'NOT frozen AND expirationWarning <= today',
-  'Recently Added': `recordedAt >= ${A_WEEK_AGO}`,
+  'Recently Added': `recordedAt >= ${START_OF_NEW_FOOD}`,
   Frozen: 'frozen',
   Uncategorized: 'NOT EXISTS (SELECT 1 FROM filedPurchases WHERE purchaseId = stock.id)',
   'Missing Ingredient Match': 'coreIngredientId IS NULL AND canExpire',
@@ -58,7 +60,7 @@ const CHOSEN_SORTINGS = new Map<string, Sorting>([
 /** These default categories are always sorted in their own way, whatever the user has chosen. */
 const OWN_SORTINGS = new Map<string, Sorting>([
   ['Expiring Soon', EXPIRATION_WINDOW],
-  ['Recently Added', { sortKey: 'id', descending: true }],
+  ['Recently Added', { sortKey: 'recordedAt', descending: true }],
 ]);
 
 export const sortingOf = (categoryName: string, sortType?: string | null) =>

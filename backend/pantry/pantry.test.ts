@@ -14,6 +14,7 @@ import {
   type Purchase,
   productNames,
   purchases,
+  purchasesIn,
 } from './testing.ts';
 
 test('a removed purchase is in the history, and restoring it restores its quantity', async () => {
@@ -156,6 +157,20 @@ test('a line of a receipt isn’t in the pantry before its product is known, and
   run("UPDATE purchases SET status = 'IN_STOCK' WHERE id = ?", waiting);
   assert.ok((await buy()).purchase);
   run('DELETE FROM purchases WHERE id = ?', waiting);
+});
+
+test('food that is taken from an old receipt was recently added, but not recently bought', async () => {
+  const { id } = await inPantry(nora, 'jasmine rice');
+  const boughtAt = '2026-03-01T12:00:00.000Z';
+  run(
+    "UPDATE purchases SET status = 'PENDING', purchaseDate = NULL, recordedAt = ? WHERE id = ?",
+    boughtAt,
+    id,
+  );
+  await change(nora, `updatePurchase(purchaseList: [${id}], status: "In Stock") { message }`);
+  const [newest] = nodes(await purchasesIn(await categoryNamed(nora, 'Recently Added'), ''));
+  assert.equal(newest.id, id);
+  assert.equal(scalar('SELECT purchaseDate FROM purchases WHERE id = ?', id), boughtAt);
 });
 
 test('a refused change leaves a purchase open for earlier ones', async () => {

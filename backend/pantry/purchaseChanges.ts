@@ -15,6 +15,7 @@ import {
   transaction,
   type Value,
 } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -22,10 +23,10 @@ import { onNewKind } from '../products/productChanges.ts';
 import { deleteUnusedProducts, productsMadeFor } from '../products/productsOfInvoice.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { categoriesOf, fileAlsoUnder } from './categories.ts';
-import { TAKES_IN } from './defaultCategories.ts';
+import { DAYS_OF_NEW_FOOD, TAKES_IN } from './defaultCategories.ts';
 import { freezing, writtenDate } from './expiry.ts';
 import { followProducts } from './followProducts.ts';
-import { ownPurchase, purchaseOf } from './purchaseAccess.ts';
+import { BOUGHT_AT, ownPurchase, purchaseOf } from './purchaseAccess.ts';
 import { computeExpiry, dayOf, daysInFreezerOf } from './purchaseExpiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import { NOT_ONLY_ORDERED } from './sameTrip.ts';
@@ -63,6 +64,14 @@ function setStatus(ids: number[], status: string, { at }: ChangeTime) {
     const pending = column<number>(
       "SELECT id FROM purchases WHERE id IN ? AND status = 'PENDING'",
       ids,
+    );
+    // Whoever takes food from an old receipt looks for it among what was recently added.
+    run(
+      `UPDATE purchases SET purchaseDate = ${BOUGHT_AT}, recordedAt = ?1
+       WHERE id IN ?2 AND productId NOT NULL AND recordedAt < ?3`,
+      at,
+      pending,
+      daysAgo(DAYS_OF_NEW_FOOD),
     );
     // The line of a receipt waits until somebody has said which product it is.
     changeAll(
