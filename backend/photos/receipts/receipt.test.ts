@@ -28,8 +28,12 @@ const short = (...rows: string[]) =>
 const cases: [what: string, rows: string[], lines: string[]][] = [
   [
     'codes and tax letters are no name',
-    ['E 3953078 ORG EGGS 24CT 7.99 A', 'RICE 2LB EOS945465797 F 3.42 N'],
-    ['1 ORG EGGS 24CT 7.99', '1 RICE 2LB 3.42'],
+    [
+      'E 3953078 ORG EGGS 24CT 7.99 A',
+      'RICE 2LB EOS945465797 F 3.42 N',
+      'TORTILLAS WHEAT 061 3.87',
+    ],
+    ['1 ORG EGGS 24CT 7.99', '1 RICE 2LB 3.42', '1 TORTILLAS WHEAT 3.87'],
   ],
   [
     'weighed below its name, with the price there',

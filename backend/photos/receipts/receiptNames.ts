@@ -69,6 +69,9 @@ const OTHER_PRICES = /(\s+\(?(\d\d?\/)?[$£€]?\d*\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?
 /** "(2)06038366417 BROWN EGGS", "(3)9  PLASTIC BAGS" */
 const COUNT_IN_FRONT = /^\(\d+\)\s?(\d{1,5}\s{2,})?/;
 
+/** The end of a code, or letters and figures for the tax: "TORTILLAS 061", "MUSHROOMS E05" */
+const END_OF_CODE = /\s[A-Z]?[0O]\d{1,2}$/;
+
 /** "1 GRANOLA", "F 1 GRANOLA", but not "1 LB STRAWBERRIES" */
 const NO_UNIT =
   '(?!(?:lb|oz|kg|gr?|l|lit\\w+|ml|gal\\w*|qt|pt|pint|ct|pk|pack|ply|doz\\w*|dz|inch|in)\\b)';
@@ -91,6 +94,7 @@ export const nameIn = (text: string) =>
     .replace(/\s+(usd|cad|eur|gbp)$/i, '')
     .replace(/\s+/g, ' ')
     .replace(/[^\p{L}\w)%&]+$/u, '')
+    .replace(END_OF_CODE, '')
     .trim();
 
 /** The words of a quantity aren't a name, even if its numbers can't be read: "b Ea. @ 1/". */

@@ -84,7 +84,7 @@ function textIn({ words }: Row) {
         price.replace(/s/i, '$').replace('f', '£').replaceAll('O', '0'),
       )
       .replace(/(?<=\d),(?=\d\d(?!\d)|\d{3}(?: ?(?:kg|[x×*@])| +\d+[.,]\d\d\b))/gi, '.')
-      .replace(/(?<=\d) ?\. ?(?=\d\d)/g, '.')
+      .replace(/(?<=\d) ?\. ?(?=\d\d)|(?<=[$£€@] ?)\. (?=\d\d(?!\d))/g, '.')
       .replace(WRITTEN_BEHIND, '')
       .replace(EQUALS, ' =')
       .replace(PARTED_CENTS, '')

@@ -27,6 +27,9 @@ const ingredient = (text: string) =>
     .replace(/^(\d\/) (?=\d )/, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
+    // "1. egg", "1/2 eggs"
+    .replace(/^(\d+)\. (?=\p{Ll})/u, '$1 ')
+    .replace(/^1\/(?=[234] eggs\b)/, '')
     // The letters "fl" are often printed as one.
     .replace(/(?<=\p{L} )(?<!\b(in|into|for) )four\b/u, 'flour')
     // "120z", "128-oz. can", "2 thsp", "2 Ib"

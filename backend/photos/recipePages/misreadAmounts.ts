@@ -46,7 +46,7 @@ const ONE_UNIT = '(?= (cup|teaspoon|tablespoon|pound)\\b)';
 /** "12 cup" and "l2 cup" were "1/2 cup": of twelve there are "cups". */
 const WITHOUT_STROKE = new RegExp(`^([1l])([234])${ONE_UNIT}|^([23])([34])${ONE_UNIT}`);
 /** "2 cup cream" is half a cup, and "7 cup" is one, where others are "3 cups". */
-const WITHOUT_FIGURE = new RegExp(`^[248]${ONE_UNIT}`);
+const WITHOUT_FIGURE = new RegExp(`^[2348]${ONE_UNIT}`);
 const ONE_READ_AS_SEVEN = new RegExp(`^7${ONE_UNIT}`);
 
 /** Corrects the amounts of a list of ingredients. */

@@ -402,6 +402,9 @@ test('misread amounts are told by the metric ones beside them, and by their unit
     ['7/2 lb / 225 g butter', '1/2 lb / 225 g butter'],
     ['13 cup raisins', '1/3 cup raisins'],
     ['12 cups flour', '12 cups flour'],
+    ['3 cup cream', '1/3 cup cream'],
+    ['1/2 eggs', '2 eggs'],
+    ['1. egg white', '1 egg white'],
   ];
   const printed = list.map(([line]) => line);
   const read = page(['Pancakes', 'Ingredients', ...printed, 'Method', ...steps]);
