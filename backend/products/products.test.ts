@@ -36,6 +36,7 @@ test('products are found by the beginnings of words, the plainest name first', a
     await found(nora, 'searchTerm: "chese"'),
     await found(nora, 'searchTerm: "cheese"'),
   );
+  assert.deepEqual(await found(nora, 'searchTerm: "matches"'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "bean and cheese"'), ['Bean & Cheese Burritos']);
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
   assert.deepEqual(await found(nora, 'searchTerm: "🥛"'), [], 'not everything');

@@ -8,6 +8,7 @@ import {
   isPrinted,
   spelledThing,
   wordsMeantIn,
+  wordsOf,
   writtenWordsOf,
 } from '../foods/whichFood.ts';
 import { hasWords, type Sql } from './hasWords.ts';
@@ -124,7 +125,11 @@ export function isReceiptLine(text: string, user: Pick<User, 'householdId'>) {
 function spelledSearches(text: string) {
   if (isPrinted(text)) return [];
   const typed = text.slice(0, LONGEST_SEARCH);
-  return [wordsMeantIn(writtenWordsOf(typed)).join(' '), spelledThing(typed)];
+  const food = wordsMeantIn(writtenWordsOf(typed)).join(' ');
+  const thing = spelledThing(typed);
+  // "Matches" only lose their plural, and must not find matcha.
+  const asWritten = [wordsOf(typed).join(' '), writtenWordsOf(typed).join(' ')];
+  return [food, thing].filter(spelled => !asWritten.includes(spelled));
 }
 
 type ReadSearch = {
