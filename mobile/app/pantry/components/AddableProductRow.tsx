@@ -15,6 +15,8 @@ export type OpenedProduct = Partial<StoredPurchase> & { product: Product };
 
 type Props = {
   product: Product;
+  /** Shown if another product in the list has the same name. */
+  brand?: string;
   /** The pantry's purchase of this product. */
   purchase?: StoredPurchase;
   onAdd: (product: Product) => void;
@@ -24,6 +26,7 @@ type Props = {
 /** A product with an "add" button or, while the pantry contains it, with its quantity. */
 export const AddableProductRow = memo(function AddableProductRow({
   product,
+  brand,
   purchase,
   onAdd,
   onOpen,
@@ -61,7 +64,15 @@ export const AddableProductRow = memo(function AddableProductRow({
     if (purchase && removedHere.current === purchase.id) restorePurchase(purchase);
     else onAdd(product);
   };
-  return <ProductItem addButton onAdd={add} onOpen={() => onOpen({ product })} product={product} />;
+  return (
+    <ProductItem
+      addButton
+      brand={brand}
+      onAdd={add}
+      onOpen={() => onOpen({ product })}
+      product={product}
+    />
+  );
 });
 
 // Keeps the row's height when the quantity replaces the button, so that the next rows don't move.

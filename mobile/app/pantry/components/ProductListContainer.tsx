@@ -10,6 +10,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { COLUMN } from '../../core/theme/rows';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
+import { brandsThatTell } from '../../products/brandsThatTell';
 import { useProducts } from '../../products/catalog/useProducts';
 import { useProductPurchases } from '../useProductPurchases';
 import { AddableProductRow, type OpenedProduct } from './AddableProductRow';
@@ -59,6 +60,7 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
   });
   const { data, error, refetch, readMore } = found;
   const products = useMemo(() => data?.edges.map(({ node }) => node), [data]);
+  const brands = useMemo(() => brandsThatTell(products ?? []), [products]);
   const pages = useMemo(() => pagesOf(products?.map(({ id }) => id) ?? []), [products]);
   const { purchases, isLoading, onRead, add } = useProductPurchases(pantryCategoryId);
   const onAdd = useLatestCallback(add);
@@ -102,6 +104,7 @@ export function ProductListContainer({ pantryCategoryId, ...search }: Props) {
             refreshControl={<RefreshControl onRefresh={refetch} />}
             renderItem={({ item }) => (
               <AddableProductRow
+                brand={brands.get(item.id)}
                 onAdd={onAdd}
                 onOpen={onOpen}
                 product={item}

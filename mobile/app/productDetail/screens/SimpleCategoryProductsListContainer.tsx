@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { Loading } from '../../components/waiting/Loading';
@@ -6,6 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
+import { brandsThatTell } from '../../products/brandsThatTell';
 import { useProducts } from '../../products/catalog/useProducts';
 import { ProductItem } from '../../products/components/ProductItem';
 import { useProductsOnList } from '../../shoppingList/catalog/useProductsOnList';
@@ -17,6 +19,7 @@ export default function SimpleCategoryProductsListContainer({
   const { title = 'More products', subcategories } = route.params ?? {};
   const products = useProducts({ activeProductSubcategoryFilters: subcategories });
   const { data, readMore } = products;
+  const brands = useMemo(() => brandsThatTell(data?.edges.map(({ node }) => node) ?? []), [data]);
   useLeaveWhenFailed(products);
   const { shoppingListProductIds, onAddToShoppingList, onRemoveFromShoppingList } =
     useProductsOnList();
@@ -41,6 +44,7 @@ export default function SimpleCategoryProductsListContainer({
           renderItem={({ item: { node } }) => (
             <ProductItem
               addProductToShoppingList={onAddToShoppingList}
+              brand={brands.get(node.id)}
               onOpen={product =>
                 NavigationService.pushStack('ProductContainer', { node: { product } })
               }

@@ -68,6 +68,8 @@ function ListToggle({
 
 type Props<Product extends ListedProduct> = Omit<ListToggleProps, 'product'> & {
   product: Product;
+  /** Shown if another product in the list has the same name. */
+  brand?: string;
   onOpen?: (product: Product) => void;
   /** Shows a button that adds the product to the shopping list or removes it. */
   shopping?: boolean;
@@ -79,6 +81,7 @@ type Props<Product extends ListedProduct> = Omit<ListToggleProps, 'product'> & {
 /** A product in a list, with a button to add it. */
 export const ProductItem = <Product extends ListedProduct>({
   product,
+  brand,
   onOpen,
   shopping,
   addButton,
@@ -99,9 +102,12 @@ export const ProductItem = <Product extends ListedProduct>({
         source={{ uri: getProductImage(product) }}
         style={styles.picture}
       />
-      <Text numberOfLines={2} style={styles.name}>
-        {product.productName}
-      </Text>
+      <View style={FILLS_ROW}>
+        <Text numberOfLines={2} style={styles.name}>
+          {product.productName}
+        </Text>
+        {!!brand && <Text style={TEXTS.detail}>{brand}</Text>}
+      </View>
     </TouchableOpacity>
     {addButton && (
       <IconButton
@@ -126,7 +132,7 @@ const styles = StyleSheet.create({
   row: { ...LINED_ROW, backgroundColor: 'white', paddingLeft: 20 },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
   picture: { height: 60, width: 60 },
-  name: { ...TEXTS.name, ...FILLS_ROW, lineHeight: 21 },
+  name: { ...TEXTS.name, lineHeight: 21 },
   add: { alignItems: 'center', marginLeft: 50, marginRight: 19, width: 25 },
   toggle: {
     alignItems: 'center',
