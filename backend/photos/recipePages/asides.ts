@@ -92,9 +92,10 @@ export function withoutAsides(lines: Line[]): Line[] {
     if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
       aside = undefined;
     }
-    const isInText = !isNextColumn && !isFarther() && isInParagraph(place, lines);
+    const isInText = () => !isNextColumn && !isFarther() && isInParagraph(place, lines);
+    const isNamed = NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text);
     if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
-    else if (!aside && !isInText && (NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text))) {
+    else if (!aside && isNamed && !isInText()) {
       aside = 'paragraph';
     } else if (isFootnote(line, place)) aside = 'paragraph';
     return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);

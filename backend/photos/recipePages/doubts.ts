@@ -38,6 +38,11 @@ const MISREAD =
 /** "100g", "2x" */
 const FIGURE_WITH_UNIT = /^\d+(g|kg|mg|m?l|[cd]l|cm|oz|lbs?|x|tbsp|tsp|cups?|c|t|\p{L}{3,})\b/iu;
 
+/** Eighths are nearly always of a teaspoon or a cup, and others were misread. */
+const RARE_FRACTION = /^(\d )?([57]\/8\b|[13]\/8 (?!t|c|inch))/i;
+
 /** Returns whether the amount of an ingredient is missing, or written as nobody writes it. */
 export const isAmountOdd = (text: string) =>
-  LOST.test(text) || (MISREAD.test(text) && !FIGURE_WITH_UNIT.test(text));
+  LOST.test(text) ||
+  RARE_FRACTION.test(text) ||
+  (MISREAD.test(text) && !FIGURE_WITH_UNIT.test(text));

@@ -37,81 +37,83 @@ const NEEDS_NOUN = /\b(heaping|level|scant|rounded|freshly|ground|ground black|e
 const CLOSE = 0.85;
 const VERY_CLOSE = 0.6;
 
-/** Returns how far ingredients that take a single line are from each other. */
-const distancesIn = (column: Line[]) =>
-  column.flatMap((line, place) => {
-    const above = column[place - 1];
-    return above && beginsWithAmount(above) && beginsWithAmount(line)
-      ? middleOf(line) - middleOf(above)
-      : [];
-  });
-
 const UNIT = /^(cups?|(tea|table)spoons?|tsp|tbsp|ounces?|oz|pounds?|lbs?|pinch|cloves?|cans?)\b/i;
-
-/** Returns how far right of the amounts a place is, in letters. */
-function indentIn(column: Line[], typeSize: number) {
-  const left = median(column.filter(beginsWithAmount).map(line => line.left));
-  return (place: Place) => (place.left - left) / typeSize;
-}
-
-/**
- * Returns whether a line is indented below one that isn't, as books print what continues it. In a
- * table, names without an amount stand below the other names.
- */
-function isHanging(line: Line, above: Line, column: Line[]) {
-  const indentOf = indentIn(column, line.typeSize);
-  const isBelowName = above.words.some(
-    word => Math.abs(indentOf(word) - indentOf(line)) < 0.5 && !UNIT.test(word.text),
-  );
-  return (
-    Math.abs(indentOf(above)) < 1 &&
-    indentOf(line) > 1 &&
-    /^\p{Ll}/u.test(line.text) &&
-    !beginsWithAmount(line) &&
-    !isBelowName
-  );
-}
 
 const FEWEST_CONTINUED = 3;
 /** What continues an ingredient is at least so many letters farther right. */
 const INDENTED = 0.6;
 
-/** Returns whether all that continues an ingredient is indented. */
-const areHanging = (column: Line[]) =>
-  column.filter((line, place) => place > 0 && isHanging(line, column[place - 1], column)).length >=
-  FEWEST_CONTINUED;
+/** What the lines in a column of a list have in common. */
+function formOf(column: Line[]) {
+  const amounts = column.filter(beginsWithAmount);
+  const left = median(amounts.map(line => line.left));
+  const indentOf = (place: Place, { typeSize }: Line) => (place.left - left) / typeSize;
+  const pairs = column.slice(1).map((line, place) => ({ line, above: column[place] }));
+  const distanceIn = ({ line, above }: (typeof pairs)[number]) => middleOf(line) - middleOf(above);
+  /** How far ingredients that take a single line are from each other */
+  const distances = pairs
+    .filter(({ line, above }) => beginsWithAmount(above) && beginsWithAmount(line))
+    .map(distanceIn);
+  const usualDistance = median(distances);
 
-/** Returns whether the lines of one ingredient are closer to each other than different ones. */
-function areContinuedClosely(column: Line[], usualDistance: number) {
-  const close = column.filter((line, place) => {
-    const distance = place > 0 ? middleOf(line) - middleOf(column[place - 1]) : usualDistance;
-    return distance > 0 && distance < CLOSE * usualDistance && !beginsWithAmount(line);
-  });
-  return close.length >= FEWEST_CONTINUED;
-}
-
-/** Returns whether some ingredients surely begin with a small letter: "salt" below a short line. */
-const beginInSmallLetters = (column: Line[]) =>
-  column.some(
-    (line, place) =>
-      beginsSmall(line) &&
-      (line.isMarked || (place > 0 && roomFor(line, column[place - 1], column) > 0)),
+  /**
+   * Returns whether a line is indented below one that isn't, as books print what continues it. In a
+   * table, names without an amount stand below the other names.
+   */
+  const isHanging = (line: Line, above: Line) => {
+    const isBelowName = () =>
+      above.words.some(
+        word =>
+          Math.abs(indentOf(word, line) - indentOf(line, line)) < 0.5 && !UNIT.test(word.text),
+      );
+    return (
+      Math.abs(indentOf(above, line)) < 1 &&
+      indentOf(line, line) > 1 &&
+      /^\p{Ll}/u.test(line.text) &&
+      !beginsWithAmount(line) &&
+      !isBelowName()
+    );
+  };
+  const closeOnes = pairs.filter(
+    pair =>
+      distanceIn(pair) > 0 &&
+      distanceIn(pair) < CLOSE * usualDistance &&
+      !beginsWithAmount(pair.line),
   );
+  return {
+    column,
+    indentOf,
+    isHanging,
+    usualDistance,
+    closest: distances.length > 0 ? Math.min(...distances) : 0,
+    /** All that continues an ingredient is indented. */
+    areHanging:
+      pairs.filter(({ line, above }) => isHanging(line, above)).length >= FEWEST_CONTINUED,
+    /** The lines of one ingredient are closer to each other than different ones. */
+    areContinuedClosely: closeOnes.length >= FEWEST_CONTINUED,
+    areMarked: column.filter(({ isMarked }) => isMarked).length > column.length / 2,
+    /** Some ingredients surely begin with a small letter: "salt" below a short line. */
+    beginSmall: pairs.some(
+      ({ line, above }) => beginsSmall(line) && (line.isMarked || roomFor(line, above, column) > 0),
+    ),
+  };
+}
+type Form = ReturnType<typeof formOf>;
 
 /** These need no amount. Other ingredients in small letters rather continue the line above. */
 const NEEDS_NO_AMOUNT = /\b(salt|pepper|spray|optional|as needed|to \p{L}+$|for \p{L}+ing)\b/u;
 
 /**
- * Tells whether a line begins an ingredient, given the line above it and their column, or returns
- * nothing if this sign doesn't show it.
+ * Tells whether a line begins an ingredient, given the line above it and the form of their column, or
+ * returns nothing if this sign doesn't show it.
  */
-type Sign = (line: Line, above: Line, column: Line[]) => boolean | undefined;
+type Sign = (line: Line, above: Line, form: Form) => boolean | undefined;
 
 const byMissingNoun: Sign = (line, above) =>
   NEEDS_NOUN.test(above.text) && beginsSmall(line) ? false : undefined;
 
 /** Only a line that filled its column is continued in the next one. */
-const inNextColumn: Sign = (line, above, column) => {
+const inNextColumn: Sign = (line, above, { column }) => {
   if (above.block === line.block) return undefined;
   const isFull = roomFor(line, above, column) <= 0 && !isOtherFood(line, above);
   const goesOn = (isFull || UNFINISHED.test(above.text)) && beginsSmall(line);
@@ -123,46 +125,48 @@ const byMark: Sign = (line, above) => {
   return line.isMarked || undefined;
 };
 
-const byIndent: Sign = (line, above, column) => {
-  if (isHanging(line, above, column)) return false;
-  if (!areHanging(column)) return undefined;
-  if (indentIn(column, line.typeSize)(line) < INDENTED) return true;
+const byIndent: Sign = (line, above, { isHanging, areHanging, indentOf }) => {
+  if (isHanging(line, above)) return false;
+  if (!areHanging) return undefined;
+  if (indentOf(line, line) < INDENTED) return true;
   return beginsWithAmount(line) ? undefined : false;
 };
 
-const byDistance: Sign = (line, above, column) => {
+const byDistance: Sign = (line, above, { closest }) => {
   const isContinued = UNFINISHED.test(above.text) || /^(\(|\p{Ll}{3})/u.test(line.text);
-  const closest = Math.min(...distancesIn(column));
-  const isClose =
-    Number.isFinite(closest) &&
-    middleOf(line) - middleOf(above) < (isContinued ? CLOSE : VERY_CLOSE) * closest;
+  const most = isContinued ? CLOSE : VERY_CLOSE;
+  const isClose = middleOf(line) - middleOf(above) < most * closest;
   return isClose && (!beginsWithAmount(line) || beginsSmall(line)) ? false : undefined;
 };
 
-const byRoom: Sign = (line, above, column) => {
+const byRoom: Sign = (line, above, { column }) => {
   if (roomFor(line, above, column) > 0) return true;
   if (UNFINISHED.test(above.text) || CONTINUES.test(line.text)) return false;
   return beginsWithAmount(line) || undefined;
 };
 
 /** Below a full line without an amount, what stands there decides. */
-const byContents: Sign = (line, above, column) => {
-  const usualDistance = median(distancesIn(column));
-  if (middleOf(line) - middleOf(above) < CLOSE * usualDistance) return false;
-  const isUnusual = beginsSmall(line) && !NEEDS_NO_AMOUNT.test(line.text);
-  if (isUnusual && !beginInSmallLetters(column)) return false;
-  if (/^\p{Lu}/u.test(line.text) && areContinuedClosely(column, usualDistance)) return true;
-  const areMarked = column.filter(({ isMarked }) => isMarked).length > column.length / 2;
-  return !areMarked && isOtherFood(line, above);
+const byContents: Sign = (line, above, form) => {
+  if (middleOf(line) - middleOf(above) < CLOSE * form.usualDistance) return false;
+  if (beginsSmall(line) && !NEEDS_NO_AMOUNT.test(line.text) && !form.beginSmall) return false;
+  if (/^\p{Lu}/u.test(line.text) && form.areContinuedClosely) return true;
+  return !form.areMarked && isOtherFood(line, above);
 };
 
 /** The surest first. */
 const SIGNS = [byMissingNoun, inNextColumn, byMark, byIndent, byDistance, byRoom, byContents];
 
-export function beginsIngredient(line: Line, above: Line, column: Line[]) {
-  for (const sign of SIGNS) {
-    const begins = sign(line, above, column);
-    if (begins !== undefined) return begins;
-  }
-  return true;
+/** Returns a function that tells which lines of a list begin an ingredient, given the one above. */
+export function ingredientBeginnings(lines: Line[]) {
+  const forms = new Map(
+    [...Map.groupBy(lines, ({ block }) => block)].map(([block, column]) => [block, formOf(column)]),
+  );
+  return (line: Line, above: Line) => {
+    const form = forms.get(above.block) as Form;
+    for (const sign of SIGNS) {
+      const begins = sign(line, above, form);
+      if (begins !== undefined) return begins;
+    }
+    return true;
+  };
 }

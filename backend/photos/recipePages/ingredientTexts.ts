@@ -1,5 +1,5 @@
 import { isAmountOdd, isHardToRead } from './doubts.ts';
-import { beginsIngredient } from './ingredientBeginnings.ts';
+import { ingredientBeginnings } from './ingredientBeginnings.ts';
 import { ingredientsInList } from './lineMeanings.ts';
 import { withLikelyAmounts } from './misreadAmounts.ts';
 import type { Line } from './printedLines.ts';
@@ -61,11 +61,12 @@ function withWholeBrackets(texts: Line[][]) {
 type ReadIngredient = { text: string; isDoubtful: boolean };
 
 export function ingredientsIn(lines: Line[]): ReadIngredient[] {
-  const read = withWholeBrackets(linesOfTexts(lines, beginsIngredient)).flatMap(ofIngredient =>
-    ingredientsInList(joinedText(ofIngredient)).map(text => ({
-      text: ingredient(text),
-      isDoubtful: isHardToRead(ofIngredient),
-    })),
+  const read = withWholeBrackets(linesOfTexts(lines, ingredientBeginnings(lines))).flatMap(
+    ofIngredient =>
+      ingredientsInList(joinedText(ofIngredient)).map(text => ({
+        text: ingredient(text),
+        isDoubtful: isHardToRead(ofIngredient),
+      })),
   );
   const texts = withLikelyAmounts(read.map(({ text }) => text));
   return read.map(({ text, isDoubtful }, place) => ({

@@ -414,3 +414,12 @@ test('misread amounts are told by the metric ones beside them, and by their unit
   );
   assert.ok(read.doubtfulIngredients.includes('1/4 cup (60 ml) water'));
 });
+
+test('a page full of small print takes no minutes', () => {
+  const list = Array.from({ length: 500 }, (_, place) =>
+    place % 3 ? 'chopped and peeled onions' : `${place} cups finely diced`,
+  );
+  const start = performance.now();
+  page(['Soup', 'Ingredients', ...list]);
+  assert.ok(performance.now() - start < 10_000);
+});
