@@ -13,11 +13,11 @@ import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
 import { getToken } from '../core/storage/sessionToken';
 import { firstStore } from '../core/store/appStore';
-import { FONTS } from '../core/theme/fonts';
+import { FONTS, USUAL_FONTS } from '../core/theme/fonts';
 import { WindowRoot } from '../platform/controls/WindowRoot';
 import { afterPaint } from '../platform/screen/afterPaint';
 import { screen } from '../platform/screen/screen';
-import { loadFonts } from '../platform/startUp/loadFonts';
+import { downloadFonts, loadFonts } from '../platform/startUp/loadFonts';
 import { otherTabs } from '../platform/startUp/otherTabs';
 import { splashScreen } from '../platform/startUp/splashScreen';
 import { signedInMark } from '../platform/storage/signedInMark';
@@ -98,6 +98,7 @@ export function FirstScreen() {
         await afterPaint();
       }
       await fonts;
+      if (!signedInMark.isMissing()) downloadFonts(USUAL_FONTS);
       const [isSignedIn, { startApplication }] = await Promise.all([
         greetWhoIsSignedOut(),
         import('./application'),

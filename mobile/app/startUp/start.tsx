@@ -16,11 +16,11 @@ export function start() {
   silenceConsole();
   backgroundRefresh.whenDue(whenDue);
   splashScreen.keep();
-  // The first screen of users who are signed out would appear later if more was loaded meanwhile.
-  if (!signedInMark.isMissing()) {
-    __prefetchImport('./application');
-    __prefetchImport('../navigation/LoggedInStack');
-  }
   setToolkitDefaults();
   registerRootComponent(FirstScreen);
+  // Comes last, because code can only be loaded once the line before has imported `expo`. The first
+  // screen of users who are signed out would appear later if more was loaded meanwhile.
+  if (signedInMark.isMissing()) return;
+  __prefetchImport('./application');
+  __prefetchImport('../navigation/LoggedInStack');
 }

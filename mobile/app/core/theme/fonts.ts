@@ -16,3 +16,6 @@ export const FONTS = {
   'Lato-Bold': Lato_700Bold,
   'Lato-Black': Lato_900Black,
 };
+
+/** Nearly every screen uses them. */
+export const USUAL_FONTS = ['Lato', 'Lato-Bold', 'Lato-Black'];

@@ -1,4 +1,4 @@
-import type { LoadFont, LoadFonts } from './loadFonts.types';
+import type { DownloadFonts, LoadFont, LoadFonts } from './loadFonts.types';
 
 // In a browser, importing a file gives its address. Until the files are downloaded, texts are shown
 // in the system's font.
@@ -16,6 +16,11 @@ export const loadFonts: LoadFonts = async files => {
 export const loadFont: LoadFont = async (family, file) => {
   await loadFonts({ [family]: file });
   await document.fonts.load(`1em ${family}`);
+};
+
+export const downloadFonts: DownloadFonts = families => {
+  // After a failure, the texts themselves ask for their font again.
+  for (const family of families) document.fonts.load(`1em ${family}`).catch(() => {});
 };
 
 /** After a failure, browsers load a font again only if its rule is inserted again. */

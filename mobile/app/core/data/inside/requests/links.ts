@@ -9,6 +9,8 @@ import { appState } from '../../../../platform/services/appState';
 import { crashReports } from '../../../../platform/services/crashReports';
 import { settings } from '../../../../platform/settings/settings';
 import { timeZone } from '../../../../platform/settings/timeZone';
+import { splashScreen } from '../../../../platform/startUp/splashScreen';
+import { nextTurn } from '../../../../platform/startUp/workInSlices';
 import { changeLoginState } from '../../../actions/sessionActions';
 import { logError } from '../../../logging/log';
 import { getToken } from '../../../storage/sessionToken';
@@ -188,6 +190,9 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
   if (options?.signal?.aborted) giveUp();
   options?.signal?.addEventListener('abort', giveUp);
   try {
+    // All flows of a session begin at the same moment. Together, their requests would halt a weak
+    // phone before it renders the first screen.
+    if (splashScreen.isShown()) await nextTurn();
     const answer = await fetch(address, {
       ...options,
       keepalive: options?.keepalive && isShort,
