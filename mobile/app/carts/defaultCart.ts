@@ -3,9 +3,9 @@ import { useUserQuery } from '../core/user/useUser';
 import type { FullCartEdge, ShoppingCartEdge } from './catalog/cartsCatalog';
 import { useCart, useCarts } from './catalog/useCarts';
 
-/** Returns the id of the household's preferred store, and its cart. */
-export function useDefaultCart() {
-  const shoppingCartsQuery = useCarts();
+/** Returns the id of the household's preferred store, and its cart, which `skip` doesn't read yet. */
+export function useDefaultCart(options?: { skip: boolean }) {
+  const shoppingCartsQuery = useCarts(options);
   const userQuery = useUserQuery();
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const defaultStoreId = userQuery.data?.me?.household?.preferredStore?.id;

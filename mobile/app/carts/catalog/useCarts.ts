@@ -13,7 +13,8 @@ import {
  * Reads the household's shopping list as a cart for each store nearby. The prices are refreshed
  * when the user has stopped ticking.
  */
-export const useCarts = () => useQuery(CARTS_QUERY, { context: FOLLOWS_AT_REST });
+export const useCarts = ({ skip = false } = {}) =>
+  useQuery(CARTS_QUERY, { context: FOLLOWS_AT_REST, skip });
 
 /** Reads the products and prices of all carts. */
 export const useCartsDetails = (fetchPolicy?: WatchQueryFetchPolicy) =>

@@ -13,6 +13,7 @@ import { LoadingOverlay } from '../../components/sheets/LoadingModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { useIsListDrawn } from '../useIsListDrawn';
 
 export const scanToList = () =>
   NavigationService.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' });
@@ -37,7 +38,7 @@ function searchStore({ defaultCart, defaultCartLoading }: ReturnType<typeof useD
 }
 
 function StoreSearch() {
-  const preferred = useDefaultCart();
+  const preferred = useDefaultCart({ skip: !useIsListDrawn() });
   return (
     <SearchHeader
       button

@@ -10,7 +10,6 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { FabOverList, type FabOverListRef } from '../../components/buttons/FabOverList';
-import { useHasPassed } from '../../components/hooks/useHasPassed';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { setShopListRef, setShopListYOffset } from '../../components/lists/ListScrollRegistry';
 import { lazySheet } from '../../components/sheets/lazySheet';
@@ -31,6 +30,7 @@ import { ShopHeader, scanToList } from '../components/ShopHeader';
 import type { ListActions } from '../components/ShoppingListHeader';
 import { ShoppingListItemsList } from '../components/ShoppingListItemsList';
 import { ShoppingListOptionsModal } from '../components/ShoppingListOptionsModal';
+import { useIsListDrawn } from '../useIsListDrawn';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import { useShownItems } from '../useShownItems';
 
@@ -39,15 +39,13 @@ const ShoppingListStoreListModal = lazySheet(
   () => import('../trip/ShoppingListStoreListModal'),
 );
 
-const LIST_IS_DRAWN_MS = 100;
 const EVERYTHING_IS_DRAWN_MS = 3000;
 
-/** Carts take longer to load than the list, so they are requested after the list is on screen. */
 function Carts({ slItems }: Pick<ComponentProps<typeof OrderGroceriesCard>, 'slItems'>) {
   // Deferred, so that a pressed row reacts first.
   const countedItems = useDeferredValue(slItems);
   const defaultStoreId = useUser()?.household?.preferredStore?.id;
-  const isListDrawn = useHasPassed(LIST_IS_DRAWN_MS);
+  const isListDrawn = useIsListDrawn();
   if (!isListDrawn) return <CartsPlaceholder />;
   return (
     <OrderGroceriesCard
