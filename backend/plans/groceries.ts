@@ -96,16 +96,18 @@ export function takeFoodOffList({ householdId }: Member, items: PlanItem[], with
 const isToBeEaten = (user: User, item: PlanItem) =>
   item.status !== 'CONSUMED' && itemsAhead(user, [item]).length > 0;
 
-/** Called when the size, the days or the status of a plan item have changed. */
+/**
+ * Called when the size, the days or the status of a plan item have changed. `watchMissingProducts`
+ * follows the amounts of products.
+ */
 export function updateFoodOnList(user: User, before: PlanItem, item: PlanItem) {
-  const { recipeId, scaleFactor, quantity } = item;
+  const { recipeId, scaleFactor } = item;
   if (item.status === 'CONSUMED') return takeFoodOffList(user, [item]);
   if (isToBeEaten(user, item) && !isToBeEaten(user, before)) return buyForPutOff(user, [item]);
   if (recipeId && scaleFactor !== before.scaleFactor) {
     resizePlannedRecipe(user.householdId, item.id);
     changed(user.householdId, 'list');
   }
-  if (quantity !== before.quantity) putFoodOnList(user, [item], {});
 }
 
 /** Calls `change`, which may put off the whole plan. */

@@ -271,6 +271,36 @@ test('what people have left out of a plan’s food, or added to it, stays so wha
   assert.deepEqual(list(), ['2 butter', '4 eggs'], 'the butter is used up');
 });
 
+test('planned food that was struck off stays off the list, whatever is done there and back', async () => {
+  await plannedPancakes();
+  const milk = idOf('products', 'productName', 'Whole Milk');
+  const { purchaseIds } = await send<{ purchaseIds: string[] }>(
+    nora,
+    `createPurchases(productIds: [${milk}]) { purchaseIds }`,
+  );
+  await send(nora, `addCollectionItemToPlan(productId: ${milk}, quantity: 3) { success }`);
+  const [{ id }] = all<{ id: number }>(
+    'SELECT id FROM shoppingListItems WHERE householdId = ?',
+    user.householdId,
+  );
+  await send(nora, `deleteShoppingListItems(itemIds: [${id}]) { success }`);
+  for (const status of ['Consumed', 'In Stock']) {
+    await send(
+      sam,
+      `updatePurchase(purchaseList: [${purchaseIds}], status: "${status}") { message }`,
+    );
+    assert.deepEqual(list(), []);
+  }
+  const [planned] = itemsOfPlan(user, currentPlan().id);
+  for (const quantity of [4, 3]) {
+    await send(
+      nora,
+      `updatePlanItem(planItemId: ${planned.id}, quantity: ${quantity}) { success }`,
+    );
+    assert.deepEqual(list(), []);
+  }
+});
+
 test('what was ticked for a dish stays so when its servings are changed there and back', async () => {
   await plannedPancakes(1);
   const [{ id }] = itemsOfPlan(user, currentPlan().id);

@@ -48,7 +48,9 @@ export function watchMissingProducts(user: User) {
       const units = unitsOf.get(id) ?? 0;
       return units - (before.get(id) ?? units);
     };
-    const scarcer = products.filter(item => moreMissing(item) > 0);
+    // If some of it was missing already, people have left it out or taken it off the list.
+    const isWanted = (item: PlanItem) => !before.get(item.id) || isOnListFor(item);
+    const scarcer = products.filter(item => moreMissing(item) > 0 && isWanted(item));
     const lessNeeded = products.filter(item => moreMissing(item) < 0 && isOnListFor(item));
     if (scarcer.length > 0) addMissingFood(user, scarcer);
     if (lessNeeded.length > 0) putFoodOnList(user, lessNeeded, {});
