@@ -67,7 +67,7 @@ const seenItems = (
 });
 
 /** So many items become purchases at once, so that "2 eggs" and "eggs" are bought together. */
-const ITEMS_OF_TRIP = 500;
+const ITEMS_OF_TRIP = 200;
 
 /** What is more than any trip brings is moved in parts. */
 const ITEMS_OF_PORTION = 50;
