@@ -279,6 +279,22 @@ test('a channel that breaks unnoticed is opened again', async () => {
   await scrollTo(late, listRow(late, 'Silence'));
 });
 
+test('what Sam unticks while Nora is asked whether to delete it stays', async () => {
+  for (const name of ['Chalk', 'Ribbon']) {
+    await write('nora', name);
+    await scrollTo(nora, listRow(nora, name));
+    await listRow(nora, name).click();
+    await sees(sam, name, true);
+  }
+  await labelled(nora, 'Shopping list options').click();
+  await tap(nora, 'Delete Checked Items');
+  await listRow(sam, 'Ribbon').click();
+  await sees(nora, 'Ribbon', false);
+  await tap(nora, 'Delete');
+  await listRow(sam, 'Chalk').waitFor({ state: 'hidden' });
+  await sees(sam, 'Ribbon', false);
+});
+
 test('“Delete All Items” also deletes what Nora has just written', async () => {
   const field = await writeListItem(nora);
   await field.pressSequentially('Umbrella');

@@ -35,3 +35,13 @@ test('"Delete all items" leaves what was ticked, because the sheet doesn’t sho
   const removed = unsentChanges(LIST_CHANGE).map(({ itemIds }) => itemIds);
   expect(removed.at(-1)).toEqual(['4', '5']);
 });
+
+test('the sheet tells how many packages of which size are wanted', async () => {
+  const items = [listed('6', '600', 2), listed('7', '700')];
+  for (const { node } of items) Object.assign(node.product, { quantityInGramsOrMl: 1361 });
+  setList(...items);
+  const ingredient = { items, unit: '', totalGramsOrMl: 0 };
+  await renderWithStore(<ChooseEditShoppingListItemsModal ingredient={ingredient} />);
+  expect(screen.getByText('2 × 3 lbs')).toBeTruthy();
+  expect(screen.getByText('3 lbs')).toBeTruthy();
+});

@@ -26,6 +26,9 @@ import { EditShoppingListItemModal } from './EditShoppingListItemModal';
 function describe(item: ShoppingListItemEdge) {
   const { node } = item;
   const { itemType, recipeIngredient, product, quantity, unit } = node;
+  const count = quantity
+    ? getShoppingListItemQuantity({ items: [item], unit: '', totalGramsOrMl: 0 })
+    : undefined;
   if (itemType === 'RECIPE' && recipeIngredient) {
     const line = { ...recipeIngredient, coreIngredient: null };
     return {
@@ -34,14 +37,16 @@ function describe(item: ShoppingListItemEdge) {
     };
   }
   if (itemType === 'PRODUCT' && product) {
-    return { source: shortenTitle(product.productName, 50), amount: getProductQuantity(product) };
+    const size = getProductQuantity(product);
+    return {
+      source: shortenTitle(product.productName, 50),
+      amount: quantity === 1 ? size : [count, size].filter(Boolean).join(' × '),
+    };
   }
   const isTyped = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
   return {
     source: isTyped ? 'Manually added' : '',
-    amount: quantity
-      ? getShoppingListItemQuantity({ items: [item], unit: '', totalGramsOrMl: 0 })
-      : undefined,
+    amount: count,
   };
 }
 

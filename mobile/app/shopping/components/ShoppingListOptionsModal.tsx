@@ -7,7 +7,7 @@ import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/controls/alert';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
-import { removeItems } from '../../shoppingList/listActions';
+import { isTickedNow, removeItems } from '../../shoppingList/listActions';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -38,13 +38,15 @@ export function ShoppingListOptionsModal({
   const { closeSheet: close } = useSheet();
 
   const deleteItems = (items: readonly ShoppingListItemEdge[]) => {
-    removeItems(items.map(({ node }) => node.id));
+    if (items.length > 0) removeItems(items.map(({ node }) => node.id));
     close();
     dispatch(selectRecipe({ recipe: null }));
   };
   const deleteTicked = () => {
-    deleteItems(ticked);
-    track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', { item_count: ticked.length });
+    // While the user was asked, a housemate may have found out that some are still needed.
+    const stillTicked = ticked.filter(isTickedNow);
+    deleteItems(stillTicked);
+    track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', { item_count: stillTicked.length });
   };
   const deleteAll = () => {
     deleteItems(items);
