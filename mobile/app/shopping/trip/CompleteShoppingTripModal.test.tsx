@@ -82,20 +82,24 @@ test('of the items in a cart, only those that were bought are checked out', asyn
   expect(getShoppingState(store.getState()).checkedOutSlItemIds).toEqual(['3']);
 });
 
-test('the question closes when a housemate has moved the items into the pantry', async () => {
-  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-  await renderWithStore(<SheetHost />);
-  await act(
-    async () => void openSheet(<CompleteShoppingTripModal cartId="3" slItemIds={['2', '3']} />),
-  );
-  expect(rows()).toEqual(['Bread', 'Eggs']);
-  await act(async () => {
-    setList(item('1', 'Milk'));
-    await settled();
-  });
-  expect(screen.queryByText('Did you buy these items?')).toBeNull();
-  expect(told).toHaveBeenCalledWith('These items are no longer on your list');
-});
+test.each([
+  ['of a cart', { cartId: '3', slItemIds: ['2', '3'] }, [item('1', 'Milk')]],
+  ['that are ticked', {}, [item('2', 'Bread'), item('3', 'Eggs')]],
+])(
+  'the question closes when a housemate has moved the items %s into the pantry',
+  async (_, asked, left) => {
+    const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+    await renderWithStore(<SheetHost />);
+    await act(async () => void openSheet(<CompleteShoppingTripModal {...asked} />));
+    screen.getByText('Did you buy these items?');
+    await act(async () => {
+      setList(...left);
+      await settled();
+    });
+    expect(screen.queryByText('Did you buy these items?')).toBeNull();
+    expect(told).toHaveBeenCalledWith('These items are no longer on your list');
+  },
+);
 
 test('without a bought item, nothing can be added to the pantry', async () => {
   await renderWithStore(<CompleteShoppingTripModal cartId="3" slItemIds={['3']} />);

@@ -35,7 +35,8 @@ const titled = (title: string, items: Items) =>
 
 /**
  * Splits the items by whether they were ticked at first. They keep their places after that, so that
- * no row moves under the user's finger.
+ * no row moves under the user's finger. If a housemate moves all ticked ones into the pantry, the
+ * question is answered.
  */
 function useListRows(items: Items | undefined) {
   const [tickedAtFirst, setTickedAtFirst] = useState<ReadonlySet<string>>();
@@ -44,7 +45,10 @@ function useListRows(items: Items | undefined) {
     const [ticked, unticked] = [true, false].map(wasTicked =>
       (items ?? []).filter(({ node }) => !!tickedAtFirst?.has(node.id) === wasTicked),
     );
-    return [...titled('CHECKED ITEMS', ticked), ...titled('UNCHECKED ITEMS', unticked)];
+    return {
+      listRows: [...titled('CHECKED ITEMS', ticked), ...titled('UNCHECKED ITEMS', unticked)],
+      isAnswered: !!tickedAtFirst?.size && ticked.length === 0 && !unticked.some(isTicked),
+    };
   }, [items, tickedAtFirst]);
 }
 
@@ -86,7 +90,7 @@ export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props)
   const { data, error } = useShoppingList();
   const list = data?.shoppingList;
   const items = useMemo(() => list && getItemsOnList(list), [list]);
-  const listRows = useListRows(items ?? undefined);
+  const { listRows, isAnswered } = useListRows(items ?? undefined);
   const ofCart = useItemsOfCart(items ?? undefined, slItemIds);
   const asked = slItemIds ? ofCart.sent : (items ?? []);
   const bought = asked.filter(isTicked);
@@ -96,7 +100,8 @@ export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props)
     showFailure(error);
   });
 
-  useCloseWhenGone(!!items && asked.length === 0, 'These items are no longer on your list');
+  const isGone = asked.length === 0 || (!slItemIds && isAnswered);
+  useCloseWhenGone(!!items && isGone, 'These items are no longer on your list');
 
   const onDeny = () => {
     closeSheet();
