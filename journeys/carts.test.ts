@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
@@ -6,6 +7,7 @@ import {
   answerTo,
   goBack,
   labelled,
+  listRow,
   openCart,
   openShoppingList,
   shown,
@@ -151,4 +153,28 @@ test('carts stand side by side; a change in one shows in its subtotal', async ()
   await until(async () => (await subtotal()).join() !== before.join(), 'No subtotal has changed');
   await shown(nora, 'VIEW CART').click();
   await nora.getByText(/\d+ Matched/).waitFor();
+});
+
+test('without a connection, the cart loses what Nora deletes from her list, and shows its total', async () => {
+  await goBack(nora);
+  await labelled(nora, 'Back').or(listRow(nora, 'Coffee')).first().waitFor();
+  await openShoppingList(nora);
+  await openCart(nora, 'Kroger');
+  const before = await total(nora);
+  await goBack(nora);
+  await allAnswered(nora);
+  await nora.context().setOffline(true);
+  await tap(nora, 'Coffee');
+  await tap(nora, 'Delete');
+  await openCart(nora, 'Kroger');
+  await line(nora, /^Medium Roast Coffee/).waitFor({ state: 'detached' });
+  const without = await total(nora);
+  assert.ok(without < before, `$${before} became $${without}`);
+  await labelled(nora, 'More').click();
+  await until(async () => (await total(nora)) > without, 'The total did not follow');
+  const expected = await total(nora);
+  await nora.context().setOffline(false);
+  await nora.getByLabel('Not sent yet').first().waitFor({ state: 'detached' });
+  await allAnswered(nora);
+  assert.equal(await total(nora), expected);
 });

@@ -2,10 +2,12 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/lists/IngredientItem';
+import { useUnsentChanges } from '../../core/data/unsent';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
+import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { addToListNow } from '../../shoppingList/listActions';
 import { deleteFromList } from '../../shoppingList/productsOnList';
 import {
@@ -25,6 +27,9 @@ export function RecommendedIngredientsContainer() {
   const { addedRecommendedIngredients } = useSelector(getShoppingState);
   const { data, loading } = useRecommendedIngredients();
   const beingAdded = useRef(new Set<string>());
+  const unsentIds = useUnsentChanges(LIST_CHANGE).flatMap(made =>
+    made.kind === 'add' && made.ingredientId ? made.ingredientId : [],
+  );
   const { edge, room, hold } = useSteadyPlace();
 
   const add = async (ingredient: Ingredient) => {
@@ -55,7 +60,7 @@ export function RecommendedIngredientsContainer() {
 
   if (loading && !data) return <View />;
   const ingredients = (data?.recommendedShoppingListIngredients.edges ?? []).filter(
-    ({ node }) => !addedRecommendedIngredients[node.id],
+    ({ node }) => !addedRecommendedIngredients[node.id] && !unsentIds.includes(node.id),
   );
   return (
     <>
