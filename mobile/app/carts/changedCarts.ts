@@ -10,7 +10,12 @@ import { CART_QUERY, CARTS_DETAILS_QUERY, CARTS_QUERY } from './catalog/cartsCat
 // The back end computes the carts from the shopping list. Until it has done so again, they follow
 // the list as far as the device knows their products and prices.
 
-type Item = { id: string; product: { id: string } | null; quantityInGramsOrMl?: number | null };
+type Item = {
+  id: string;
+  product: { id: string } | null;
+  coreIngredient?: { id: string } | null;
+  quantityInGramsOrMl?: number | null;
+};
 
 type Line = {
   node: {
@@ -28,6 +33,7 @@ type Cart = {
   totalPrice: number;
   missingItemIds: readonly string[];
   missingItemsCount: number;
+  coreIngredientIdList: readonly string[];
   shoppingcartitemSet: { edges: readonly Line[] };
 };
 
@@ -111,6 +117,21 @@ const totalOf = (lines: readonly Line[]) =>
     lines.reduce((sum, { node }) => sum + ((node.inTheCart && node.price) || 0), 0),
   );
 
+const foodsIn = (lines: readonly Line[]) =>
+  new Set(
+    lines.flatMap(({ node }) =>
+      node.inTheCart
+        ? node.shoppingCartItemShoppingListItems.edges.map(item => item.node.coreIngredient?.id)
+        : [],
+    ),
+  );
+
+/** Returns the ids of the foods that were in the cart and no longer are. */
+function foodsTakenOut(before: readonly Line[], after: readonly Line[]) {
+  const left = foodsIn(after);
+  return new Set([...foodsIn(before)].filter(id => !left.has(id)));
+}
+
 function cartAfter<Each extends Cart>(cart: Each, changes: Changes): Each {
   const before = cart.shoppingcartitemSet.edges;
   const edges = before.flatMap(line => lineAfter(line, changes));
@@ -118,11 +139,13 @@ function cartAfter<Each extends Cart>(cart: Each, changes: Changes): Each {
   const fewerMissing = cart.missingItemIds.length - missingItemIds.length;
   const isSame = edges.length === before.length && edges.every((line, at) => line === before[at]);
   if (isSame && fewerMissing === 0) return cart;
+  const takenOut = foodsTakenOut(before, edges);
   return {
     ...cart,
     totalPrice: totalOf(edges),
     missingItemIds,
     missingItemsCount: Math.max(cart.missingItemsCount - fewerMissing, 0),
+    coreIngredientIdList: cart.coreIngredientIdList.filter(id => !takenOut.has(id)),
     shoppingcartitemSet: { ...cart.shoppingcartitemSet, edges },
   };
 }
@@ -138,20 +161,26 @@ defineConsequences(changesOf => {
   if (gone.size + amounts.size + ofCartItems.length === 0) return [];
 
   // The cards of the stores have no products. Those may have been read earlier than the cards.
-  const differences = new Map<string, Record<'price' | 'missing', number>>();
+  type Difference = { price: number; missing: number; takenOut: ReadonlySet<string | undefined> };
+  const differences = new Map<string, Difference>();
   const noteDifference = (cart: Cart | null) => {
-    const after = cart && cartAfter(cart, changes);
-    if (!after || after === cart) return;
+    if (!cart) return;
+    const after = cartAfter(cart, changes);
+    // Of the two answers about it, the latter counts.
+    differences.delete(cart.id);
+    if (after === cart) return;
+    const [before, now] = [cart, after].map(({ shoppingcartitemSet }) => shoppingcartitemSet.edges);
     differences.set(cart.id, {
-      price: after.totalPrice - totalOf(cart.shoppingcartitemSet.edges),
+      price: after.totalPrice - totalOf(before),
       missing: after.missingItemsCount - cart.missingItemsCount,
+      takenOut: foodsTakenOut(before, now),
     });
   };
   for (const { edges } of answersBefore(CARTS_DETAILS_QUERY)) {
     for (const { node } of edges) noteDifference(node);
   }
+  // A cart that was opened is read more often than the comparison.
   for (const cart of answersBefore(CART_QUERY)) noteDifference(cart);
-  if (differences.size === 0) return [];
 
   return [
     changeOfList(CART_QUERY, cart => cartAfter(cart, changes)),
@@ -162,13 +191,18 @@ defineConsequences(changesOf => {
     changeOfList(CARTS_QUERY, ({ edges, ...carts }) => ({
       ...carts,
       edges: edges.map(card => {
-        const { totalPrice, missingItemsCount } = card.node;
+        const { totalPrice, missingItemsCount, coreIngredientIdList } = card.node;
         const difference = differences.get(card.node.id);
         if (!difference) return card;
         const price = roundToHundredths(totalPrice + difference.price);
         const missing = missingItemsCount + difference.missing;
-        const node = { ...card.node, totalPrice: Math.max(price, 0) };
-        return { node: { ...node, missingItemsCount: Math.max(missing, 0) } };
+        const node = {
+          ...card.node,
+          totalPrice: Math.max(price, 0),
+          missingItemsCount: Math.max(missing, 0),
+          coreIngredientIdList: coreIngredientIdList.filter(id => !difference.takenOut.has(id)),
+        };
+        return { node };
       }),
     })),
   ];

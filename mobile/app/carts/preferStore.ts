@@ -20,6 +20,12 @@ const showAsPreferred = (storeId: string | null) =>
     } as typeof data;
   });
 
+/** Copies the ingredients of the preferred store's cart into the store, with unsent changes. */
+export function updateCartIngredients() {
+  const shoppingCarts = client.readQuery({ query: CARTS_QUERY })?.shoppingCarts.edges;
+  if (shoppingCarts) appStore.dispatch(updatedShoppingCarts({ shoppingCarts }));
+}
+
 /**
  * Makes a store the household's preferred one. Screens show it at once, and go back to the former
  * store when saving fails.
@@ -34,8 +40,6 @@ export async function preferStore(storeId: string) {
     showFailure(error);
     return false;
   }
-  // The Redux store contains the ingredients of the preferred store's cart, so it must be updated.
-  const shoppingCarts = client.readQuery({ query: CARTS_QUERY })?.shoppingCarts.edges;
-  appStore.dispatch(updatedShoppingCarts({ shoppingCarts }));
+  updateCartIngredients();
   return true;
 }

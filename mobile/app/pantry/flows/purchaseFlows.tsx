@@ -1,4 +1,5 @@
 import { all, call, delay, take, takeLatest } from 'typed-redux-saga';
+import { updateCartIngredients } from '../../carts/preferStore';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { LOGOUT, PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { readNow } from '../../core/data/read';
@@ -41,13 +42,14 @@ function* promptUpdatePantryFlow() {
 const AT_REST_MS = 300;
 
 /**
- * Recipes and filters read the household's food from the store. The answers of the back end get
+ * Recipes and filters read the food in the pantry and in the cart from the store. The answers of the back end get
  * there by themselves, but what the user changes doesn't.
  */
 function* followOwnChangesFlow() {
   yield* takeLatest(CHANGES_OF_UNSENT, function* () {
     yield* delay(AT_REST_MS);
     yield* call(updateHeldIngredients);
+    yield* call(updateCartIngredients);
   });
   yield* take(LOGOUT);
 }
