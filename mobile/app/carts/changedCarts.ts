@@ -91,14 +91,19 @@ function itemAfter<Each extends Item>(item: Each, amounts: Amounts): Each {
   return { ...item, quantityInGramsOrMl };
 }
 
+const itemsOf = ({ node }: Line) => node.shoppingCartItemShoppingListItems.edges;
+
 /** Returns the cart item after the changes, or nothing if the list no longer has what it is for. */
-function lineAfter(line: Line, { gone, amounts, ofCartItems }: Changes): Line[] {
-  const items = line.node.shoppingCartItemShoppingListItems.edges.map(({ node }) => node);
-  const wanted = items.filter(({ id }) => !gone.has(id));
-  if (wanted.length === 0) return [];
+function lineAfter<Each extends Line>(line: Each, changes: Changes): Each | undefined {
+  const { gone, amounts, ofCartItems } = changes;
+  const items = itemsOf(line);
+  const isOnList = ({ node }: { node: Item }) => !gone.has(node.id);
   const own = ofCartItems.filter(({ itemId }) => itemId === line.node.id);
-  const isSame = wanted.length === items.length && !wanted.some(({ id }) => amounts.has(id));
-  if (isSame && own.length === 0) return [line];
+  const isSame = items.every(item => isOnList(item) && !amounts.has(item.node.id));
+  // Nearly all of them stay as they are, and a long list has hundreds.
+  if (isSame && items.length > 0 && own.length === 0) return line;
+  const wanted = items.filter(isOnList).map(({ node }) => node);
+  if (wanted.length === 0) return undefined;
   const packages = packagesOf(line.node, wanted, amounts);
   const { price, quantity } = line.node;
   const node = {
@@ -109,46 +114,51 @@ function lineAfter(line: Line, { gone, amounts, ofCartItems }: Changes): Line[] 
       edges: wanted.map(item => ({ node: itemAfter(item, amounts) })),
     },
   };
-  return [{ node: Object.assign(node, ...own.map(made => CART_ITEM.fields?.(made))) }];
+  return { ...line, node: Object.assign(node, ...own.map(made => CART_ITEM.fields?.(made))) };
 }
 
-const totalOf = (lines: readonly Line[]) =>
-  roundToHundredths(
-    lines.reduce((sum, { node }) => sum + ((node.inTheCart && node.price) || 0), 0),
-  );
+const priceOf = (line?: Line) => (line?.node.inTheCart && line.node.price) || 0;
 
-const foodsIn = (lines: readonly Line[]) =>
-  new Set(
-    lines.flatMap(({ node }) =>
-      node.inTheCart
-        ? node.shoppingCartItemShoppingListItems.edges.map(item => item.node.coreIngredient?.id)
-        : [],
-    ),
-  );
+type Difference = { price: number; missing: number; foodIds: ReadonlySet<string> };
 
-/** Returns the ids of the foods that were in the cart and no longer are. */
-function foodsTakenOut(before: readonly Line[], after: readonly Line[]) {
-  const left = foodsIn(after);
-  return new Set([...foodsIn(before)].filter(id => !left.has(id)));
-}
-
-function cartAfter<Each extends Cart>(cart: Each, changes: Changes): Each {
-  const before = cart.shoppingcartitemSet.edges;
-  const edges = before.flatMap(line => lineAfter(line, changes));
+/** Returns the cart after the changes, and what they mean for the card of its store. */
+function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Difference?] {
+  const edges: Line[] = [];
+  const takenOut: Line[] = [];
+  let price = 0;
+  let isSame = true;
+  for (const before of cart.shoppingcartitemSet.edges) {
+    const after = lineAfter(before, changes);
+    if (after) edges.push(after);
+    if (after === before) continue;
+    isSame = false;
+    price += priceOf(after) - priceOf(before);
+    if (!after?.node.inTheCart) takenOut.push(before);
+  }
   const missingItemIds = cart.missingItemIds.filter(id => !changes.gone.has(id));
-  const fewerMissing = cart.missingItemIds.length - missingItemIds.length;
-  const isSame = edges.length === before.length && edges.every((line, at) => line === before[at]);
-  if (isSame && fewerMissing === 0) return cart;
-  const takenOut = foodsTakenOut(before, edges);
-  return {
-    ...cart,
-    totalPrice: totalOf(edges),
-    missingItemIds,
-    missingItemsCount: Math.max(cart.missingItemsCount - fewerMissing, 0),
-    coreIngredientIdList: cart.coreIngredientIdList.filter(id => !takenOut.has(id)),
-    shoppingcartitemSet: { ...cart.shoppingcartitemSet, edges },
-  };
+  const missing = missingItemIds.length - cart.missingItemIds.length;
+  if (isSame && missing === 0) return [cart];
+  const foodIds = new Set(
+    takenOut.flatMap(line => itemsOf(line).flatMap(({ node }) => node.coreIngredient?.id ?? [])),
+  );
+  const difference = { price, missing, foodIds };
+  const shoppingcartitemSet = { ...cart.shoppingcartitemSet, edges };
+  const totalPrice = roundToHundredths(edges.reduce((sum, line) => sum + priceOf(line), 0));
+  const after = { ...cardAfter(cart, difference), totalPrice, missingItemIds, shoppingcartitemSet };
+  return [after, difference];
 }
+
+type Card = Pick<Cart, 'totalPrice' | 'missingItemsCount' | 'coreIngredientIdList'>;
+
+const cardAfter = <Each extends Card>(
+  card: Each,
+  { price, missing, foodIds }: Difference,
+): Each => ({
+  ...card,
+  totalPrice: Math.max(roundToHundredths(card.totalPrice + price), 0),
+  missingItemsCount: Math.max(card.missingItemsCount + missing, 0),
+  coreIngredientIdList: card.coreIngredientIdList.filter(id => !foodIds.has(id)),
+});
 
 defineConsequences(changesOf => {
   const listChanges = changesOf(LIST_CHANGE);
@@ -160,49 +170,20 @@ defineConsequences(changesOf => {
   const { gone, amounts, ofCartItems } = changes;
   if (gone.size + amounts.size + ofCartItems.length === 0) return [];
 
-  // The cards of the stores have no products. Those may have been read earlier than the cards.
-  type Difference = { price: number; missing: number; takenOut: ReadonlySet<string | undefined> };
-  const differences = new Map<string, Difference>();
-  const noteDifference = (cart: Cart | null) => {
-    if (!cart) return;
-    const after = cartAfter(cart, changes);
-    // Of the two answers about it, the latter counts.
-    differences.delete(cart.id);
-    if (after === cart) return;
-    const [before, now] = [cart, after].map(({ shoppingcartitemSet }) => shoppingcartitemSet.edges);
-    differences.set(cart.id, {
-      price: after.totalPrice - totalOf(before),
-      missing: after.missingItemsCount - cart.missingItemsCount,
-      takenOut: foodsTakenOut(before, now),
-    });
-  };
-  for (const { edges } of answersBefore(CARTS_DETAILS_QUERY)) {
-    for (const { node } of edges) noteDifference(node);
-  }
-  // A cart that was opened is read more often than the comparison.
-  for (const cart of answersBefore(CART_QUERY)) noteDifference(cart);
-
+  // The cards of the stores have no products.
+  const opened = new Map(answersBefore(CART_QUERY).map(cart => [cart?.id, cart]));
   return [
-    changeOfList(CART_QUERY, cart => cartAfter(cart, changes)),
+    changeOfList(CART_QUERY, cart => cartAfter(cart, changes)[0]),
     changeOfList(CARTS_DETAILS_QUERY, ({ edges, ...carts }) => ({
       ...carts,
-      edges: edges.map(({ node }) => ({ node: cartAfter(node, changes) })),
+      edges: edges.map(({ node }) => ({ node: cartAfter(node, changes)[0] })),
     })),
     changeOfList(CARTS_QUERY, ({ edges, ...carts }) => ({
       ...carts,
       edges: edges.map(card => {
-        const { totalPrice, missingItemsCount, coreIngredientIdList } = card.node;
-        const difference = differences.get(card.node.id);
-        if (!difference) return card;
-        const price = roundToHundredths(totalPrice + difference.price);
-        const missing = missingItemsCount + difference.missing;
-        const node = {
-          ...card.node,
-          totalPrice: Math.max(price, 0),
-          missingItemsCount: Math.max(missing, 0),
-          coreIngredientIdList: coreIngredientIdList.filter(id => !difference.takenOut.has(id)),
-        };
-        return { node };
+        const cart = opened.get(card.node.id);
+        const difference = cart && cartAfter(cart, changes)[1];
+        return difference ? { node: cardAfter(card.node, difference) } : card;
       }),
     })),
   ];
