@@ -7,7 +7,6 @@ import {
   answerTo,
   goBack,
   labelled,
-  listRow,
   openCart,
   openShoppingList,
   shown,
@@ -156,8 +155,7 @@ test('carts stand side by side; a change in one shows in its subtotal', async ()
 });
 
 test('without a connection, the cart loses what Nora deletes from her list, and shows its total', async () => {
-  await goBack(nora);
-  await labelled(nora, 'Back').or(listRow(nora, 'Coffee')).first().waitFor();
+  await nora.reload();
   await openShoppingList(nora);
   await openCart(nora, 'Kroger');
   const before = await total(nora);

@@ -61,7 +61,10 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
     const category = product.category?.parent
       ? product.category
       : categoryOfText(product.productName);
-    const known = { itemType: 'PRODUCT', quantity: 1, product, category } as const;
+    // Another item of the same product, which is ticked, shares its row.
+    const ticked = edges.find(({ node }) => node.product?.id === product.id)?.node;
+    const food = ticked && { group: ticked.group, coreIngredient: ticked.coreIngredient };
+    const known = { itemType: 'PRODUCT', quantity: 1, product, category, ...food } as const;
     return newItem(itemIds[place], product.productName, known);
   });
   return [...added, ...edges];
