@@ -6,7 +6,7 @@ test('what was changed before the application was closed is known at the next st
   const app = join(__dirname, '..');
   const found = execFileSync(
     'grep',
-    ['-rlE', '(defineChange|shelfChanges)[<(]', app, '--include=*.ts*'],
+    ['-rlE', '(defineChange|defineConsequences|shelfChanges)[<(]', app, '--include=*.ts*'],
     {
       encoding: 'utf8',
     },
