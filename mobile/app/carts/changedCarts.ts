@@ -171,7 +171,7 @@ defineConsequences(changesOf => {
   if (gone.size + amounts.size + ofCartItems.length === 0) return [];
 
   // The cards of the stores have no products.
-  const opened = new Map(answersBefore(CART_QUERY).map(cart => [cart?.id, cart]));
+  const opened = new Map(answersBefore(CART_QUERY).map(cart => [cart.id, cart]));
   return [
     changeOfList(CART_QUERY, cart => cartAfter(cart, changes)[0]),
     changeOfList(CARTS_DETAILS_QUERY, ({ edges, ...carts }) => ({

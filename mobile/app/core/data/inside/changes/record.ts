@@ -126,7 +126,8 @@ export const recordNow = <Data>(fragment: TypedDocumentNode<Data>, id: string) =
  */
 export const answersBefore = <Data, Variables extends OperationVariables>(
   query: TypedDocumentNode<Data, Variables>,
-) => cache.storedAnswersTo(query) as NonNullable<Data[keyof Data]>[];
+) =>
+  cache.storedAnswersTo(query).filter(answer => answer !== null) as NonNullable<Data[keyof Data]>[];
 
 const followCache = (onChange: () => void) => {
   const following = cache.changed.subscribe(onChange);
