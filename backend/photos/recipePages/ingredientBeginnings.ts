@@ -27,7 +27,9 @@ function isOtherFood(line: Line, above: Line) {
 const beginsSmall = (line: Line) => /^\p{Ll}{3}/u.test(line.text) && !beginsWithMisreadOne(line);
 
 const CONTINUES = /^(\(|(and|or|plus|for|in|with|to|of|from|the)\b)/;
-const UNFINISHED = /[,(-]$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
+/** "1 cup plus 3", "tablespoons sugar" */
+const UNFINISHED =
+  /[,(-]$|\b(and|or|plus) \d+$|\([^)]*$|\b(and|or|plus|for|in|into|with|to|of|from|the)$/;
 /** "1 heaping", "teaspoon salt" */
 const NEEDS_NOUN = /\b(heaping|level|scant|rounded|freshly|ground|ground black|extra[- ]virgin)$/i;
 
