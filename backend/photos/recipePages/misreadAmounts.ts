@@ -49,13 +49,21 @@ const WITHOUT_STROKE = new RegExp(`^([1l])([234])${ONE_UNIT}|^([23])([34])${ONE_
 const WITHOUT_FIGURE = new RegExp(`^[2348]${ONE_UNIT}`);
 const ONE_READ_AS_SEVEN = new RegExp(`^7${ONE_UNIT}`);
 
+/** Nobody writes a quarter of a tablespoon or two thirds of a teaspoon: these were whole ones. */
+const NO_PART = /^(?:1\/(?=4 (?:tbsp|tablespoons?)\b)|2\/3(?= (?:tsp|teaspoons)\b))/;
+/** "Juice of % lemon", "Zest of y orange" */
+const HALF_OF_FRUIT = /(?<=\b(?:juice|zest|rind) of )(?:%|[vxy]2?)(?= \p{L})/iu;
+
 /** Corrects the amounts of a list of ingredients. */
 export function withLikelyAmounts(lines: string[]) {
   const hasPlurals = lines.some(line => /^\d+ (cups|teaspoons|tablespoons)\b/.test(line));
   return lines.map(line => {
-    const whole = line.replace(WITHOUT_STROKE, (_, one, of, some, ofSome) =>
-      one ? `1/${of}` : `${some}/${ofSome}`,
-    );
+    const whole = line
+      .replace(WITHOUT_STROKE, (_, one, of, some, ofSome) =>
+        one ? `1/${of}` : `${some}/${ofSome}`,
+      )
+      .replace(NO_PART, part => (part === '2/3' ? '2' : ''))
+      .replace(HALF_OF_FRUIT, '1/2');
     return withFittingMetric(
       hasPlurals ? whole.replace(WITHOUT_FIGURE, '1/$&').replace(ONE_READ_AS_SEVEN, '1') : whole,
     );

@@ -405,6 +405,8 @@ test('misread amounts are told by the metric ones beside them, and by their unit
     ['3 cup cream', '1/3 cup cream'],
     ['1/2 eggs', '2 eggs'],
     ['1. egg white', '1 egg white'],
+    ['1/4 tbsp cold water', '4 tbsp cold water'],
+    ['Juice of % lemon', 'Juice of 1/2 lemon'],
   ];
   const printed = list.map(([line]) => line);
   const read = page(['Pancakes', 'Ingredients', ...printed, 'Method', ...steps]);
