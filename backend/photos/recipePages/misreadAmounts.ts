@@ -42,8 +42,8 @@ function withFittingMetric(text: string) {
   return differenceOf(meant) < EQUAL ? `${meant} ${text.slice(read.length).trim()}` : text;
 }
 
-const ONE_UNIT = '(?= (cup|teaspoon|tablespoon|pound)\\b)';
-/** "12 cup" and "l2 cup" were "1/2 cup": of twelve there are "cups". */
+const ONE_UNIT = '(?= (cup|teaspoon|tablespoon)\\b)';
+/** "12 cup" and "l2 cup" were "1/2 cup": of twelve there are "cups", but "12 pound turkeys". */
 const WITHOUT_STROKE = new RegExp(`^([1l])([234])${ONE_UNIT}|^([23])([34])${ONE_UNIT}`);
 /** "2 cup cream" is half a cup, and "7 cup" is one, where others are "3 cups". */
 const WITHOUT_FIGURE = new RegExp(`^[2348]${ONE_UNIT}`);

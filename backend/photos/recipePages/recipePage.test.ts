@@ -403,6 +403,7 @@ test('misread amounts are told by the metric ones beside them, and by their unit
     ['13 cup raisins', '1/3 cup raisins'],
     ['12 cups flour', '12 cups flour'],
     ['3 cup cream', '1/3 cup cream'],
+    ['12 pound turkey', '12 pound turkey'],
     ['1/2 eggs', '2 eggs'],
     ['1. egg white', '1 egg white'],
     ['1/4 tbsp cold water', '4 tbsp cold water'],

@@ -7,7 +7,7 @@ import type { Line } from './printedLines.ts';
  * be read as "1/8 Fry".
  */
 const STEP_NUMBER =
-  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\d\/\d(?= \p{Lu})|\S(?=[.)])|(?=\)))(?:\s?[.):]\s*|\s+|(?<=\d)(?=\p{Lu}{3}))(?=\W?\p{L})/u;
+  /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\d\/\d(?= (?:[.)] )?\p{Lu})|\S(?=[.)])|(?=\)))(?:\s?[.):]\s*|\s+|(?<=\d)(?=\p{Lu}{3}))(?=\W?\p{L})/u;
 const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
@@ -42,8 +42,12 @@ function numberedInOrder(lines: Line[]) {
     const figure = figureIn(line.text);
     const isAfterSentence = /[.!?]$/.test(lines[place - 1]?.text ?? '.');
     const isRepeated = last > 1 && numberOf(figure) === last && isAfterSentence;
-    // "3. Bake" may be followed by "y. Serve", ") Serve" or "3. Serve".
-    const isMisread = figure === '' || isRepeated || (last > 1 && figure && /[^\dIl]/.test(figure));
+    // "3. Bake" may be followed by "y. Serve", ") Serve", "3/4 . Serve" or "3. Serve".
+    const isMisread =
+      figure === '' ||
+      isRepeated ||
+      (last > 0 && figure?.includes('/')) ||
+      (last > 1 && figure && /[^\dIl]/.test(figure));
     const number = isMisread ? last + 1 : numberOf(figure);
     const isSure = hasSureNumber(line) || beginsWithCapital(withoutNumber(line.text));
     const isNext = number === last + 1 && isAfterSentence;
