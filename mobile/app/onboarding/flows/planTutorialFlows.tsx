@@ -10,6 +10,7 @@ import {
 import { readOnce } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
   completeOnboardingMutation,
@@ -18,6 +19,7 @@ import {
 import { openSheet } from '../../core/sheets';
 import { onEach } from '../../core/store/onEach';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
+import type { RootState } from '../../core/store/state';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import {
   FINISH_PLAN_TUTORIAL,
@@ -85,16 +87,21 @@ function* offerToPlanFlow() {
   });
 }
 
-/** Waits until other sheets, such as the one for updating the pantry, are closed. */
-function* untilNothingIsOpen() {
-  while (yield* select(isAnyModalOpen)) yield* take('*');
+const isPlanInSight = (state: RootState) =>
+  !isAnyModalOpen(state) && currentScreenName() === 'PlanContainer';
+
+/** The user may have gone elsewhere, or may have to close other sheets first. */
+function* untilPlanIsInSight() {
+  do {
+    while (!(yield* select(isPlanInSight))) yield* take('*');
+    yield* delay(PLAN_IS_DRAWN_MS);
+  } while (!(yield* select(isPlanInSight)));
 }
 
 function* planIntroFlow() {
   yield* onEach(startOnboardingStep('PLAN_INTRO').type, function* () {
     if (!getCurrentOnboardingStatus().planIntro) {
-      yield* delay(PLAN_IS_DRAWN_MS);
-      const { ended } = yield* race({ free: call(untilNothingIsOpen), ended: take(LOGOUT) });
+      const { ended } = yield* race({ inSight: call(untilPlanIsInSight), ended: take(LOGOUT) });
       if (ended) return;
       openSheet(<PlanIntroModal />);
       yield* fork(() => record('PLAN_INTRO'));

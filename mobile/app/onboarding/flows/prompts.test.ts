@@ -28,17 +28,20 @@ const HOURS = 3_600_000;
 
 type Somebody = { done?: string[]; hoursAgo?: number; sessions?: number; foods?: number };
 
+const standOn = (screenName: string) =>
+  NavigationService.setNavigator({
+    isReady: () => true,
+    getRootState: () => ({ key: 'root', routes: [{ key: screenName, name: screenName }] }),
+    dispatch: jest.fn(),
+  } as never);
+
 /** Starts a session with an admin on the given screen, who has completed the steps in `done`. */
 function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, foods = 0 }: Somebody) {
   setShowcaseVisible(false);
   record.mockClear();
   report.mockClear();
   answerTo(HAS_RATED_APP_QUERY, { hasRatedApp: false });
-  NavigationService.setNavigator({
-    isReady: () => true,
-    getRootState: () => ({ key: 'root', routes: [{ key: screenName, name: screenName }] }),
-    dispatch: jest.fn(),
-  } as never);
+  standOn(screenName);
   const completedAt = new Date(Date.now() - hoursAgo * HOURS).toISOString();
   const steps = done.map(step => ({
     node: { step, completed: true, completedAt, position: 0, extraData: null },
@@ -142,6 +145,18 @@ test('with a full pantry, "Cook Now" is explained once, and the next prompt wait
   visit();
   await pass(1000);
   expect([shown(), getShowcaseVisible()]).toEqual([null, true]);
+});
+
+test('the plan is only explained where it can be seen', async () => {
+  const { visit, shown, dispatch } = start('PlanContainer', { done: SET_UP });
+  dispatch(startOnboardingStep('PLAN_INTRO'));
+  standOn('SocialProfileContainer');
+  await pass(5000);
+  expect(shown()).toBe(null);
+  standOn('PlanContainer');
+  visit();
+  await pass(1000);
+  expect(shown()).toBe('PlanIntroModal');
 });
 
 test('nobody is asked to review an empty cart, but the first one with a product', async () => {
