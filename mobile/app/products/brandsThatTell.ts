@@ -1,6 +1,6 @@
 import { NO_BRAND } from 'backend/schema/words';
 
-type Named = { id: string; productName: string; brand?: string | null };
+type Named = { id: string; productName: string; brand: string | null };
 
 /**
  * Returns the brands of the products that are called like another one in their list, by id. Only

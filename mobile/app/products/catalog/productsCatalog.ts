@@ -196,6 +196,7 @@ export const PRODUCTS_QUERY = graphql(
         edges {
           node {
             ...productCard
+            brand
           }
         }
         pageInfo {
