@@ -87,12 +87,14 @@ function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
   if (!(quantity >= 0 && quantity <= MOST_ITEMS)) {
     refuse(`A quantity must be between 0 and ${MOST_ITEMS}`);
   }
-  // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one.
+  // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one. If
+  // nobody knows when it was opened, it wasn't now.
   changeAll(
     ids,
     `openedAt = CASE
        WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
-       WHEN openedAt NOT NULL AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
+       WHEN availableQuantity > CAST(availableQuantity AS INTEGER)
+         AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
        ELSE ?2 END,
      availableQuantity = ?1`,
     quantity,

@@ -46,6 +46,18 @@ test('an opened package keeps less long, until the quantity is corrected', async
   await keepsUntil(3);
 });
 
+test('food that was opened earlier isn’t opened again when more of it is used', async () => {
+  const { id, expirationDate } = await inPantry(nora, 'parmesan');
+  run('UPDATE purchases SET availableQuantity = 0.6, openedAt = NULL WHERE id = ?', id);
+  for (const quantity of [0.3, 0.6]) {
+    await change(
+      nora,
+      `updatePurchase(purchaseId: ${id}, availableQuantityFloat: ${quantity}) { message }`,
+    );
+    assert.equal((await inPantry(nora, 'parmesan')).expirationDate, expirationDate);
+  }
+});
+
 test('a device without a connection knows the dates of food that it moves into the freezer or out', async () => {
   const { id } = await inPantry(nora, 'whole milk');
   const read = async () => {
