@@ -3,6 +3,8 @@ import { onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.t
 import { column, run } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
+// Those who stay first get their copies, before private recipes leave the plans.
+import '../recipes/keptRecipes.ts';
 import { leaveToPeople } from '../shopping/wishes.ts';
 
 /**
