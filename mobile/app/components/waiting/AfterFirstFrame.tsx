@@ -12,11 +12,14 @@ export const AfterFirstFrame = ({ children }: { children: ReactNode }) =>
   useHasAppeared() && children;
 
 /**
- * While the splash screen covers everything, renders its children in short steps after their
- * surroundings, so that a weak phone answers meanwhile. Later, they appear at once.
+ * Returns whether the surroundings have been rendered. While the splash screen covers everything,
+ * they come first, in a step of their own. Later, this is true at once.
  */
-export function InStepsAtStart({ children }: { children: ReactNode }) {
+export function useIsDueAtStart() {
   const [isStarting] = useState(splashScreen.isShown);
-  const isDue = useDeferredValue(true, isStarting ? false : undefined);
-  return isDue && children;
+  return useDeferredValue(true, isStarting ? false : undefined);
 }
+
+/** Renders its children in short steps at the start, so that a weak phone answers meanwhile. */
+export const InStepsAtStart = ({ children }: { children: ReactNode }) =>
+  useIsDueAtStart() && children;

@@ -1,9 +1,21 @@
-import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactElement, startTransition, useCallback, useEffect, useState } from 'react';
+import {
+  FlashList,
+  type FlashListProps,
+  type FlashListRef,
+  type ListRenderItemInfo,
+} from '@shopify/flash-list';
+import {
+  type ReactElement,
+  type Ref,
+  startTransition,
+  useCallback,
+  useEffect,
+  useState,
+} from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { ConnectedStoreButton } from '../../components/buttons/ConnectedStoreButton';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
-import { InStepsAtStart } from '../../components/waiting/AfterFirstFrame';
+import { InStepsAtStart, useIsDueAtStart } from '../../components/waiting/AfterFirstFrame';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { WhileInSight } from '../../components/waiting/WhileInSight';
@@ -63,6 +75,13 @@ const StorePrompt = () =>
     />
   );
 
+const NO_ROWS: readonly Row[] = [];
+
+/** At the start, the list measures itself before it has rows, in a step of its own. */
+const ShelfList = ({ data, ...props }: FlashListProps<Row> & { ref?: Ref<FlashListRef<Row>> }) => (
+  <FlashList {...props} data={useIsDueAtStart() ? data : NO_ROWS} />
+);
+
 /** Shows the household's pantry by category. */
 export function PurchaseListContainer({
   addNewCategory,
@@ -113,7 +132,7 @@ export function PurchaseListContainer({
         <InStepsAtStart>
           <NewEachDay>
             <WhileInSight>
-              <FlashList
+              <ShelfList
                 data={rows}
                 keyExtractor={keyOf}
                 ListFooterComponent={
