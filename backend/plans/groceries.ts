@@ -60,9 +60,13 @@ export function putFoodOnList(user: User, items: PlanItem[], choice: Choice) {
   changed(user.householdId, 'list');
 }
 
+/** Nobody cooks more in a month. A hundred thousand lines left out would be too much to store. */
+const MOST_DISHES_REMEMBERED = 100;
+
 /** Puts on the list what the user has chosen for new dishes, and remembers what they left out. */
 export function putChosenFoodOnList(user: User, items: PlanItem[], choice: Choice) {
-  const missing = choice.lineIds ? missingLines(user.householdId, items) : [];
+  const isRemembered = choice.lineIds && items.length <= MOST_DISHES_REMEMBERED;
+  const missing = isRemembered ? missingLines(user.householdId, items) : [];
   leaveOut(
     items.map(({ id }) => id),
     missing.filter(id => !choice.lineIds?.includes(id)),
