@@ -42,8 +42,8 @@ function* promptUpdatePantryFlow() {
 const AT_REST_MS = 300;
 
 /**
- * Recipes and filters read the food in the pantry and in the cart from the store. The answers of the back end get
- * there by themselves, but what the user changes doesn't.
+ * Recipes and filters read the food in the pantry and in the cart from the store. The answers of the
+ * back end get there by themselves, but what the user changes doesn't.
  */
 function* followOwnChangesFlow() {
   yield* takeLatest(CHANGES_OF_UNSENT, function* () {
