@@ -86,7 +86,8 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [shownCategoryIds] = useState(() => filedUnder.map(({ node }) => node.id));
   const [made, setTicks] = useState(() => new Map(shownCategoryIds.map(id => [id, true])));
-  const [isInFreezer, setInFreezer] = useState(!!purchase?.frozen);
+  const [movesIn, setMovesIn] = useState<boolean>();
+  const isInFreezer = movesIn ?? !!purchase?.frozen;
   const savedIds = useSavedIds();
   // A new category may have been ticked before it was saved.
   const withSavedIds = (before: typeof made) =>
@@ -107,7 +108,8 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
     const chosen = offered.filter(isFiledUnder);
     if (!manyPurchases) {
       const ids = [purchase?.id ?? ''];
-      if (isInFreezer !== !!purchase?.frozen) freeze(ids, isInFreezer);
+      // Otherwise it stays where a housemate may have put it meanwhile.
+      if (movesIn !== undefined) freeze(ids, movesIn);
       if (ticks.size === 0) return;
       const isFiled = await filePurchases(ids, chosen, shownCategoryIds);
       if (!isFiled) saveCategories?.(filedUnder);
@@ -132,7 +134,7 @@ function useCategoryTicks({ purchase, manyPurchases, currentCategories, saveCate
       isFreezer(edge.node) ? isInFreezer : isFiledUnder(edge),
     toggle: ({ node }: EditableCategoryEdge) => {
       if (isFreezer(node)) {
-        setInFreezer(before => !before);
+        setMovesIn(!isInFreezer);
         return;
       }
       setTicks(before => {
