@@ -19,7 +19,7 @@ import { deleteItems, editItems, splitItem, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { withEqualLines } from './recipeLines.ts';
-import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf } from './trips.ts';
+import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf, stillTicked } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0
@@ -162,8 +162,11 @@ export const mutations = defineResolvers({
       if (result === 'deleted') refuse('The item is no longer on your list');
       return { ...(result === 'changed since' && refused(CHANGED_SINCE)), itemIds: ids };
     },
-    deleteShoppingListItems(_, { itemIds }, context) {
-      deleteItems(context.requireHousehold().id, idsOf(itemIds), context.changeTime);
+    deleteShoppingListItems(_, { itemIds, tickedSecondsAgo }, context) {
+      const { id } = context.requireHousehold();
+      const seen = seenItems(itemIds, context, tickedSecondsAgo);
+      const meant = tickedSecondsAgo == null ? seen.itemIds : stillTicked(id, seen);
+      deleteItems(id, meant, context.changeTime);
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, seenSecondsAgo }, context) {
       const user = context.requireUser();

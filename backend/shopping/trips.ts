@@ -90,6 +90,10 @@ function listedItems(householdId: number, { itemIds, changeTime, seen }: Bought)
   );
 }
 
+/** Returns the ids of the named items, except for those that others have unticked since. */
+export const stillTicked = (householdId: number, seen: Bought) =>
+  seen.itemIds.length === 0 ? [] : listedItems(householdId, seen).map(({ id }) => id);
+
 /** Returns the bought items, except for those that others have unticked or added again since. */
 function boughtItems(householdId: number, bought: Bought): BoughtItem[] {
   const items = listedItems(householdId, bought);

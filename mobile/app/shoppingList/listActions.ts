@@ -1,5 +1,5 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { change, newId } from '../core/data/change';
+import { change, lastSeenTime, newId } from '../core/data/change';
 import { client } from '../core/data/client';
 import { unsentChanges } from '../core/data/unsent';
 import { capitalize } from '../core/utils/text';
@@ -16,6 +16,10 @@ export const putOnList = (itemIds: string[], isWanted: boolean) =>
 
 export const removeItems = (itemIds: readonly string[], undo?: string) =>
   change(LIST_CHANGE, { kind: 'remove', itemIds }, { undo });
+
+/** Removes items because they are ticked. */
+export const removeTicked = (itemIds: readonly string[]) =>
+  change(LIST_CHANGE, { kind: 'remove', itemIds, tickedAt: lastSeenTime() });
 
 /** Removes a recipe from the list, with the items that it added. */
 export function removeRecipe(recipeId: string) {

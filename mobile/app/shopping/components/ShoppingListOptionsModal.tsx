@@ -7,7 +7,7 @@ import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/controls/alert';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
-import { isTickedNow, removeItems } from '../../shoppingList/listActions';
+import { isTickedNow, removeItems, removeTicked } from '../../shoppingList/listActions';
 import {
   getShoppingState,
   hideCheckedSlItems,
@@ -37,15 +37,15 @@ export function ShoppingListOptionsModal({
   const ticked = items.filter(({ node }) => node.onTheList && node.completed);
   const { closeSheet: close } = useSheet();
 
-  const deleteItems = (items: readonly ShoppingListItemEdge[]) => {
-    if (items.length > 0) removeItems(items.map(({ node }) => node.id));
+  const deleteItems = (items: readonly ShoppingListItemEdge[], remove = removeItems) => {
+    if (items.length > 0) remove(items.map(({ node }) => node.id));
     close();
     dispatch(selectRecipe({ recipe: null }));
   };
   const deleteTicked = () => {
     // While the user was asked, a housemate may have found out that some are still needed.
     const stillTicked = ticked.filter(isTickedNow);
-    deleteItems(stillTicked);
+    deleteItems(stillTicked, removeTicked);
     track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', { item_count: stillTicked.length });
   };
   const deleteAll = () => {

@@ -214,8 +214,8 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
 );
 
 export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
-  mutation deleteShoppingListItemsMutation($itemIds: [ID]) {
-    deleteShoppingListItems(itemIds: $itemIds) {
+  mutation deleteShoppingListItemsMutation($itemIds: [ID], $tickedSecondsAgo: Float) {
+    deleteShoppingListItems(itemIds: $itemIds, tickedSecondsAgo: $tickedSecondsAgo) {
       success
       message
     }

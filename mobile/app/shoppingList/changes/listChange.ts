@@ -131,8 +131,11 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
       unit: unit === null ? NONE : unit,
       category: category === null ? NONE : category,
     }),
-  remove: ({ itemIds }, post) =>
-    post(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { itemIds: [...itemIds] }),
+  remove: ({ itemIds, tickedAt }, post) =>
+    post(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
+      itemIds: [...itemIds],
+      tickedSecondsAgo: tickedAt && secondsSince(tickedAt),
+    }),
   put: ({ itemIds, isWanted }, post) =>
     post(TOGGLE_ON_THE_LIST_MUTATION, { itemIds: [...itemIds], onTheList: isWanted }),
   removeRecipe: ({ recipeId }, post) =>

@@ -49,7 +49,11 @@ export type ListChange = {
   /** Has one item for each product. */
   | { kind: 'addProducts'; products: readonly NewListProduct[] }
   | { kind: 'edit'; edit: ItemEdit }
-  | { kind: 'remove' }
+  /**
+   * `tickedAt` is given if the items are deleted because they were ticked then. What others have
+   * unticked since stays on the list.
+   */
+  | { kind: 'remove'; tickedAt?: number }
   /** Puts what a recipe needs on the list, or leaves it out. */
   | { kind: 'put'; isWanted: boolean }
   | { kind: 'removeRecipe'; recipeId: string }
