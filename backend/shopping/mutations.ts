@@ -181,9 +181,15 @@ export const mutations = defineResolvers({
       ]);
       const lost = itemIds.some(id => !known.has(id)) ? DELETED_SINCE : undefined;
       const purchases: ReturnType<typeof buyItems> = [];
+      const all = boughtItemIds(user.householdId, seen);
+      const isLarge = all.length > ITEMS_OF_TRIP;
+      const shopping = {
+        store,
+        isOfCart: isOnlyCart,
+        allItemIds: isLarge || context.isContinued ? [...itemIds, ...all] : undefined,
+      };
       const buy = (portion: number[], member: User) => {
-        const skipTrip = isOnlyCart || purchases.length > 0;
-        purchases.push(...buyItems(member, { store, skipTrip }, { ...seen, itemIds: portion }));
+        purchases.push(...buyItems(member, shopping, { ...seen, itemIds: portion }));
       };
       const answer = () => {
         const movedIds = purchases.flatMap(moved => moved.itemIds);
@@ -201,11 +207,7 @@ export const mutations = defineResolvers({
           itemIds,
         };
       };
-      const all = boughtItemIds(user.householdId, seen);
-      const rest =
-        all.length > ITEMS_OF_TRIP
-          ? inPortions(context, all, buy, ITEMS_OF_PORTION)
-          : buy(itemIds, user);
+      const rest = isLarge ? inPortions(context, all, buy, ITEMS_OF_PORTION) : buy(itemIds, user);
       return rest ? rest.then(answer) : answer();
     },
     completeShoppingTrip(_, { confirmed, storeId, slItemIds, seenSecondsAgo }, context) {

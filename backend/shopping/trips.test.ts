@@ -120,6 +120,53 @@ test('what was seen ticked moves once, except for what housemates have decided s
   assert.equal(moved().length, 3);
 });
 
+test('whoever deletes what they saw ticked leaves what a housemate has unticked since', async () => {
+  const names = ['soap', 'foil', 'string'];
+  for (const name of names)
+    await change(`addManualStringShoppingListItem(manualString: "${name}")`);
+  const { items } = await readList();
+  const ids = items.map(({ id }) => id);
+  const foil = items.find(({ title }) => title.toLowerCase() === 'foil')?.id;
+  await change(TICK_ALL);
+  run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
+  await change(
+    `checkUncheckShoppingListItems(itemIds: [${foil}], checked: false, updateAll: false)`,
+    undefined,
+    sam,
+  );
+  run(
+    "UPDATE changeTimes SET changedAt = strftime('%FT%TZ', 'now', '-80 minutes') WHERE recordId = ?",
+    foil ?? null,
+  );
+
+  await change(
+    `deleteShoppingListItems(itemIds: [${ids}], tickedSecondsAgo: 5400, madeSecondsAgo: 3600, deviceUuid: "phone")`,
+  );
+  assert.deepEqual(await titles(), ['foil']);
+});
+
+test('a trip of hundreds of items is one receipt', async () => {
+  const { householdId } = one<{ householdId: number }>(
+    "SELECT householdId FROM users WHERE firstName = 'Nora'",
+  ) as { householdId: number };
+  for (let place = 0; place < 210; place++) {
+    addRow('shoppingListItems', {
+      householdId,
+      title: `Bolt ${place}`,
+      itemType: 'MANUAL_STRING',
+      completed: true,
+      createdAt: new Date().toISOString(),
+    });
+  }
+  const ids = (await readList()).items.map(({ id }) => id);
+  await change(`createPurchasesFromShoppingList(slItemIds: [${ids}], seenSecondsAgo: 60)`);
+  const receipts = column<number>(
+    `SELECT count(*) AS lines FROM purchases JOIN products ON products.id = productId
+     WHERE productName LIKE 'Bolt %' GROUP BY invoiceId`,
+  );
+  assert.deepEqual(receipts, [210]);
+});
+
 test('what a recipe needs again since the trip stays on the list', async () => {
   const other = one<Line>(
     'SELECT * FROM recipeIngredients WHERE recipeId = ? AND id <> ?',

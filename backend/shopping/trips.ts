@@ -182,11 +182,10 @@ function takeOffBought(householdId: number, items: BoughtItem[]) {
 
 type Shopping = {
   store?: Store | null;
-  /**
-   * True for items that were bought with a retailer's cart, because they don't end the household's
-   * own shopping trip.
-   */
-  skipTrip: boolean;
+  /** Items that were bought with a retailer's cart don't end the household's own shopping trip. */
+  isOfCart: boolean;
+  /** If the items are moved in parts: those of all parts, which have one receipt in common. */
+  allItemIds?: number[];
 };
 
 const noteBought = (itemIds: number[], purchaseId: number) =>
@@ -219,13 +218,43 @@ function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
 const listedSince = (itemIds: number[]) =>
   scalar<string>('SELECT min(createdAt) FROM shoppingListItems WHERE id IN ?', itemIds) ?? '';
 
-type Purchased = { storeId?: number; storeName: string; purchaseDate: string };
+type Purchased = { storeId?: number | null; storeName: string; purchaseDate: string };
+
+/** Returns the receipt of the parts that were moved before, if there are any. */
+const receiptBegun = ({ id, householdId }: User, itemIds: number[], seen: ChangeTime) =>
+  one<Purchased & { invoiceId: number }>(
+    `SELECT invoices.storeId, invoices.storeName, invoices.purchaseDate, invoiceId
+     FROM boughtItems
+     JOIN purchases ON purchases.id = purchaseId
+     JOIN invoices ON invoices.id = invoiceId
+     WHERE itemId IN ? AND movedAt >= ? AND importSource = 'SHOPPING_LIST'
+       AND invoices.userId = ? AND invoices.householdId = ?
+     ORDER BY movedAt DESC`,
+    itemIds,
+    seen.at,
+    id,
+    householdId,
+  );
+
+const addReceipt = ({ id: userId, householdId }: User, trip: Purchased) =>
+  addRow('invoices', {
+    ...trip,
+    householdId,
+    userId,
+    importSource: 'SHOPPING_LIST',
+    recordedAt: new Date().toISOString(),
+    reviewed: true,
+  });
 
 /**
  * Adds what was bought to the pantry. What a receipt of the same trip has brought there already, or
  * somebody has scanned while unpacking, isn't added a second time.
  */
-function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof productsBought>) {
+function addToPantry(
+  user: User,
+  { invoiceId: begunId, ...trip }: Purchased & { invoiceId?: number },
+  bought: ReturnType<typeof productsBought>,
+) {
   const { id: userId, householdId } = user;
   const purchases: { purchaseId: number; itemIds: number[] }[] = [];
   const note = (itemIds: number[], purchaseId: number) => {
@@ -245,14 +274,7 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
     return left > 0 ? [{ productId, itemIds, quantity: left }] : [];
   });
   if (missing.length === 0) return purchases;
-  const invoiceId = addRow('invoices', {
-    ...trip,
-    householdId,
-    userId,
-    importSource: 'SHOPPING_LIST',
-    recordedAt: new Date().toISOString(),
-    reviewed: true,
-  });
+  const invoiceId = begunId ?? addReceipt(user, trip);
   const purchaseIds = addEachPurchase(
     user,
     missing.map(({ productId, quantity }) => ({
@@ -271,18 +293,17 @@ function addToPantry(user: User, trip: Purchased, bought: ReturnType<typeof prod
  * Moves bought items from the list into the pantry, and returns which purchases they have become. A
  * repeated request finds nothing to move.
  */
-export function buyItems(user: User, { store, skipTrip }: Shopping, seenItems: Bought) {
+export function buyItems(user: User, { store, isOfCart, allItemIds }: Shopping, seenItems: Bought) {
   const { householdId } = user;
-  const { changeTime } = seenItems;
+  const { changeTime, seen } = seenItems;
   return transaction(() => {
-    const items = boughtItems(householdId, {
-      ...seenItems,
-      isOfCart: skipTrip,
-      storeId: store?.id,
-    });
-    if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
+    const items = boughtItems(householdId, { ...seenItems, isOfCart, storeId: store?.id });
+    const begun = allItemIds && receiptBegun(user, allItemIds, seen);
+    if (!isOfCart && !begun) {
+      recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
+    }
     if (items.length === 0) return [];
-    const trip = {
+    const trip = begun ?? {
       storeId: store?.id,
       storeName: store?.name ?? 'Shopping List',
       purchaseDate: timeOfPurchase(items, changeTime),
