@@ -30,7 +30,7 @@ const BEFORE_AMOUNT = new RegExp(
  * The number behind such a word is no amount of the food: "cut into 8 pieces", "flour type 550".
  */
 const NO_AMOUNT_FOLLOWS =
-  /(?:&|\b(?:about|and|as|at|by|each|every|for|from|in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w))\.?$/i;
+  /(?:&|\b(?:about|and|as|at|by|each|every|for|from|(?<!bone[- ])in|into|least|makes|of|or|per|plus|serves|to|with|no|notes?|number|phase|size|stage|step|type|omega|vitamin \w))\.?$/i;
 
 /** "(about 4 cups)" only explains an amount that is known already. */
 const IS_ASIDE = /^ ?[,(] ?[a-z]/i;
@@ -163,7 +163,7 @@ const LEAST_SOLD_IN_GRAMS_OR_ML = 450;
 /** Reads a unit without a number behind the food: "whole milk gallon". */
 function withBareMeasure(terms: Terms): Terms {
   const { told, rest: text } = terms;
-  const [, food, word] = text.match(/^(.+) ([a-z]{3,})$/i) ?? [];
+  const [, food, word] = text.match(/^(.*[^\d\s]) ([a-z]{3,})$/i) ?? [];
   const unit = word && unitNamed(word);
   const isSold = unit && (kitchenUnit(unit)?.gramsOrMl ?? 0) > LEAST_SOLD_IN_GRAMS_OR_ML;
   if (told.count || told.measure || !isSold) return terms;

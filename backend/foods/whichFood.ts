@@ -32,6 +32,7 @@ export {
 } from './inside/severalThings.ts';
 export { foodOfNote } from './inside/typedTexts.ts';
 export { thingsWithoutSigns } from './inside/unseparatedList.ts';
+export { categoryOfWholeNote } from './inside/wholeNotes.ts';
 export { makeWordTables } from './inside/wordTables.ts';
 
 // A shop's title, or a short text on a receipt: "Tillamook Medium Cheddar, 2 lb", "ORG WHL MLK".

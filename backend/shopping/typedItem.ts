@@ -7,6 +7,7 @@ import { isFoodItself } from '../foods/replacements.ts';
 import {
   categoryOfMisspeltThing,
   categoryOfNoFood,
+  categoryOfWholeNote,
   foodWithName,
   wordsMeantIn,
   writtenWordsOf,
@@ -42,7 +43,7 @@ export function meaningOf(written: string) {
   if (!food) {
     const category = scalar<number>(
       'SELECT id FROM productCategories WHERE name = ?',
-      categoryOfNoFood(title) ?? categoryOfMisspeltThing(title),
+      categoryOfNoFood(title) ?? categoryOfWholeNote(title) ?? categoryOfMisspeltThing(title),
     );
     return { ingredientId: null, categoryId: category ?? null };
   }
@@ -96,7 +97,7 @@ export function typedItem(text: string): TypedItem {
   // Three cheese sticks aren't three sticks of cheese.
   const whole = foodWithName(text);
   const isOtherFood = whole && whole !== foodWithName(title);
-  const isKnown = food || categoryOfNoFood(title);
+  const isKnown = food || categoryOfNoFood(title) || categoryOfWholeNote(title);
   if (!isKnown || isOtherFood || !isAmount(text, told, title, food)) {
     return { title: text, ...meaningOf(text) };
   }

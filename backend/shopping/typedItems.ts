@@ -18,8 +18,8 @@ type Item = ReturnType<typeof typedItem>;
 
 /** "Peanut butter & jelly", but not "M&Ms" */
 const AND = / +(?=(?:and|&|\+) )/i;
-/** "2 onions 3 carrots" */
-const AND_OR_NUMBER = / +(?=(?:and|&|\+|\d+) )/i;
+/** "2 onions 3 carrots", "2 onions and 3 carrots" */
+const AND_OR_NUMBER = /(?<!\band|&|\+) +(?=(?:and|&|\+|\d+) )/i;
 const FIRST_AND = /^(?:and|&|\+) +/i;
 
 /** Returns what "and" joins. "Coffee and half and half" are only two. */
@@ -60,17 +60,50 @@ function withSharedEnd(things: readonly string[]): readonly string[] {
     : things;
 }
 
+/** Signs that people write between things, with the number of things that it takes. */
+const SEPARATORS: [sign: RegExp, leastThings: number][] = [
+  // "Milk. Eggs. Bread.", as phones write what they hear, but not "1 lb. beef"
+  [/(?<!\d ?[a-z]{1,5}|\b(?:dr|jr|mrs?|st))\. +|\.$/i, 2],
+  // Of "chicken / turkey", one is enough.
+  [/ *\/ */, 3],
+  [/ +[-–—] +/, 3],
+  [/(?<=[x×] ?\d{1,3}) +/i, 2],
+];
+
 /** Writes the commas into "milk eggs and bread", which many people leave out. */
-const withCommas = (line: string) =>
-  line
-    .split(/(,| (?:and|&) )/i)
+function withCommas(line: string) {
+  for (const [sign, leastThings] of SEPARATORS) {
+    const things = line.split(sign).filter(Boolean);
+    if (things.length >= leastThings && things.every(isThing)) return things.join(', ');
+  }
+  return line
+    .split(/(,| (?:and|&|\+) )/i)
     .map(part => thingsWithoutSigns(part)?.join(', ') ?? part)
     .join('');
+}
+
+/** Above the things of a shelf, as in pasted lists. */
+const SHELF =
+  /^(?:bakery|dairy|deli|drinks|freezer|frozen|fruits?|grocer(?:y|ies)|household|misc|other|pantry|produce|shopping|snacks|vegetables|veg(?:gies)?)$/i;
+
+/** "Fruit: apples, pears", but not "Sam: apples, pears" */
+const withoutShelf = (line: string) => {
+  const [shelf, things] = line.split(/: */, 2);
+  return SHELF.test(shelf) && things?.split(COMMA).every(isThing) ? things : line;
+};
+
+/** "Yogurt: strawberry, vanilla", "sparkling water - lime, lemon" */
+function areSortsOfOne(line: string) {
+  const [, name, sorts] = line.match(/^([^:,]+?)(?::| [-–—]) +(.+)$/) ?? [];
+  return name && sorts.split(COMMA).every(sort => tellsSortOf(name, sort.trim()));
+}
 
 /**
  * Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one.
  */
-function itemsInLine(line: string): Item[] {
+function itemsInLine(written: string): Item[] {
+  if (areSortsOfOne(written)) return [typedItem(written)];
+  const line = withoutShelf(written);
   const parts = withCommas(withoutErrand(line))
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
@@ -82,7 +115,9 @@ function itemsInLine(line: string): Item[] {
     if (before && describes(part, before[0])) before.push(part);
     else things.push([part]);
   }
-  const [first, second, ...others] = things.map(([name]) => name).filter(isThing);
+  const [first, second, ...others] = things
+    .map(([name]) => name)
+    .filter(name => joinedByAnd(name).some(isThing));
   const isOne = !second || (others.length === 0 && tellsSortOf(contentOfPack(first), second));
   const named = isOne ? [line] : withSharedEnd(things.map(thing => thing.join(', ')));
   return named.flatMap(itemsJoinedByAnd);

@@ -50,5 +50,6 @@ export function typedTerms(written: string): { told: Told; rest: string } {
   );
   const [all, named] = withAsides(told, rest);
   const [counted, title] = withUnitAtEnd(all, named.trim());
-  return { told: counted, rest: title };
+  // "Apples, 6, green"
+  return { told: counted, rest: title.replace(/ +(?=,)/g, '') };
 }

@@ -6,6 +6,7 @@ import { categoryOfNoFood } from './noFood.ts';
 import { plainNote } from './remarksInNotes.ts';
 import { foodOfNote } from './typedTexts.ts';
 import { isFoodItself } from './wantedSort.ts';
+import { categoryOfWholeNote } from './wholeNotes.ts';
 import { CONNECTIVES, wordsOf, writtenWordsOf } from './words.ts';
 
 /** Returns the words that name the food: "eggs" in "large eggs please", but "whole milk". */
@@ -49,7 +50,7 @@ function mayBeTaste(name: readonly string[]) {
  * "eggs and orange juice"
  */
 export function shareTheirEnd(names: readonly string[]) {
-  const telling = (name: string) => nameIn(name) ?? wordsOf(name);
+  const telling = (name: string) => nameIn(name) ?? wordsOf(name.replace(/^an? /i, ''));
   const last = telling(names[names.length - 1]);
   if (last.length === 1) return false;
   const others = names
@@ -71,7 +72,8 @@ export function shareTheirEnd(names: readonly string[]) {
 }
 
 /** Shops sell these together, too, but whoever writes them on a list wants both. */
-const BOUGHT_APART = /^(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)$/i;
+const BOUGHT_APART =
+  /^(?:(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)|rice (?:and|&) beans|pasta (?:and|&|\+) sauce)$/i;
 
 /** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
 export const isOneThing = (text: string) =>
@@ -82,7 +84,8 @@ export const isOneThing = (text: string) =>
  * may be for salt, too.
  */
 const isWhole = (name: string) =>
-  categoryOfNoFood(name) ? foodsNamedIn(wordsOf(name)).length === 0 : nameIn(name) !== undefined;
+  categoryOfWholeNote(name) !== undefined ||
+  (categoryOfNoFood(name) ? foodsNamedIn(wordsOf(name)).length === 0 : nameIn(name) !== undefined);
 
 /**
  * Returns whether names that are joined by "and" are things to buy one by one, like "milk and
@@ -93,7 +96,9 @@ export const areSeveralThings = (names: readonly string[]) =>
 
 /** Returns whether a text names anything that people buy. */
 export const isThing = (text: string) =>
-  foodOfNote(text) !== undefined || categoryOfNoFood(text) !== undefined;
+  foodOfNote(text) !== undefined ||
+  categoryOfNoFood(text) !== undefined ||
+  categoryOfWholeNote(text) !== undefined;
 
 /** "Mangoes, if they are ripe, otherwise pears" */
 const CONDITION = /^(?:not?|otherwise|unless)$/;
@@ -103,6 +108,7 @@ const CONDITION = /^(?:not?|otherwise|unless)$/;
  * neither "7-up" nor "3 oranges".
  */
 export function isDescription(text: string) {
+  if (text.split(/ (?:and|&) /i).some(categoryOfWholeNote)) return false;
   const words = wordsOf(text);
   if (CONNECTIVES.has(words[0]) || CONDITION.test(words[0])) return true;
   const withoutNumbers = words.filter(word => !/^\d/.test(word));
@@ -142,13 +148,19 @@ export function areTastesOf(name: string, tastes: string) {
   return product !== undefined && comesInTastes(product);
 }
 
+/** There is cheese bread, too, but "bread, cheese" is more likely a list. */
+const EATEN_TOGETHER = /^(?:bread|crackers), cheese$/i;
+
 /**
- * Returns whether a name behind a comma tells the sort: "soup, tomato", "cereal,
+ * Returns whether a name behind a comma tells the sort: "soup, tomato", "LaCroix, lime", "cereal,
  * Cheerios", "fish, salmon".
  */
 export function tellsSortOf(name: string, sort: string) {
-  if (isOneThing(`${sort} ${name}`) || tellsTasteOf(name, sort)) return true;
-  if (!isFoodItself(name)) return false;
   const [food, narrower] = [name, sort].map(foodOfNote);
+  if (EATEN_TOGETHER.test(`${food?.name}, ${sort}`)) return false;
+  if (isOneThing(`${sort} ${name}`) || tellsTasteOf(name, sort)) return true;
+  const isTaste = food && comesInTastes(food) && narrower && !comesInTastes(narrower);
+  if (isTaste && isOneThing(`${sort} ${food.name}`)) return true;
+  if (!isFoodItself(name)) return false;
   return Boolean(food && narrower && withKinds(narrower).includes(food));
 }

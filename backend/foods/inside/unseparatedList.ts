@@ -98,8 +98,8 @@ const withRareFoodsApart = (things: readonly string[]) =>
  * a single one.
  */
 export function thingsWithoutSigns(text: string): string[] | undefined {
-  // "Ramen noodles (chicken)"
-  if (text.includes('(')) return undefined;
+  // "Ramen noodles (chicken)", "milk → eggs"
+  if (/\(|(?:^|\s)[^\p{L}\p{N}\s]+(?:\s|$)/u.test(text)) return undefined;
   const parts = partsOf(text.trim().split(/\s+/));
   if (parts.length < 2 || isOneFood(parts)) return undefined;
   const pairs = parts.slice(1).map((next, place) => [parts[place], next] as const);
