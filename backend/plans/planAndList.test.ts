@@ -126,6 +126,11 @@ const DOES = {
     run('UPDATE shoppingListItems SET tickedAt = ? WHERE completed', daysAgo(7));
     return { success: true, message: undefined };
   },
+  'plan eggs for another': by =>
+    send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${eggs}])`),
+  'delete eggs': by => send(by, `deleteShoppingListItems(itemIds: [${listItem('eggs')}])`),
+  'strike off eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], onTheList: false)`),
   'strike off butter': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('butter')}], onTheList: false)`),
   'buy what is ticked': by => send(by, 'createPurchasesFromShoppingList'),
@@ -368,6 +373,25 @@ test('a planned recipe isn’t larger on the list because another household plan
   }
   const listed = column<number>('SELECT scaleFactor FROM listRecipes WHERE recipeId = ?', omelet);
   assert.deepEqual(listed, [1, 1]);
+});
+
+test('when the food for two dishes has left the list, the rest is for one', async () => {
+  const scale = () =>
+    scalar('SELECT scaleFactor FROM listRecipes WHERE householdId = ?', householdId);
+  for (const leaving of [
+    ['tick eggs', 'buy what is ticked'],
+    ['strike off eggs'],
+    ['delete eggs'],
+  ] as const) {
+    for (const table of ['shoppingListItems', 'listRecipes', 'plans', 'purchases']) {
+      run(`DELETE FROM ${table} WHERE householdId = ?`, householdId);
+    }
+    run('UPDATE plans SET syncToSl = 1 WHERE id = ?', currentPlan().id);
+    for (const deed of ['plan omelet', 'plan eggs for another'] as const) await DOES[deed](nora);
+    assert.deepEqual([list(), scale()], ['2 butter, 8 eggs', 2]);
+    for (const deed of leaving) await DOES[deed](nora);
+    assert.deepEqual([list(), scale()], ['2 butter', 1], leaving.join(', '));
+  }
 });
 
 test('who repeats a good week gets the food for what was cooked then, too', async () => {

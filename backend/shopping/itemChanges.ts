@@ -20,7 +20,7 @@ import {
   listItemsByIds,
   TITLE_TOO_LONG,
 } from './listItems.ts';
-import { removeRecipesFromList } from './listRecipes.ts';
+import { removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { measureOfOne } from './measureOfOne.ts';
 import type { ListItem, StoredItem } from './tables.ts';
 import { meaningOf, typedItem, withoutSize } from './typedItem.ts';
@@ -269,5 +269,6 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
       householdId,
     );
     removeRecipesFromList(householdId, emptied);
+    sizeRecipes(householdId);
   });
 }

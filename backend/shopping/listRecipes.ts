@@ -147,7 +147,8 @@ export function addRecipeToList(
 
 /**
  * Sets the size of each planned recipe on the list: what the plans need together, but at least what
- * people have chosen.
+ * people have chosen. Call this also when items leave the list, because the rest may be for fewer
+ * dishes.
  */
 export const sizeRecipes = (householdId: number) =>
   run(
@@ -178,6 +179,7 @@ export function putOnList(
     isWanted,
     acceptChange('shoppingListItems', accepted, 'tick', changeTime),
   );
+  if (!isWanted) sizeRecipes(householdId);
 }
 
 /**

@@ -22,7 +22,7 @@ import { broughtByReceipt, receiptsOfTrip } from '../pantry/sameTrip.ts';
 import { piecesOf, unpackedAfter, unpackedFood } from '../pantry/unpacked.ts';
 import type { Store } from '../stores/tables.ts';
 import { listItems, TICKED } from './listItems.ts';
-import { removeRecipesFromList } from './listRecipes.ts';
+import { removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { type BoughtItem, productsBought } from './productsBought.ts';
 import { type BoughtAt, sentForBought } from './sentItems.ts';
 import type { ListItem } from './tables.ts';
@@ -178,6 +178,7 @@ function takeOffBought(householdId: number, items: BoughtItem[]) {
     ids,
   );
   removeRecipesFromList(householdId, bought);
+  sizeRecipes(householdId);
 }
 
 type Shopping = {
