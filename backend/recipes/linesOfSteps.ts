@@ -52,6 +52,10 @@ function byName(lines: readonly Line[]) {
   return found;
 }
 
+/** "For the icing" stands above the ingredients, and "Make the icing" above the steps. */
+const partOfDish = (heading: string) =>
+  keyOf(wordsOf(heading).filter(word => !/^(?:for|to|the|make|prepare|assemble)$/.test(word)));
+
 /**
  * Returns the lines that a step means by its names. Both the cake and the icing may need sugar: the
  * other ingredients of the step, or its heading, tell which one is meant.
@@ -67,7 +71,7 @@ function linesMeant(named: readonly Line[][], heading?: string | null) {
     }
   }
   const isOwn = (section: string | null) =>
-    !!heading && !!section && keyOf(wordsOf(section)) === keyOf(wordsOf(heading));
+    !!heading && !!section && partOfDish(section) === partOfDish(heading);
   const rank = (section: string | null) =>
     isOwn(section) ? Number.POSITIVE_INFINITY : (timesOfSection.get(section) ?? 0);
   return [...mentions.keys()].flatMap(lines => {
@@ -105,7 +109,9 @@ export function linesOfSteps(recipeId: number) {
       const name = keyOf(words.slice(place, place + length));
       const food = foodWithName(name);
       const named = lines.get(name) ?? linesOfWhole(food);
-      if (named || food) return { length, named };
+      // "Celery and onion" is a name for mixed vegetables, but here they are two lines.
+      const isOne = food && !/ (?:and|or) /.test(name);
+      if (named || isOne) return { length, named };
     }
     return { length: 1 };
   }

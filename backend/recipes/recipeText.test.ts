@@ -22,7 +22,8 @@ replaceLines(
    1 cup chicken broth
    1/2 tsp onion powder
    1 cup oats
-   2 lemons`,
+   2 lemons
+   2 celery ribs`,
 );
 
 for (const [step, lines] of [
@@ -33,6 +34,7 @@ for (const [step, lines] of [
   ['Stir in the ice water and the Unobtainium!', ['ice water', 'unobtainium']],
   ['Brown the chicken.', ['chicken thighs']],
   ['Pour in the chicken broth and a little lemon juice.', ['chicken broth', 'lemons']],
+  ['Cook the celery and onion.', ['red onion', 'celery']],
   ['Mix the oats, flour and onion powder.', ['onion powder', 'oats']],
 ] as const) {
   test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
@@ -59,7 +61,7 @@ test('a step needs the sugar of its own part of the dish', () => {
     );
   assert.deepEqual(needed('Beat the eggs with the sugar.'), ['2 eggs', '1 cup sugar']);
   assert.deepEqual(needed('Stir sugar into the milk.'), ['3 tbsp sugar', '1 tbsp milk']);
-  assert.deepEqual(needed('Add the salt.', 'Icing'), ['1 pinch salt']);
+  assert.deepEqual(needed('Add the salt.', 'Make the icing'), ['1 pinch salt']);
   assert.deepEqual(needed('Add the salt.'), ['1 tsp salt', '1 pinch salt']);
 });
 
