@@ -49,6 +49,8 @@ const OTHER_MEASURES: Record<string, [amount: number, unit: string]> = {
   dsp: [2, 'tsp'],
   dessertspoon: [2, 'tsp'],
   dessertspoons: [2, 'tsp'],
+  'dessert spoon': [2, 'tsp'],
+  'dessert spoons': [2, 'tsp'],
   // A little more or less, depending on the bar.
   shot: [30, 'ml'],
   shots: [30, 'ml'],

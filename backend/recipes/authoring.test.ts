@@ -129,6 +129,34 @@ test('two people choose different ingredients of one step', async () => {
   assert.deepEqual((await read(id)).usedIds[1], [sugar, eggs]);
 });
 
+test('whoever cooks reads what is optional, until somebody says that it isn’t', async () => {
+  const id = await newRecipe();
+  const lines = JSON.stringify('2 apples\n1 tbsp raisins, chopped (optional)');
+  await change(
+    nora,
+    `bulkCreateOrUpdateRecipeIngredient(recipeId: ${id}, rawIngredientListString: ${lines}) { success }`,
+  );
+  const notes = async () => {
+    const { data } = await ask<{
+      recipe: { recipeingredientSet: Node<{ preparationNotes: string | null }> };
+    }>(
+      nora,
+      `{ recipe(id: ${id}) { recipeingredientSet { edges { node { id preparationNotes } } } } }`,
+    );
+    return data.recipe.recipeingredientSet.edges.map(({ node }) => node.preparationNotes);
+  };
+  assert.deepEqual(await notes(), [null, 'chopped, optional']);
+  const [, raisins] = (await read(id)).lineIds;
+  for (const written of ['optional, chopped', 'chopped']) {
+    await change(
+      nora,
+      `editRecipeIngredient(recipeId: ${id}, recipeIngredientId: ${raisins},
+        ingredientName: "raisins", preparationNotes: "${written}", quantity: 2) { success }`,
+    );
+    assert.deepEqual(await notes(), [null, written]);
+  }
+});
+
 test('of two people who save a whole list at the same moment, the second one first sees the other’s lines', async () => {
   const id = await newRecipe();
   const save = (token: string, text: string, shownLines: string[]) =>

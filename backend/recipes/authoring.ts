@@ -13,6 +13,7 @@ import { existingIngredient } from '../products/storedFoods.ts';
 import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { recipeEdit } from './observableRecipes.ts';
+import { IS_OPTIONAL } from './parseLine.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import {
   addLine,
@@ -108,7 +109,7 @@ function enteredLine(
   };
   const chosen = ingredientId ? existingIngredient(ingredientId) : undefined;
   return matchedLine(
-    { ...line, isOptional: false, gramsEach: null },
+    { ...line, isOptional: IS_OPTIONAL.test(line.notes ?? ''), gramsEach: null },
     formatLine(line),
     section,
     chosen,

@@ -1,4 +1,5 @@
 import { type Amount, amountOf, writtenSize } from '../amounts/amount.ts';
+import { UNITS_OF_KITCHENS, withUnitsSpelled } from '../amounts/misspeltUnits.ts';
 import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
 import { ABOUT, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
@@ -57,6 +58,8 @@ const withoutSigns = (text: string) =>
       .replace(/^(?:[\s•*▢□☐·‣◦–—»›-]|[\p{So}→>]\uFE0F?)+/u, '')
       .replace(/(?:\s|\p{Extended_Pictographic}|[\u200D\uFE0F\u{1F3FB}-\u{1F3FF}])+$/u, '')
       .replace(/(?<=[a-z])[*†‡]+(?= |$)/gi, '')
+      // "Basil -- minced"
+      .replaceAll(' -- ', ' – ')
       .replace(/[\s*†‡]+$/, '')
       .replaceAll('[', '(')
       .replaceAll(']', ')')
@@ -85,6 +88,8 @@ function splitName(text: string, isPackaged: boolean) {
   return { name, notes };
 }
 
+export const IS_OPTIONAL = /\boptional\b/i;
+
 /** Removes the word "optional", which is mostly in brackets or after a comma. */
 const withoutOptional = (text: string) =>
   text
@@ -105,7 +110,8 @@ const IS_SIZE = new RegExp(`^(?:${ABOUT})?\\d`, 'i');
 /** Reads one line of a list of ingredients. */
 export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\bopt(?:\.|(?=[:)]))/i, 'optional');
-  const text = withPlainNumbers(withoutSigns(withoutHeading(line)));
+  const spelled = withUnitsSpelled(withoutSigns(withoutHeading(line)), UNITS_OF_KITCHENS);
+  const text = withPlainNumbers(spelled);
   const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
 
   const { name, notes: before } = splitName(
@@ -139,6 +145,6 @@ export function parseLine(written: string): ParsedLine {
     ...known,
     words: food.trim(),
     notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
-    isOptional: /\boptional\b/i.test(line),
+    isOptional: IS_OPTIONAL.test(line),
   };
 }

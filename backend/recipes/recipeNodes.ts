@@ -17,6 +17,7 @@ import {
   planCategoryById,
   unitById,
 } from '../products/productNodes.ts';
+import { IS_OPTIONAL } from './parseLine.ts';
 import { READABLE } from './recipeAccess.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import { FROM_THE_TAP } from './recipeSearch.ts';
@@ -110,6 +111,12 @@ async function measured(line: RecipeIngredient) {
   return measuredLikeFood(line, food?.name, unit?.unitType);
 }
 
+/** Whoever cooks must see what they can leave out. */
+const notesOf = ({ preparationNotes: notes, isOptional }: RecipeIngredient) =>
+  isOptional && !IS_OPTIONAL.test(notes ?? '')
+    ? [notes, 'optional'].filter(Boolean).join(', ')
+    : notes;
+
 /** The application recognises it by the word "placeholder", and offers to add a picture. */
 const NO_PICTURE = 'assets/recipe_placeholder.webp';
 
@@ -173,6 +180,7 @@ export const recipeNodes = defineResolvers({
     unitName: ({ unit, quantity }) =>
       unit && (quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit),
     unitType: async line => (await measured(line)).unitType,
+    preparationNotes: notesOf,
     imperialUnitQuantity: line => line.quantity,
     quantityInGramsOrMl: async line => (await measured(line)).amount,
     unitOfMeasurement({ unit }) {

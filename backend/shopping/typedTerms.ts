@@ -1,9 +1,9 @@
+import { UNITS_OF_SHOPS, withUnitsSpelled } from '../amounts/misspeltUnits.ts';
 import { beginsWithLength, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
 import type { Told } from '../amounts/told.ts';
 import { withoutErrand } from '../foods/whichFood.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
-import { withUnitsSpelled } from './misspeltUnits.ts';
 import { withoutPacks } from './multipacks.ts';
 import { COUNTED_IN_NAMES, TIMES } from './typedAmount.ts';
 
@@ -45,8 +45,9 @@ export function typedTerms(written: string): { told: Told; rest: string } {
     const { told, rest } = typedTerms(name);
     return { told, rest: number + rest };
   }
+  const ofOne = withoutPacks(text, coreIngredientOfNote(text));
   const { told, rest } = termsInText(
-    withUnitsSpelled(withoutPacks(text, coreIngredientOfNote(text))).replace(PACKAGES, 'package'),
+    withUnitsSpelled(ofOne, UNITS_OF_SHOPS).replace(PACKAGES, 'package'),
   );
   const [all, named] = withAsides(told, rest);
   const [counted, title] = withUnitAtEnd(all, named.trim());
