@@ -1,11 +1,18 @@
 import type { DislikedIngredient } from '../core/actions/recipeFilterActions';
 import { change, changeOfCache, defineChange } from '../core/data/change';
+import { client } from '../core/data/client';
 import { refetchQuerySilent } from '../core/data/read';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,
 } from '../products/catalog/ingredientsCatalog';
 import { ALL_DIET_PREFERENCES_QUERY } from './catalog/dietPreferencesCatalog';
+
+/** Returns what the user dislikes, with unsaved changes, or undefined while it is unknown. */
+export const knownDislikes = (): DislikedIngredient[] | undefined =>
+  client
+    .readQuery({ query: ALL_DIET_PREFERENCES_QUERY }, true)
+    ?.userDislikedIngredientsIngredients.edges.map(({ node }) => node.ingredient);
 
 type DislikesChange = { ingredients: readonly DislikedIngredient[]; areDisliked: boolean };
 

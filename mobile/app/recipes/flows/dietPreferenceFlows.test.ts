@@ -21,6 +21,7 @@ import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
+import { knownDislikes } from '../../plans/dislikes';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,
@@ -135,6 +136,39 @@ test('an allergen that is removed while "remember" is off stays removed when it 
   expect(stored).toEqual({ DIET_PREFERENCE: ['Keto'], ALLERGENS: ['Soy'] });
   expect(store.getState().recipeFilter.allergenFilters).toEqual(['Soy']);
   expect(removeDisliked.mock.lastCall).toMatchObject([{ ingredientIds: ['12'] }]);
+});
+
+test('a disliked food that is chosen while "remember" is off is saved when it is on again', async () => {
+  const store = await signIn(false);
+  store.dispatch(dislikedIngredientsFilterAdded([{ id: '13', name: 'Beet' }]));
+  addDisliked.mockImplementationOnce(async () => {
+    disliked = [...disliked, { id: '13', name: 'Beet' }];
+    return { addDislikedIngredients: { success: true } };
+  });
+  knowRosasSettings({ rememberDietsAllergens: true });
+  store.dispatch(refreshAllergensDiets(true));
+  await settled();
+  expect(addDisliked.mock.lastCall).toMatchObject([{ ingredientIds: ['13'] }]);
+  expect(store.getState().recipeFilter.dislikedIngredientsFilters.toSorted()).toEqual([
+    'Anchovy',
+    'Beet',
+  ]);
+});
+
+test('what another device has stopped to dislike before it remembers again doesn’t stay here', async () => {
+  const store = await signIn(true);
+  knowRosasSettings({ rememberDietsAllergens: false });
+  await settled();
+  disliked = [{ id: '14', name: 'Olive' }];
+  invalidateAnswers();
+  // The new answer arrives before the setting.
+  await waitFor(() => expect(knownDislikes()).toMatchObject([{ name: 'Olive' }]));
+  await setTimeout(0);
+  await settled();
+  knowRosasSettings({ rememberDietsAllergens: true });
+  await waitFor(() =>
+    expect(store.getState().recipeFilter.dislikedIngredientsFilters).toEqual(['Olive']),
+  );
 });
 
 test('a choice made while the stored ones are being read doesn’t replace them', async () => {

@@ -31,7 +31,7 @@ import { knownUser } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import { ALL_DIET_PREFERENCES_QUERY } from '../../plans/catalog/dietPreferencesCatalog';
 import { type AnswerField, changeAnswers, knownAnswers } from '../../plans/dietAnswers';
-import { changeDislikes } from '../../plans/dislikes';
+import { changeDislikes, knownDislikes } from '../../plans/dislikes';
 
 const isRemembered = () => !!knownUser()?.userSetting?.rememberDietsAllergens;
 
@@ -105,15 +105,22 @@ function* followAnswers() {
   }
 }
 
+function* withIds(names: readonly string[]) {
+  const { dislikedIngredientsIdByName } = yield* select(mainFilter);
+  return names.map(name => ({ id: dislikedIngredientsIdByName[name], name }));
+}
+
+function* chosenDislikes() {
+  const { dislikedIngredientsFilters } = yield* select(mainFilter);
+  return yield* withIds(dislikedIngredientsFilters);
+}
+
 type Preferences = ResultOf<typeof ALL_DIET_PREFERENCES_QUERY>;
 
 const dislikedIn = ({ userDislikedIngredientsIngredients: { edges } }: Preferences) =>
   edges.map(({ node }) => node.ingredient);
 
-/**
- * Changes the filters as the stored dislikes have changed. What the user has chosen before these
- * were remembered stays.
- */
+/** Changes the filters as the stored dislikes have changed. */
 function* followDislikes(
   before: readonly DislikedIngredient[],
   latest: readonly DislikedIngredient[],
@@ -166,8 +173,7 @@ function saveAddedDislikes({ payload, fromSaga }: DislikesAdded) {
 type DislikesRemoved = ReturnType<typeof dislikedIngredientsFilterRemoved> & { fromSaga?: true };
 
 function* removeDislikes(names: readonly string[]) {
-  const { dislikedIngredientsIdByName } = yield* select(mainFilter);
-  const ingredients = names.map(name => ({ id: dislikedIngredientsIdByName[name], name }));
+  const ingredients = yield* withIds(names);
   if (ingredients.length > 0) changeDislikes(ingredients, false);
 }
 
@@ -175,6 +181,14 @@ function* saveRemovedDislikes({ payload: names, fromSaga }: DislikesRemoved) {
   if (fromSaga) return;
   if (isRemembered()) yield* removeDislikes(names);
   else unsavedRemovals.dislikedIngredientsFilters.note({ removed: names });
+}
+
+/** Saves what the user has disliked, or no longer, while nothing was remembered. */
+function* saveUnsavedDislikes() {
+  yield* removeDislikes(unsavedRemovals.dislikedIngredientsFilters.takeAll());
+  const stored = knownDislikes()?.map(({ name }) => name);
+  const added = (yield* chosenDislikes()).filter(({ name }) => !stored?.includes(name));
+  if (added.length > 0) changeDislikes(added, true);
 }
 
 /**
@@ -191,13 +205,11 @@ function* restoreTask({ payload: { savesChosen } }: ReturnType<typeof refreshAll
       const removed = unsavedRemovals[field].takeAll();
       if (added.length + removed.length > 0) changeAnswers(field, { added, removed });
     }
-    if (savesChosen) {
-      yield* removeDislikes(unsavedRemovals.dislikedIngredientsFilters.takeAll());
-    }
-    const answers = yield* call(() => readNow(ALL_DIET_PREFERENCES_QUERY));
+    if (savesChosen) yield* saveUnsavedDislikes();
+    yield* call(() => readNow(ALL_DIET_PREFERENCES_QUERY));
     if (!isRemembered()) return;
     yield* followAnswers();
-    yield* put(dislikedIngredientsFilterAddedFromSaga(dislikedIn(answers)));
+    yield* followDislikes(yield* chosenDislikes(), knownDislikes() ?? []);
   } catch (error) {
     // At the start of a session, the user isn't waiting for this, so there is no message.
     if (savesChosen) showFailure(error);
