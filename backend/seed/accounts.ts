@@ -1,5 +1,5 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
-import { skipBeginning } from '../accounts/onboardingSteps.ts';
+import { completeSteps, skipBeginning } from '../accounts/onboardingSteps.ts';
 import { addRow, changeRow, run } from '../core/database/database.ts';
 import { portraitOf } from './portraits.ts';
 
@@ -70,6 +70,15 @@ export function seedAccounts(passwordHash: string) {
   aYearAgo.setFullYear(aYearAgo.getFullYear() - 1);
   hazel.dateJoined = aYearAgo.toISOString();
   changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: hazel.dateJoined });
+
+  // Their list of first steps knows what they have done already.
+  completeSteps(nora.id, [
+    'INVITE_YOUR_HOUSEMATES',
+    'ACCEPT_EXPIRATION_WAIVER',
+    'COOK_A_RECIPE',
+    'ADD_RECIPE_TO_SHOPPING_CART',
+  ]);
+  completeSteps(sam.id, ['INVITE_YOUR_HOUSEMATES', 'STORE_CONNECTION']);
 
   const people = { nora, sam, grace, olive, guest, hazel };
   for (const { id } of Object.values(people)) {
