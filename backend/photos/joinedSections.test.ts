@@ -39,12 +39,12 @@ function photoOf(paper: Row[], from: number, to: number, { scale = 1, aside = 0 
 
 /**
  * Returns the photos of a paper that is cut at some rows, of which each photo repeats a few. Later
- * ones are taken from farther away, unless only a repeated row would tell how far.
+ * ones are taken from farther away, as far as only repeated rows tell it.
  */
 const photosOf = (paper: Row[], cuts: number[], repeated: number) =>
   [...cuts, Number.POSITIVE_INFINITY].map((end, number) =>
     photoOf(paper, number > 0 ? Math.max(0, cuts[number - 1] - repeated) : 0, end, {
-      scale: repeated > 0 ? 1 - number / 10 : 1,
+      scale: 1 - number / (repeated > 0 ? 10 : 20),
       aside: 30 * number,
     }),
   );
@@ -109,6 +109,16 @@ test('the sum of a receipt tells whether a row on two photos was bought twice', 
       assert.equal(lines.length, 5, `cut at ${cut}, ${repeated} repeated`);
     }
   }
+});
+
+test('rows that only differ in their numbers are no repeated ones', () => {
+  const texts = [
+    'SKIM MILK 3.72',
+    'BONUS BUY SAVINGS 0.29',
+    'BONUS BUY SAVINGS 1.19',
+    'BREAD 2.50',
+  ];
+  assert.deepEqual(waysToJoin(photosOf(column(texts), [2], 0))[0].map(textOf), texts);
 });
 
 test('a row that is cut at the edge of a photo is taken from the other one', () => {

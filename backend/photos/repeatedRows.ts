@@ -12,6 +12,16 @@ const MISSING = 0.1;
 export const LEAST_LIKENESS = 0.12;
 
 type Text = { text: string };
+
+const digitsIn = (text: string) => text.replace(/\D/g, '');
+
+/** Rows such as "SAVINGS 0.29" and "SAVINGS 1.19" only differ in their numbers. */
+function similarityOf(text: string, other: string) {
+  const similarity = textSimilarity(text, other);
+  const ofNumbers = textSimilarity(digitsIn(text), digitsIn(other));
+  return digitsIn(text + other) ? Math.min(similarity, (similarity + ofNumbers) / 2) : similarity;
+}
+
 type Pair<Row> = { row: Row; same: Row };
 
 /**
@@ -23,7 +33,7 @@ export function repeatedRows<Row extends Text>(above: Row[], below: Row[]) {
   const known = new Map<string, number>();
   const likenessOf = ({ text }: Text, { text: other }: Text) => {
     const texts = `${text}\n${other}`;
-    const likeness = known.get(texts) ?? textSimilarity(text, other);
+    const likeness = known.get(texts) ?? similarityOf(text, other);
     known.set(texts, likeness);
     return likeness;
   };
