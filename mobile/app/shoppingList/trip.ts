@@ -1,5 +1,6 @@
-import { changeOrWait, lastSeenTime } from '../core/data/change';
+import { changeOrWait, lastSeenTime, newId } from '../core/data/change';
 import { client } from '../core/data/client';
+import { serverTime } from '../core/data/connection';
 import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
@@ -50,7 +51,8 @@ export async function importFromList(storeId?: string) {
   // Two recipes that need eggs are one row on the list, and one thing that was bought.
   const count = countRows(items);
   const purchases = pantry.purchasesOf(items.map(({ node }) => node));
-  const hasEnded = await endTrip({ kind: 'buy', ...seen, storeId, skipTrip, purchases });
+  const receipt = { id: newId(), movedAt: new Date(serverTime()).toISOString() };
+  const hasEnded = await endTrip({ kind: 'buy', ...seen, storeId, skipTrip, purchases, receipt });
   if (!hasEnded) return undefined;
   if (count > 0) return count;
   // While the user was asked where they had shopped, a housemate has moved everything.

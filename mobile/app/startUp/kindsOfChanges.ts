@@ -6,6 +6,7 @@ import '../core/onboarding/onboardingProgress';
 import '../core/reports/createReport';
 import '../core/user/changeSettings';
 import '../recipes/recipeOnList';
+import '../invoices/newReceipts';
 import '../pantry/boughtItems';
 import '../pantry/changeCategories';
 import '../pantry/changePurchases';

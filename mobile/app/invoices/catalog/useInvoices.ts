@@ -1,4 +1,6 @@
+import { isSaved } from '../../core/data/change';
 import { usePages, useQuery } from '../../core/data/read';
+import { useIdsOf } from '../../core/data/unsent';
 import {
   INVOICE_LIST_QUERY,
   INVOICE_PURCHASE_QUERY,
@@ -12,10 +14,21 @@ import {
 export const useInvoiceList = ({ storeId }: { storeId?: string }) =>
   usePages(INVOICE_LIST_QUERY, { storeId });
 
-export const useInvoice = (id: string) => useQuery(INVOICE_QUERY, { variables: { id } });
+/** A new receipt may be opened before the back end has written it. */
+function useWritten(id: string) {
+  const [, savedId = id] = useIdsOf(id);
+  return { id: savedId, fetchPolicy: isSaved(savedId) ? undefined : ('cache-only' as const) };
+}
 
-export const useInvoicePurchases = (invoiceId: string) =>
-  useQuery(INVOICE_PURCHASE_QUERY, { variables: { invoiceId } });
+export function useInvoice(invoiceId: string) {
+  const { id, fetchPolicy } = useWritten(invoiceId);
+  return useQuery(INVOICE_QUERY, { variables: { id }, fetchPolicy });
+}
+
+export function useInvoicePurchases(id: string) {
+  const { id: invoiceId, fetchPolicy } = useWritten(id);
+  return useQuery(INVOICE_PURCHASE_QUERY, { variables: { invoiceId }, fetchPolicy });
+}
 
 export const useInvoiceWithPurchases = (invoiceId: string) =>
   useQuery(INVOICE_WITH_PURCHASES_QUERY, { variables: { invoiceId } });

@@ -246,6 +246,10 @@ export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(
               ...productSummary
             }
             ...purchaseCategories
+            invoice {
+              id
+              importSource
+            }
           }
         }
         items {

@@ -97,7 +97,7 @@ const tripOf = ({ itemIds, storeId, seenAt }: Trip & { itemIds: readonly string[
 });
 
 async function buy(
-  { purchases, skipTrip, ...trip }: ListChangeOf<'buy'>,
+  { purchases, skipTrip, receipt, ...trip }: ListChangeOf<'buy'>,
   post: Post,
 ): Promise<Answer> {
   const variables = { ...tripOf(trip), skipTrip };
@@ -106,10 +106,17 @@ async function buy(
     const stored = answer.bought.find(({ itemId }) => purchase.itemIds.includes(itemId));
     return savedIdsOf(purchase, stored?.purchase);
   });
+  // A receipt of the same trip may have told it all before.
+  const written = answer.bought.find(
+    ({ purchase }) => purchase.invoice?.importSource === 'SHOPPING_LIST',
+  );
   return {
     success: answer.success || isInPantryAlready(answer.message),
     message: answer.message,
-    savedIds: Object.assign({}, ...savedIds),
+    savedIds: Object.assign(
+      receipt ? { [receipt.id]: written?.purchase.invoice?.id ?? NEVER_SAVED } : {},
+      ...savedIds,
+    ),
   };
 }
 

@@ -58,7 +58,13 @@ export type ListChange = {
   | { kind: 'put'; isWanted: boolean }
   | { kind: 'removeRecipe'; recipeId: string }
   /** Moves what was bought into the pantry. */
-  | (Trip & { kind: 'buy'; purchases: readonly BoughtPurchase[]; skipTrip: boolean })
+  | (Trip & {
+      kind: 'buy';
+      purchases: readonly BoughtPurchase[];
+      skipTrip: boolean;
+      /** The receipt that the back end will write. Versions before 2027 didn't store it. */
+      receipt?: { id: string; movedAt: string };
+    })
   /** Only takes what was bought off the list. */
   | (Trip & { kind: 'endTrip' })
 );
