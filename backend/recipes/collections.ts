@@ -154,6 +154,14 @@ export const collectionResolvers = defineResolvers({
       const all = collections.shelvesOf(user.householdId).map(({ id }) => recipesIn(id));
       return new Set((await Promise.all(all)).flat().map(({ recipeId }) => recipeId)).size;
     },
+    async hiddenSavedRecipeIds(_, __, context) {
+      context.follows.add('recipes');
+      const hidden = collections
+        .shelvesOf(context.requireUser().householdId)
+        .filter(({ isActive }) => !isActive);
+      const collected = await Promise.all(hidden.map(({ id }) => recipesIn(id)));
+      return [...new Set(collected.flat().map(({ recipeId }) => recipeId))];
+    },
   },
   RecipeCollectionNode: {
     recipeCount: async ({ id }, _, context) => (await recipesFor(context.requireUser(), id)).length,

@@ -31,14 +31,16 @@ test.each([
   ['one was also saved elsewhere', () => put('pie', 'dinners', true), ['pie', 'cake'], 2],
   ['one left one of its collections', () => put('cake', 'baking', false), ['pie', 'cake'], 2],
   ['one left its only collection', () => put('pie', 'baking', false), ['cake'], 1],
+  ['one is also in a hidden one', () => put('pie', 'baking', false), ['pie', 'cake'], 2, ['pie']],
   ['a collection was deleted', () => collectionChanges.remove('baking'), ['cake'], 1],
 ])(
   'without a connection, recipes are saved as long as a collection has them: %s',
-  async (_, act, saved, count) => {
+  async (_, act, saved, count, hiddenSavedRecipeIds: string[] = []) => {
     answerTo(RECIPE_COLLECTIONS.query, {
       householdRecipeCollections: {
         edges: [collection('baking', ['pie', 'cake']), collection('dinners', ['cake'])],
       },
+      hiddenSavedRecipeIds,
     });
     answerTo(SAVED_RECIPE_COUNT_QUERY, { savedRecipeCount: 2 });
     const recipes = ['pie', 'cake', 'soup'];

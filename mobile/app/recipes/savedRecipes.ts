@@ -15,12 +15,10 @@ const recipesOfCollectionGQL = graphql(`
 `);
 
 const recipesIn = (cache: ApolloCache, collectionIds: Iterable<string>) =>
-  new Set(
-    Array.from(collectionIds).flatMap(collectionId => {
-      const id = collectionCacheId(collectionId);
-      return cache.readFragment({ id, fragment: recipesOfCollectionGQL })?.recipeIds ?? [];
-    }),
-  );
+  Array.from(collectionIds).flatMap(collectionId => {
+    const id = collectionCacheId(collectionId);
+    return cache.readFragment({ id, fragment: recipesOfCollectionGQL })?.recipeIds ?? [];
+  });
 
 defineConsequences(changesOf => {
   const memberships = changesOf(RECIPE_IN_COLLECTION);
@@ -29,7 +27,8 @@ defineConsequences(changesOf => {
   );
   if (memberships.length + deleted.length === 0) return [];
 
-  const known = client.cache.readQuery(RECIPE_COLLECTIONS)?.householdRecipeCollections.edges;
+  const lists = client.cache.readQuery(RECIPE_COLLECTIONS);
+  const known = lists?.householdRecipeCollections.edges;
   if (!known) {
     const added = memberships.filter(({ isIn }) => isIn);
     const ids = added.map(({ recipeId }) => `RecipeNode:${recipeId}`);
@@ -39,11 +38,13 @@ defineConsequences(changesOf => {
     ...known.map(({ node }) => node.id),
     ...memberships.map(({ collectionId }) => collectionId),
   ]);
-  const before = recipesIn(client.cache, collectionIds);
+  // The device knows no more of hidden collections than the recipes in them.
+  const hidden = lists.hiddenSavedRecipeIds;
+  const before = new Set([...recipesIn(client.cache, collectionIds), ...hidden]);
   for (const id of deleted) collectionIds.delete(id);
   return [
     changeOfCache(cache => {
-      const saved = recipesIn(cache, collectionIds);
+      const saved = new Set([...recipesIn(cache, collectionIds), ...hidden]);
       for (const recipeId of new Set([...before, ...saved])) {
         if (before.has(recipeId) === saved.has(recipeId)) continue;
         const isUserFavorite = () => saved.has(recipeId);

@@ -34,6 +34,7 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
         }
       }
     }
+    hiddenSavedRecipeIds
   }
 `);
 

@@ -13,6 +13,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   CoreIngredientNode: { defaultCategory: null },
   PlanNode: { user: null },
   PurchaseNode: { datesOnceMoved: { expirationDate: null, expirationWarning: null } },
+  Query: { hiddenSavedRecipeIds: [] },
   RecipeCollectionNode: { hiddenRecipeCount: 0, recipeIds: [] },
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
   RecipeIngredientNode: { isDoubtful: false, titleOnList: null },
