@@ -66,7 +66,9 @@ function rightlySpelled(word: string) {
   // The form by which foods are compared isn't always a word: that of "pie" is "py", as in "pyaz".
   const meant = corrected && corrected !== base ? corrected : word;
   if (contain(wordBeginnings(meant))) return meant;
-  return soundsLikeOneOf(word, wordsOfRecipes()) ?? meant;
+  const known = wordsOfRecipes();
+  // Recipes may only contain the plural: "desert" means desserts.
+  return soundsLikeOneOf(word, known) ?? soundsLikeOneOf(`${word}s`, known) ?? meant;
 }
 
 /**

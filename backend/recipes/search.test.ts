@@ -56,6 +56,7 @@ test('recipes are found by other words for the same thing', async () => {
     ['What can I make with spagetti', 'Pomodoro'],
     ['the', 'for the Whole Family'],
     ['grek salad', 'Village Greek Salad'],
+    ['desert', 'Galette'],
     ['mac & cheese 🧀', 'Mac and Cheese'],
     ["mac 'n' cheese", 'Mac and Cheese'],
     ['butter milk pan cakes', 'Buttermilk Pancakes'],
@@ -113,6 +114,7 @@ test('a search for recipes without something finds none with it', async () => {
     ['quick and easy', 'Ten-Minute', 'Bourguignon'],
     ['keto', 'Deviled Eggs', 'Mango Lassi'],
     ['15 minute breakfast', 'Yogurt', 'Granola'],
+    ['breakfast under 300 calories', 'Egg Muffins', 'Burrito'],
   ]) {
     const titles = (await recipes(searched)).join();
     assert.ok(titles.includes(found) && !titles.includes(other), `${searched}: ${titles}`);

@@ -9,9 +9,13 @@ import type { RecipeSearch } from './recipeFilters.ts';
 
 const QUICK_MINUTES = 30;
 const CHEAP_DOLLARS = 2;
+const FEW_CALORIES = 400;
 
 /** The search finds recipes that take less than `maxTime`. */
 const within = (minutes: number): RecipeSearch => ({ maxTime: minutes + 1 });
+
+/** The search finds recipes that have less than `maxCalories`. */
+const upToCalories = (calories: number): RecipeSearch => ({ maxCalories: calories + 1 });
 
 const following = (diet: Diet) => (): RecipeSearch => ({ dietFilters: [diet] });
 
@@ -20,6 +24,8 @@ const TYPED: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = [
   [/\b(?:(?:under|in|less than) )?(\d{1,3}) ?min(?:ute)?s?\b/g, within],
   [/\b(?:quick|fast)\b/g, () => within(QUICK_MINUTES)],
   [/\b(?:cheap|budget)\b/g, () => ({ maxPrice: CHEAP_DOLLARS })],
+  [/\b(?:(?:under|below|less than) )?(\d{2,4}) ?(?:k?cals?|calories?)\b/g, upToCalories],
+  [/\blow cal(?:orie)?s?\b/g, () => upToCalories(FEW_CALORIES)],
   [/\b(\d{1,2}) ingredients?\b/g, maxIngredients => ({ maxIngredients })],
   // Foods have these words, too: a yogurt that is made for it doesn't make a dish keto.
   [/\b(?:vegan|plant based)\b/g, following('Vegan')],
