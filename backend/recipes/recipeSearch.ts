@@ -106,7 +106,8 @@ function orderOf(search: RecipeSearch, sought: string): Condition {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
   }
   const words = wordBeginnings(sought);
-  if (!words) return [`-${SHARE_IN_PANTRY}`];
+  // Whoever has saved hundreds of recipes would never find the one that they have to finish.
+  if (!words) return [`iif(published, -${SHARE_IN_PANTRY}, -1 - recipes.id)`];
   return [
     `32 * ${WITHOUT_WORDS} + 16 * ${WITHOUT_WORDS} + 8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS}
      + 2 * ${WITHOUT_FOOD} - ${SHARE_IN_PANTRY}`,

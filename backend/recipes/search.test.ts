@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing/testing.ts';
+import { ask, change, signIn } from '../core/testing/testing.ts';
 
 const nora = await signIn('Nora');
 
@@ -128,6 +128,33 @@ test('a recipe is found by its title, also when that sounds like a filter', asyn
     '{ userRecipes(searchTerm: "quick stew no beans", createdImportedFilter: true) { totalCount } }',
   );
   assert.equal(data.userRecipes.totalCount, 1);
+});
+
+test('recipes that somebody has to finish come before hundreds of others, the newest first', async () => {
+  const create = async (title: string) => {
+    const { recipe } = await change<{ recipe: { id: string } }>(
+      nora,
+      `createRecipe(title: "${title}") { recipe { id } }`,
+    );
+    return recipe.id;
+  };
+  const omelet = await create('Omelet');
+  await change(
+    nora,
+    `bulkCreateOrUpdateRecipeIngredient(recipeId: ${omelet}, rawIngredientListString: "3 eggs") { success }`,
+  );
+  await change(nora, `editRecipe(recipeId: ${omelet}, published: true) { success }`);
+  await create('Half a stew');
+  await create('Half a soup');
+  const { data } = await ask<Found<'title'>>(
+    nora,
+    '{ found: userRecipes(createdImportedFilter: true) { edges { node { title } } } }',
+  );
+  const titles = data.found.edges.map(({ node }) => node.title);
+  assert.deepEqual(
+    [...titles.slice(0, 2), titles.at(-1)],
+    ['Half a soup', 'Half a stew', 'Omelet'],
+  );
 });
 
 test('a pasted text with dozens of filters is searched, too', async () => {
