@@ -44,6 +44,18 @@ test('the steps are printed under the headings of the screen', () => {
   );
 });
 
+test('the ingredients are printed under the parts of the dish that need them', () => {
+  const lines = [
+    { section: 'Cake', rawIngredientString: '1 cup sugar' },
+    { section: 'Cake', rawIngredientString: '2 eggs' },
+    { section: 'Icing', rawIngredientString: '1 cup sugar' },
+  ];
+  const recipeingredientSet = { edges: lines.map(node => ({ node })) };
+  expect(toRecipePage({ recipe: { ...recipe, recipeingredientSet } })).toContain(
+    '<h3>CAKE</h3><li>1 cup sugar</li><li>2 eggs</li><h3>ICING</h3><li>1 cup sugar</li>',
+  );
+});
+
 test('the amounts are printed for as many people as on the screen', () => {
   const lines = [
     {

@@ -13,6 +13,8 @@ type PrintedLine = MeasuredIngredient & {
   rawIngredientString?: Maybe<string>;
   baseIngredient?: Maybe<string>;
   preparationNotes?: Maybe<string>;
+  /** The part of the dish that needs it, such as "Icing". */
+  section?: Maybe<string>;
 };
 
 type PrintedStep = { node: { rawDirectionString?: Maybe<string>; section?: Maybe<string> } };
@@ -71,6 +73,20 @@ function toLine(line: PrintedLine, scaleFactor: number) {
   return `${amount} ${food}${notes}`;
 }
 
+/**
+ * Returns the ingredients under the parts of the dish that need them: both the cake and its icing
+ * may need "1 cup sugar".
+ */
+function toIngredients(lines: readonly { node: PrintedLine }[], scaleFactor: number) {
+  let shown: Maybe<string>;
+  return lines.map(({ node }) => {
+    const heading = node.section && node.section !== shown ? node.section : undefined;
+    shown = node.section || shown;
+    const line = html`<li>${toLine(node, scaleFactor)}</li>`;
+    return html`${!!heading && html`<h3>${heading.toUpperCase()}</h3>`}${line}`;
+  });
+}
+
 /** Returns the steps with the headings that the screen shows. */
 function toSteps(steps: readonly PrintedStep[]) {
   const hasSections = steps.some(({ node }) => node.section);
@@ -102,7 +118,7 @@ export function toRecipePage({
       ${toStat('Calories', recipe.getCalories)}
     </div>
     <h2>Ingredients</h2>
-    <ul>${ingredients.map(({ node }) => html`<li>${toLine(node, scaleFactor)}</li>`)}</ul>
+    <ul>${toIngredients(ingredients, scaleFactor)}</ul>
     ${
       !!directions &&
       html`
