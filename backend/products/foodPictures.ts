@@ -18,11 +18,17 @@ const DRAWN = new Set(readdirSync(FOLDER));
 /** Foods that are neither a kind of another food nor made of it, but look like it in the shop. */
 const LOOKS_LIKE: Record<string, string> = {
   'candied peel': 'dried fruit',
+  longans: 'lychees',
   pepperoncini: 'pickled jalapeños',
+  poppadoms: 'tortillas',
+  rambutan: 'lychees',
+  'rice crispy treats': 'crisp rice cereal',
   'rice paper': 'phyllo dough',
   seitan: 'meat substitutes',
   'shirataki noodles': 'rice noodles',
   'soy nuts': 'roasted chickpeas',
+  'tiger nuts': 'roasted chickpeas',
+  umeboshi: 'plums',
   'wonton wrappers': 'phyllo dough',
 };
 

@@ -7,6 +7,7 @@ const READY: Record<string, string[]> = {
   '1f348': ['melon'], '1f965': ['coconut'], '1fad0': ['acai', 'black currants', 'elderberries'], '1f34c': ['plantains'], '1f350': ['quinces'], '1f34e': ['crab apples'],
   '1f9c5': ['pearl onions'], '1fad1': ['poblano peppers'], '1f336-fe0f': ['dried chilies'], '1f954': ['cassava', 'taro'],
   '1f33d': ['creamed corn'], '1f344': ['truffles'], '1f331': ['microgreens', 'pea shoots'], '1f33c': ['squash blossoms'],
+  '1f335': ['cactus', 'prickly pears'], '1f334': ['hearts of palm'], '1f38d': ['bamboo shoots'], '1fad8': ['natto'], '1fadb': ['wasabi peas'],
   // Dairy and eggs
   '1f9c0': ['cheese', 'colby jack', 'edam', 'cheese spread', 'cheese curds'], '1f95a': ['quail eggs'], '1f95b': ['goat milk', 'eggnog'],
   // Meat, fish and seafood
