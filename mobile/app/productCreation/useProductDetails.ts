@@ -11,6 +11,9 @@ import {
   EDIT_PRODUCT_DETAILS_MUTATION,
 } from './catalog/productEditingCatalog';
 
+/** The units in which people can enter the size of a package. */
+export const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
+
 const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
   oz: 'ounce',
   lb: 'pound',
@@ -28,15 +31,20 @@ export type ProductDetails = {
   unit: string;
 };
 
-function detailsOf(product: EditedProduct): ProductDetails {
+/** Returns the size as it was entered. Other screens convert it to US units, and round it. */
+function sizeIn(product: EditedProduct) {
+  const { weight, defaultUnit } = product;
+  const entered = OFFERED_UNITS.find(name => name === defaultUnit?.name);
+  if (weight && entered) return { weight: String(weight), unit: entered };
   const { value, unit } = getProductQuantityObj(product);
-  return {
-    name: product.productName,
-    brand: product.brand === NO_BRAND ? '' : (product.brand ?? ''),
-    weight: String(value || product.weight || ''),
-    unit: UNIT_BY_ABBREVIATION[unit] ?? '',
-  };
+  return { weight: String(value || weight || ''), unit: UNIT_BY_ABBREVIATION[unit] ?? '' };
 }
+
+const detailsOf = (product: EditedProduct): ProductDetails => ({
+  name: product.productName,
+  brand: product.brand === NO_BRAND ? '' : (product.brand ?? ''),
+  ...sizeIn(product),
+});
 
 function sizeOf({ weight, unit }: ProductDetails) {
   if (weight) return { unit, weight: readAmount(weight) };
@@ -49,7 +57,7 @@ export function useProductDetails({ product, ...creation }: Params) {
     product ? detailsOf(product) : { name: '', brand: '', unit: '' },
   );
   const [isEdited, setEdited] = useState(false);
-  // The displayed size is rounded, so it is only sent when the user has changed it.
+  // The size may be a converted and rounded one, so it is only sent when the user has changed it.
   const [isSizeEdited, setSizeEdited] = useState(false);
   // Set when the product has been created, so that a second attempt doesn't create another one.
   const productId = useRef(product?.id);

@@ -3,9 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ThemeTextInput } from '../../components/fields/ThemeTextInput';
 import { openPicker } from '../../components/pickers/openPickers';
 import { useUnits } from '../../shoppingList/catalog/useShoppingList';
-import type { ProductDetails } from '../useProductDetails';
-
-const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
+import { OFFERED_UNITS, type ProductDetails } from '../useProductDetails';
 
 type Props = {
   details: ProductDetails;

@@ -110,6 +110,15 @@ test('the rounded size on the screen is only sent if the user has changed it', a
 });
 
 test.each([
+  ['as it was entered', { weight: 12.5, defaultUnit: { name: 'ounce' } }, '12.5', 'ounce'],
+  ['in US units if it comes from elsewhere', {}, '34.0', 'fluid ounce'],
+])('the size is shown %s', async (_, size, weight, unit) => {
+  await renderScreen({ product: { ...oil, ...size } });
+  expect(screen.getByDisplayValue(weight)).toBeOnTheScreen();
+  expect(screen.getByText(unit)).toBeOnTheScreen();
+});
+
+test.each([
   ['of a creation deletes the half-created product', true, 1],
   ['of an edit keeps it', false, 0],
 ])('going back out %s', async (_, createFlow, deleted) => {
