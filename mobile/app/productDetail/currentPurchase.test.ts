@@ -1,5 +1,5 @@
 import type { ProductPurchaseEdge } from '../products/catalog/productPurchasesCatalog';
-import { getCurrentPurchase, quantityIn } from './currentPurchase';
+import { getCurrentPurchase } from './currentPurchase';
 
 const purchase = (id: string, status: string) => ({ node: { id, status } }) as ProductPurchaseEdge;
 
@@ -19,12 +19,4 @@ test.each([
   ['none when all are still to be reviewed', [PENDING], PENDING, undefined],
 ])('the screen is about %s', (_, purchases, opened, current) => {
   expect(getCurrentPurchase(purchases, opened?.node)).toEqual(current);
-});
-
-test('a product’s screen counts all its packages in the pantry, each once', () => {
-  const left = ({ node }: ProductPurchaseEdge, availableQuantity: number) => ({
-    node: { ...node, availableQuantity },
-  });
-  const half = left(SECOND, 0.1);
-  expect(quantityIn([left(FIRST, 0.2), half, left(CONSUMED, 3), half])).toBe(0.3);
 });

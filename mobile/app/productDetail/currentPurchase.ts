@@ -1,4 +1,3 @@
-import { uniqueBy } from '../core/utils/uniqueBy';
 import type { ProductPurchaseEdge } from '../products/catalog/productPurchasesCatalog';
 import {
   isConsumed,
@@ -25,12 +24,3 @@ export const getCurrentPurchase = (
     purchases.find(({ node }) => isConsumed(node))
   );
 };
-
-/** Returns how much of the product is in the pantry: 1.5 if one of two packages is half empty. */
-export function quantityIn(purchases: readonly PurchaseEdge[]) {
-  const quantities = uniqueBy(purchases, ({ node }) => node.id ?? '')
-    .filter(({ node }) => isInStock(node))
-    .map(({ node }) => node.availableQuantity ?? 0);
-  const sum = quantities.reduce((total, quantity) => total + quantity, 0);
-  return Number(sum.toFixed(2));
-}

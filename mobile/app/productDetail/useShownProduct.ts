@@ -6,9 +6,9 @@ import { useFollowedPurchase } from '../pantry/catalog/useCurrentPurchase';
 import type { Product } from '../products/catalog/productsCatalog';
 import { useProduct } from '../products/catalog/useProducts';
 import { usePurchasesOfProduct } from '../products/catalog/usePurchasesOfProducts';
-import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
+import { isInStock, type PurchaseEdge, quantityInPantry } from '../products/purchaseRecord';
 import { useProductListItem } from '../shoppingList/catalog/useShoppingList';
-import { getCurrentPurchase, quantityIn } from './currentPurchase';
+import { getCurrentPurchase } from './currentPurchase';
 
 /** Lists pass all fields that they have; links pass only the id. */
 type OpenedProduct = HeldProduct & Partial<Omit<Product, keyof HeldProduct>>;
@@ -49,7 +49,7 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
     product,
     purchases,
     purchase,
-    quantityInPantry: quantityIn([...(purchases ?? []), ...(current ? [current] : [])]),
+    quantityInPantry: quantityInPantry([...(purchases ?? []), ...(current ? [current] : [])]),
     /** How much of that purchase is left. This is also the part of its picture that isn't faded. */
     fractionLeft: (purchase && isInStock(purchase.node) && purchase.node.availableQuantity) || 1,
     listItem,

@@ -1,4 +1,5 @@
 import type { ResultOf } from '../core/data/graphql';
+import { uniqueBy } from '../core/utils/uniqueBy';
 import type { pantryProductGQL, productSummaryGQL } from './catalog/productFields';
 import type { purchaseCategoriesGQL, purchaseStateGQL } from './catalog/purchaseFields';
 
@@ -21,6 +22,18 @@ export type PurchaseEdge = { node: PurchaseRecord };
 /** The back end returns "IN_STOCK", but expects "In Stock". */
 export const isInStock = ({ status }: PurchaseRecord) => status === 'IN_STOCK';
 export const isConsumed = ({ status }: PurchaseRecord) => status === 'CONSUMED';
+
+/**
+ * Returns how much these purchases of a product are: 1.5 if one of two packages in the pantry is
+ * half empty.
+ */
+export function quantityInPantry(purchases: readonly PurchaseEdge[]) {
+  const quantities = uniqueBy(purchases, ({ node }) => node.id ?? '')
+    .filter(({ node }) => isInStock(node))
+    .map(({ node }) => node.availableQuantity ?? 0);
+  const sum = quantities.reduce((total, quantity) => total + quantity, 0);
+  return Number(sum.toFixed(2));
+}
 
 /** The fields of a purchase after it was removed from the pantry. */
 export const USED_UP = { status: 'CONSUMED', availableQuantity: 0 } as const;

@@ -12,7 +12,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { usePurchasesOfProduct } from '../../products/catalog/usePurchasesOfProducts';
 import { ProductMeta } from '../../products/components/ProductMeta';
-import { isInStock } from '../../products/purchaseRecord';
+import { isInStock, quantityInPantry } from '../../products/purchaseRecord';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { type OpenedLine, useOpenedLine } from '../useOpenedLine';
 import { Allergens } from './Allergens';
@@ -25,7 +25,13 @@ type Product = NonNullable<ComparedItemEdge['node']['product']>;
 function ComparedProduct({ product }: { product: Product }) {
   const { purchases } = usePurchasesOfProduct(product.id);
   const inPantry = purchases && (purchases.find(({ node }) => isInStock(node)) ?? null);
-  return <ProductMeta product={product} purchase={inPantry} />;
+  return (
+    <ProductMeta
+      product={product}
+      purchase={inPantry}
+      quantityInPantry={quantityInPantry(purchases ?? [])}
+    />
+  );
 }
 
 /**

@@ -44,6 +44,8 @@ function descriptionOf({
   return text.replaceAll('|', '<br/>');
 }
 
+const MOST_IN_HISTORY = 5;
+
 const renderArrow = (isExpanded: boolean) => getIsExpandedIcon(isExpanded, TEXT_DARK, 24);
 
 const SectionPlaceholder = () => (
@@ -66,6 +68,7 @@ export function ProductContainerCollapsibles({
   const { category, coreIngredient, ingredients } = product;
   const description = descriptionOf(product);
   const parentName = category?.parent?.name;
+  const history = purchases?.slice(0, MOST_IN_HISTORY) ?? [];
 
   const renderDetails = () => (
     <View style={styles.details}>
@@ -106,11 +109,11 @@ export function ProductContainerCollapsibles({
       {isHistoryLoading ? (
         <SectionPlaceholder />
       ) : (
-        !!purchases?.length && (
+        history.length > 0 && (
           <CollapsibleContent
-            badgeCount={purchases.length}
+            badgeCount={history.length}
             onExpand={onExpandPurchaseHistory}
-            renderContent={() => <PurchaseHistory purchases={purchases} />}
+            renderContent={() => <PurchaseHistory purchases={history} />}
             renderIcon={renderArrow}
             style={styles.section}
             title="Purchase History"

@@ -2,11 +2,12 @@ import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { productSummaryGQL } from './productFields';
 import { freezerDatesGQL, purchaseCategoriesGQL, purchaseStateGQL } from './purchaseFields';
 
+/** Returns what is in the pantry first, and enough to count all of it. */
 export const PURCHASE_HISTORY_QUERY = graphql(
   `
     query PurchaseQuery($purchaseStatus: String, $endCursor: String, $product_Id: ID) {
       householdPurchases(
-        first: 5
+        first: 50
         after: $endCursor
         status: $purchaseStatus
         product_Id: $product_Id

@@ -28,8 +28,8 @@ type Props = {
   product?: NamedProduct | null;
   /** Null if the household has none. Undefined as long as that is unknown. */
   purchase?: PurchaseEdge | null;
-  /** How much of the product all its purchases in the pantry are. By default, it is only this one. */
-  quantityInPantry?: number;
+  /** How much of the product all its packages in the pantry are. */
+  quantityInPantry: number;
   onAddTo?: () => void;
 };
 
@@ -42,8 +42,6 @@ function describeStatus(purchase: Props['purchase']) {
 export function ProductMeta({ product, purchase, quantityInPantry, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;
-  const quantity =
-    purchase && isInStock(purchase.node) && (quantityInPantry || purchase.node.availableQuantity);
   return (
     <View style={styles.block}>
       <View style={styles.row}>
@@ -61,7 +59,9 @@ export function ProductMeta({ product, purchase, quantityInPantry, onAddTo }: Pr
       )}
       <View style={styles.row}>
         <View style={styles.pantry}>
-          {!!quantity && <Text style={styles.quantity}>{formatAvailableQuantity(quantity)}</Text>}
+          {quantityInPantry > 0 && (
+            <Text style={styles.quantity}>{formatAvailableQuantity(quantityInPantry)}</Text>
+          )}
           <Text style={styles.status}>{describeStatus(purchase)}</Text>
         </View>
         {onAddTo && (
