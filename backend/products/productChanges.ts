@@ -154,7 +154,8 @@ type ProductDetails = Size & {
 };
 
 /**
- * Returns the chosen category and ingredient. If no ingredient was chosen, the present one stays.
+ * Returns the chosen category and ingredient. If no ingredient was chosen, the present one stays,
+ * unless the product is no food.
  */
 function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
   const category =
@@ -168,6 +169,7 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
   return {
     ...(category && { categoryId: category.id }),
     ...(ingredient && { coreIngredientId: ingredient.id, foodIsChosen: true }),
+    ...(category && !category.canExpire && { coreIngredientId: null, foodIsChosen: true }),
   };
 }
 

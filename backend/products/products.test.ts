@@ -7,7 +7,7 @@ import { newsOf } from '../core/changes/changes.ts';
 import { count, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
-import { address, ask, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { address, ask, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
 import { create, openLink, type Product, productById, share } from './testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -172,6 +172,9 @@ test('only its creator can change a product, but whoever has an unknown one can 
   const match = `productName: "Beet Soup", coreIngredientId: ${milk?.id}`;
   assert.equal((await edit(sam, match)).success, false, 'a match serves all of them');
   assert.equal((await edit(nora, match)).success, true);
+  const soap = idOf('productCategories', 'name', 'Household Cleaners');
+  await edit(nora, `productName: "Beet Soup", categoryId: ${soap}`);
+  assert.equal((await productById(nora, id))?.coreIngredient, null, 'what cleans is no food');
   for (const unknown of ['categoryId: 99999', 'coreIngredientId: "x"', 'weight: -1']) {
     assert.equal((await edit(nora, `productName: "Beet Soup", ${unknown}`)).success, false);
   }

@@ -17,19 +17,23 @@ export type Classification = {
 
 /** Holds a product's category, subcategory and ingredient while the user corrects them. */
 export function useClassification(product: ClassifiedProduct, categories: Categories) {
-  const [chosen, setChosen] = useState<Classification>({
+  const [latest, setLatest] = useState<Classification>({
     parentCategory: product.category?.parent?.name,
     category: product.category?.name,
     coreIngredient: product.coreIngredient?.name,
   });
-  const [saved, setSaved] = useState(chosen);
+  const [saved, setSaved] = useState(latest);
   const [marksMissing, setMarksMissing] = useState(false);
-  const { parentCategory, category, coreIngredientId } = chosen;
+  const { parentCategory, category } = latest;
 
   // The category matters, because subcategories of different categories may have the same name.
   const subcategory = categories.find(
     ({ name, parent }) => name === category && parent?.name === parentCategory,
   );
+
+  const isFood = !category || !!subcategory?.canExpire;
+  // Somebody may have chosen an ingredient before.
+  const chosen: Classification = isFood ? latest : { parentCategory, category };
 
   /**
    * Returns the id of the product, which is a new one if the household has a copy of its own since.
@@ -41,17 +45,17 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
       productId: product.id,
       productName: product.productName,
       categoryId: subcategory.id,
-      coreIngredientId: coreIngredientId ?? null,
+      coreIngredientId: chosen.coreIngredientId ?? null,
     });
     expectSuccess(answer);
-    setSaved(chosen);
+    setSaved(latest);
     return answer?.product?.id ?? product.id;
   };
 
   return {
     chosen,
     choose(change: Classification) {
-      setChosen(known => ({ ...known, ...change }));
+      setLatest(known => ({ ...known, ...change }));
       setMarksMissing(false);
     },
     /** Returns whether both categories are chosen. If not, the missing one is marked. */
@@ -60,8 +64,8 @@ export function useClassification(product: ClassifiedProduct, categories: Catego
       return !!parentCategory && !!category;
     },
     marksMissing,
-    isEdited: chosen !== saved,
-    isFood: !category || !!subcategory?.canExpire,
+    isEdited: latest !== saved,
+    isFood,
     save,
   };
 }

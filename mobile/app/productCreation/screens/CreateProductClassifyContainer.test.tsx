@@ -19,10 +19,10 @@ type Props = ComponentProps<typeof CreateProductClassifyContainer>;
 jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const openPicker = jest.spyOn(pickers, 'openPicker').mockImplementation();
 
-const category = (id: string, name: string, parent?: string) => ({
+const category = (id: string, name: string, parent?: string, canExpire = true) => ({
   id,
   name,
-  canExpire: true,
+  canExpire,
   parent: parent ? { id: parent, name: parent, canExpire: true } : null,
 });
 
@@ -31,6 +31,8 @@ const categories = [
   category('2', 'Frozen'),
   category('3', 'Fish', 'Fresh'),
   category('4', 'Fish', 'Frozen'),
+  category('5', 'Household'),
+  category('6', 'Soap', 'Household', false),
 ];
 
 const bass = {
@@ -47,19 +49,23 @@ async function choose(field: string, value: string) {
   await act(async () => option && onValueChange?.(option.value, option));
 }
 
-test('the subcategory of the chosen category is sent, even if another category has one with the same name', async () => {
+async function open(product: object) {
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { goBack: jest.fn() },
   };
-  answerTo(PRODUCT_QUERY, { product: bass });
+  answerTo(PRODUCT_QUERY, { product });
   answerTo(ALL_PRODUCT_CATEGORIES_QUERY, {
     allProductCategories: { edges: categories.map(node => ({ node })) },
   });
   const edit = answerTo(EDIT_PRODUCT_DETAILS_MUTATION, { editProductDetails: { success: true } });
   await renderWithStore(<CreateProductClassifyContainer {...(props as unknown as Props)} />);
   await screen.findByText('Fresh');
+  return { edit, goBack: props.navigation.goBack };
+}
 
+test('the subcategory of the chosen category is sent, even if another category has one with the same name', async () => {
+  const { edit, goBack } = await open(bass);
   await choose('CATEGORY', 'Frozen');
   await fireEvent.press(screen.getByLabelText('Next'));
   expect(edit).not.toHaveBeenCalled();
@@ -68,13 +74,23 @@ test('the subcategory of the chosen category is sent, even if another category h
 
   await choose('SUBCATEGORY', 'Fish');
   await fireEvent.press(screen.getByLabelText('Next'));
-  await waitFor(() => expect(props.navigation.goBack).toHaveBeenCalled());
+  await waitFor(() => expect(goBack).toHaveBeenCalled());
   expect(edit).toHaveBeenCalledWith({
     productId: '8',
     productName: 'Sea Bass',
     categoryId: '4',
     coreIngredientId: null,
   });
+});
+
+test('who has taken soap for a fish can correct that', async () => {
+  const { edit } = await open({ ...bass, coreIngredient: { name: 'sea bass' } });
+  await choose('CATEGORY', 'Household');
+  await choose('SUBCATEGORY', 'Soap');
+  expect(screen.getByText('Non-food category')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByLabelText('Next'));
+  const change = { categoryId: '6', coreIngredientId: null };
+  await waitFor(() => expect(edit).toHaveBeenCalledWith(expect.objectContaining(change)));
 });
 
 const ingredient = (id: string, name: string, shelf: string, isRecipeIngredient = true) => ({
