@@ -1,7 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
 import { ask, change } from '../core/testing/testing.ts';
+import { fileAlsoUnder } from './categories.ts';
+import { freezeFiledFood } from './followProducts.ts';
+import { setFrozen } from './purchaseChanges.ts';
+import { addPurchases } from './purchases.ts';
 import {
   type Category,
   type Connection,
@@ -96,8 +103,8 @@ test('late changes of categories leave what a housemate has decided since', asyn
 });
 
 test('choosing categories replaces those of one purchase, but adds to those of several', async () => {
-  const [snacks, frozen] = await Promise.all(
-    ['Snacks', 'Frozen'].map(name => categoryNamed(nora, name)),
+  const [snacks, meals] = await Promise.all(
+    ['Snacks', 'Ready to Eat'].map(name => categoryNamed(nora, name)),
   );
   const [apples, bananas] = [await inPantry(nora, 'apples'), await inPantry(nora, 'bananas')];
   const filedUnder = async (searchTerm: string) =>
@@ -109,9 +116,9 @@ test('choosing categories replaces those of one purchase, but adds to those of s
     change(nora, `setPurchaseCategories(${what}, categoryIds: [${ids}]) { success }`);
   await file(`purchaseId: ${apples.id}`, snacks.id);
   assert.deepEqual(await filedUnder('apples'), ['Snacks']);
-  await file(`purchaseList: [${apples.id}, ${bananas.id}]`, frozen.id);
-  assert.deepEqual(await filedUnder('apples'), ['Frozen', 'Snacks']);
-  assert.deepEqual(await filedUnder('bananas'), ['Frozen', 'Fruits & Vegetables']);
+  await file(`purchaseList: [${apples.id}, ${bananas.id}]`, meals.id);
+  assert.deepEqual(await filedUnder('apples'), ['Ready to Eat', 'Snacks']);
+  assert.deepEqual(await filedUnder('bananas'), ['Fruits & Vegetables', 'Ready to Eat']);
   const deletedMeanwhile = '99999';
   await file(`purchaseId: ${apples.id}`, snacks.id, deletedMeanwhile);
   assert.deepEqual(await filedUnder('apples'), ['Snacks']);
@@ -120,6 +127,34 @@ test('choosing categories replaces those of one purchase, but adds to those of s
   assert.deepEqual(await filedUnder('apples'), []);
   const uncategorized = await categoryNamed(nora, 'Uncategorized');
   assert.ok(productNames(await purchasesIn(uncategorized, 'ALPHABETICAL')).includes('Gala Apples'));
+});
+
+test('what earlier versions file under "Frozen", or have filed there, is frozen', async () => {
+  const user = userByEmail('nora@larderix.example') as User;
+  const frozen = await categoryNamed(nora, 'Frozen');
+  const [bread, soup, stew] = ['Rye Bread', 'Pea Soup', 'Lamb Stew'].map(productName => {
+    const [id] = addPurchases(user, [addRow('products', { productName })]);
+    return id;
+  });
+  await change(
+    nora,
+    `setPurchaseCategories(purchaseId: ${bread}, shownCategoryIds: [], categoryIds: [${frozen.id}]) { success }`,
+  );
+  setFrozen(user, String(stew), true, timeOfChange());
+  setFrozen(user, String(stew), false, timeOfChange());
+  fileAlsoUnder([soup, stew], [Number(frozen.id)]);
+  freezeFiledFood();
+  const states = await Promise.all(
+    ['Rye Bread', 'Pea Soup', 'Lamb Stew'].map(async name => {
+      const { frozen, pantrycategorySet } = await inPantry(nora, name);
+      return [frozen, nodes(pantrycategorySet).some(({ name }) => name === 'Frozen')];
+    }),
+  );
+  assert.deepEqual(states, [
+    [true, false],
+    [true, false],
+    [false, false],
+  ]);
 });
 
 test('what is added by a category’s button is in that category', async () => {

@@ -18,6 +18,10 @@ export const {
   defaults: DEFAULT_CATEGORIES,
 });
 
+/** Food is in this category while it is frozen, and can't be filed there otherwise. */
+export const isFreezer = ({ isDefault, name }: PantryCategory) =>
+  Boolean(isDefault) && name === 'Frozen';
+
 /** Leaves out categories that somebody has deleted since the user has chosen them. */
 export function namedCategoryIds(householdId: number, named: (string | null)[]) {
   const ids = categoriesOf(householdId).map(({ id }) => id);

@@ -13,11 +13,13 @@ import { existingProduct } from '../products/productAccess.ts';
 import { existingIngredient } from '../products/storedFoods.ts';
 import {
   addCategory,
+  categoriesOf,
   categoryOf,
   deleteCategory,
   editCategory,
   fileAlsoUnder,
   fileOnlyUnder,
+  isFreezer,
   namedCategoryIds,
   orderCategories,
 } from './categories.ts';
@@ -47,6 +49,9 @@ const deleteOwnPurchases = (ids: number[], user: User) =>
 
 /** So many purchases are filed at once, each counted for each of its new categories. */
 const PLACES_OF_PORTION = 10_000;
+
+/** Each of them also gets another expiration date. */
+const FROZEN_AT_ONCE = 200;
 
 export const mutations = defineResolvers({
   Mutation: {
@@ -166,16 +171,23 @@ export const mutations = defineResolvers({
 
     setPurchaseCategories(_, { categoryIds, shownCategoryIds, ...named }, context) {
       const user = context.requireUser();
-      const categories = namedCategoryIds(user.householdId, categoryIds ?? []);
-      const purchases = namedPurchaseIds(user, named);
-      if (!named.purchaseList) {
-        for (const id of purchases) fileOnlyUnder(id, categories, shownCategoryIds?.map(Number));
-        return;
-      }
-      const file = (portion: number[], member: User) =>
-        fileAlsoUnder(ownPurchaseIds(member, portion), categories);
-      const most = Math.ceil(PLACES_OF_PORTION / Math.max(1, categories.length));
-      return inPortions(context, purchases, file, most);
+      const { householdId } = user;
+      const chosen = namedCategoryIds(householdId, categoryIds ?? []);
+      const shown = shownCategoryIds?.map(Number);
+      const freezer = categoriesOf(householdId).find(isFreezer)?.id ?? 0;
+      const categories = chosen.filter(id => id !== freezer);
+      // Versions before 2027 offered "Frozen" like the other categories.
+      const areFrozen = chosen.includes(freezer) && !shown?.includes(freezer);
+      const file = (portion: number[], member: User) => {
+        const ids = ownPurchaseIds(member, portion);
+        if (named.purchaseList) fileAlsoUnder(ids, categories);
+        else for (const id of ids) fileOnlyUnder(id, categories, shown);
+        if (areFrozen) putInto(String(freezer), member, ids, context.changeTime);
+      };
+      const most = areFrozen
+        ? FROZEN_AT_ONCE
+        : Math.ceil(PLACES_OF_PORTION / Math.max(1, categories.length));
+      return inPortions(context, namedPurchaseIds(user, named), file, most);
     },
     addCategory(_, { seenSecondsAgo, ...category }, context) {
       const seen = timeSeen(context, seenSecondsAgo);
