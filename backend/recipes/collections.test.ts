@@ -98,11 +98,12 @@ test('collections keep their order, and the default one can’t be renamed', asy
   assert.equal(refusal.success, false);
 
   // Sam has put a recipe into it since, which Nora couldn't know without a connection.
-  const removeSoups = (secondsAgo: number) =>
+  const removeSoups = (secondsAgo: string) =>
     change(
       nora,
-      `deleteRecipeCollection(collectionId: ${soups.id}, madeSecondsAgo: ${secondsAgo}) { success message }`,
+      `deleteRecipeCollection(collectionId: ${soups.id}, ${secondsAgo}) { success message }`,
     );
-  assert.equal((await removeSoups(60)).success, false);
-  assert.equal((await removeSoups(0)).success, true);
+  assert.equal((await removeSoups('madeSecondsAgo: 60')).success, false);
+  assert.equal((await removeSoups('madeSecondsAgo: 0, seenSecondsAgo: 60')).success, false);
+  assert.equal((await removeSoups('madeSecondsAgo: 0')).success, true);
 });

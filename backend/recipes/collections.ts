@@ -191,8 +191,10 @@ export const collectionResolvers = defineResolvers({
       const order = { ordered: orderedCollectionsIds, shown: shownCollectionsIds };
       collections.order(context.requireUser().householdId, order, context.changeTime);
     },
-    deleteRecipeCollection(_, { collectionId }, context) {
-      collections.remove(context.requireUser().householdId, collectionId, context.changeTime);
+    deleteRecipeCollection(_, { collectionId, seenSecondsAgo }, context) {
+      const { householdId } = context.requireUser();
+      const filled = { field: 'recipes', seen: timeSeen(context, seenSecondsAgo) };
+      collections.remove(householdId, collectionId, context.changeTime, filled);
     },
     addToRecipeCollection(_, { recipeId, collectionId }, context) {
       const user = context.requireUser();

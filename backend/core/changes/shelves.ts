@@ -146,10 +146,19 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       else arrange(shownIds(householdId));
     },
 
-    remove(householdId: number, shelfId: string, changeTime: ChangeTime) {
+    /** `filled` names the field that changes when something is put there, if that would be lost. */
+    remove(
+      householdId: number,
+      shelfId: string,
+      changeTime: ChangeTime,
+      filled?: { field: string; seen: ChangeTime },
+    ) {
       const { id, isDefault, name } = shelfOf(householdId, shelfId);
       if (isDefault) refuse(`This ${called} can’t be deleted, but you can hide it`);
-      if (unchangedSince(table, [id], changeTime).length === 0) {
+      const isAsSeen =
+        unchangedSince(table, [id], changeTime).length > 0 &&
+        (!filled || unchangedSince(table, [id], filled.seen, filled.field).length > 0);
+      if (!isAsSeen) {
         refuse(`Somebody has changed the ${called} "${name}" meanwhile, so it was kept`);
       }
       run(`DELETE FROM ${table} WHERE id = ?`, id);

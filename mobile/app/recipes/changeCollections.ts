@@ -93,7 +93,8 @@ export const collectionChanges = shelfChanges({
   },
   edit: (post, collectionId, changed) =>
     post(EDIT_RECIPE_COLLECTION_MUTATION, { collectionId, ...changed }),
-  remove: (post, collectionId) => post(DELETE_RECIPE_COLLECTION_MUTATION, { collectionId }),
+  remove: (post, collectionId, seenSecondsAgo) =>
+    post(DELETE_RECIPE_COLLECTION_MUTATION, { collectionId, seenSecondsAgo }),
   order: (post, orderedCollectionsIds, shownCollectionsIds) =>
     post(EDIT_RECIPE_COLLECTIONS_MUTATION, { orderedCollectionsIds, shownCollectionsIds }),
 });

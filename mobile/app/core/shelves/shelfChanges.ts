@@ -34,7 +34,8 @@ export type NewShelf = ShelfValues & {
 /** A change of a household's shelves, as it is stored until it has been sent. */
 export type ShelfChange =
   | { type: 'edit'; id: string; changed: Partial<ShelfValues> }
-  | { type: 'removal'; id: string }
+  /** Versions before 2027 stored no time. */
+  | { type: 'removal'; id: string; seenAt?: number }
   | { type: 'order'; ids: readonly string[]; idsBefore: readonly string[] };
 
 type Named = { node: { id: string; name: string; isActive?: boolean } };
@@ -56,7 +57,7 @@ type Shelves = {
     values: ShelfValues & { seenSecondsAgo: number },
   ) => Promise<{ success: boolean; message: string | null; savedId?: string | null }>;
   edit: (post: Post, id: string, changed: Partial<ShelfValues>) => Outcome;
-  remove: (post: Post, id: string) => Outcome;
+  remove: (post: Post, id: string, seenSecondsAgo?: number) => Outcome;
   order: (post: Post, ids: string[], idsBefore: string[]) => Outcome;
 };
 
@@ -93,7 +94,9 @@ function defineChangesOf({ name, typename, called, show, ...shelves }: Shelves) 
         : undefined,
     send(change, post) {
       if (change.type === 'edit') return shelves.edit(post, change.id, change.changed);
-      if (change.type === 'removal') return shelves.remove(post, change.id);
+      if (change.type === 'removal') {
+        return shelves.remove(post, change.id, change.seenAt && secondsSince(change.seenAt));
+      }
       return shelves.order(post, [...change.ids], [...change.idsBefore]);
     },
   });
@@ -148,7 +151,7 @@ export function shelfChanges(shelves: Shelves) {
       return save({ type: 'edit', id: shelf.id, changed });
     },
 
-    remove: (id: string) => save({ type: 'removal', id }),
+    remove: (id: string) => save({ type: 'removal', id, seenAt: lastSeenTime() }),
 
     /** Shelves that a housemate has moved since the order `before` stay there. */
     saveOrder: (ordered: readonly ShelfEdge[], before: readonly ShelfEdge[]) =>

@@ -148,8 +148,8 @@ export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
 `);
 
 export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
-  mutation deleteRecipeCollectionMutation($collectionId: ID!) {
-    deleteRecipeCollection(collectionId: $collectionId) {
+  mutation deleteRecipeCollectionMutation($collectionId: ID!, $seenSecondsAgo: Float) {
+    deleteRecipeCollection(collectionId: $collectionId, seenSecondsAgo: $seenSecondsAgo) {
       success
       message
     }
