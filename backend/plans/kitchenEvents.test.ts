@@ -349,6 +349,46 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
   assert.ok(list().includes('2 flour'), 'the whole plan was put off');
 });
 
+test('a dish that is planned for a later day and back again leaves nothing on the list', async () => {
+  await plannedPancakes(1);
+  const { id: planId } = currentPlan();
+  const [pancakes] = itemsOfPlan(user, planId);
+  const twoDaysAgo = dayAfter(today(user), -2);
+  changeRow('plans', planId, { planningToStartAt: twoDaysAgo });
+  changeRow('planItems', pancakes.id, { scheduledDays: '[0]' });
+  run('DELETE FROM shoppingListItems WHERE householdId = ?', user.householdId);
+  const food = ['2 butter', '4 eggs', '2 flour'];
+  const planFor = (itemId: number, day: number) =>
+    send(nora, `updatePlanItem(planItemId: ${itemId}, scheduledDays: [${day}]) { success }`);
+  const begin = (day: string) =>
+    send(nora, `editPlan(planId: ${planId}, planningToStartAt: "${day}") { success }`);
+  await planFor(pancakes.id, 4);
+  assert.deepEqual(list(), food);
+  await planFor(pancakes.id, 0);
+  assert.deepEqual(list(), []);
+  await begin(today(user));
+  assert.deepEqual(list(), food, 'the whole plan was put off');
+  await begin(twoDaysAgo);
+  assert.deepEqual(list(), []);
+
+  await planFor(pancakes.id, 4);
+  const milk = idOf('products', 'productName', 'Whole Milk');
+  const yesterday = `productId: ${milk}, scheduledDays: [1]`;
+  await send(nora, `addCollectionItemToPlan(${yesterday}) { success }`);
+  assert.deepEqual(list(), food, 'the milk was drunk yesterday');
+  const planned = itemsOfPlan(user, planId)[1].id;
+  await planFor(planned, 3);
+  assert.deepEqual(list(), ['1 Whole Milk', ...food]);
+  const struckOff = column<number>('SELECT id FROM shoppingListItems WHERE productId = ?', milk);
+  await send(nora, `deleteShoppingListItems(itemIds: [${struckOff}]) { success }`);
+  for (const day of [1, 3]) await planFor(planned, day);
+  assert.deepEqual(list(), food, 'nobody wants the milk');
+  const bought = `createPurchases(productIds: [${milk}]) { purchaseIds }`;
+  const { purchaseIds } = await send<{ purchaseIds: string[] }>(nora, bought);
+  await send(nora, `deletePurchase(purchaseList: [${purchaseIds}]) { success }`);
+  assert.deepEqual(list(), food, 'the milk was only added by mistake');
+});
+
 test('the list follows the pantry, however food comes into it or leaves it', async () => {
   await plannedPancakes(1);
   const [withFlour, withoutFlour] = [
@@ -419,6 +459,25 @@ test('a substitute takes nothing off the list, unless it was there before and wa
   await buy('Ground Turkey');
   remember();
   assert.deepEqual(seen, [['1 chicken breast'], [], ['1 chicken breast'], []]);
+});
+
+test('food that is wanted although there is some stays on the list when a substitute is left', async () => {
+  const recipeId = await plannedPancakes(1);
+  await write(recipeId, '1 lb chicken breast');
+  const buy = async (name: string) => {
+    const id = idOf('products', 'productName', name);
+    const bought = `createPurchases(productIds: [${id}]) { purchaseIds }`;
+    return (await send<{ purchaseIds: string[] }>(nora, bought)).purchaseIds;
+  };
+  await buy('Ground Turkey');
+  const chicken = await buy('Boneless Chicken Breast');
+  const lines = column<number>('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
+  const chosen = `planId: ${currentPlan().id}, recipeIngredientIds: [${lines}]`;
+  await send(nora, `syncPlanToSl(${chosen}) { success }`);
+  for (const status of ['Consumed', 'In Stock']) {
+    await send(sam, `updatePurchase(purchaseList: [${chicken}], status: "${status}") { message }`);
+    assert.deepEqual(list(), ['1 chicken breast']);
+  }
 });
 
 test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {

@@ -40,6 +40,12 @@ stockChange.observe(({ householdId, reason }) => {
   return () => {
     const now = held();
     const usedUp = before.foods.difference(now.foods);
+    // For some of it, the pantry still has a substitute.
+    const gone = usedUp.union(before.themselves.difference(now.themselves));
+    markHeldBefore(
+      recipes.map(({ id }) => id),
+      listedLinesThatNeed(gone, recipes),
+    );
     const addable = usedUp.size > 0 ? withoutTooLong(householdId, recipes) : [];
     const itemIds = addable.map(({ id }) => id);
     if (reason === 'used up') needAgain(itemIds, linesThatNeed(usedUp, addable));
@@ -50,8 +56,7 @@ stockChange.observe(({ householdId, reason }) => {
         : usedUp.intersection(before.themselves);
       const lineIds = linesThatNeed(foods, addable).filter(id => !leftOut.has(id));
       if (lineIds.length === 0) continue;
-      markHeldBefore(itemIds, lineIds);
-      addMissingFood(member, addable, { lineIds, replacedBefore });
+      addMissingFood(member, addable, { lineIds, reason: { replacedBefore } });
     }
     const backAgain = listedLinesThatNeed(now.themselves.difference(before.themselves), recipes);
     const exceptHeldBefore = reason === 'not used up after all';
@@ -60,9 +65,9 @@ stockChange.observe(({ householdId, reason }) => {
     }
     const replaced = listedLinesThatNeed(now.foods.difference(before.foods), recipes);
     if (replaced.length > 0) {
-      takeFoodOffList(member, recipes, { lineIds: replaced, onlyReplacedBefore: true });
+      takeFoodOffList(member, recipes, { lineIds: replaced, only: 'replacedBefore' });
     }
-    updateProducts();
+    updateProducts({ isUsedUp: reason === 'used up' });
   };
 });
 

@@ -1,5 +1,6 @@
 import { all, one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
+import { needProductsAgain, productsLeftOut } from '../shopping/leftOut.ts';
 import { fittingOnList } from '../shopping/roomOnList.ts';
 import { type Choice, putFoodOnList } from './groceries.ts';
 import { itemsAhead, visibleItems } from './itemsOfPlan.ts';
@@ -41,18 +42,23 @@ function missingProducts(user: User) {
  */
 export function watchMissingProducts(user: User) {
   const before = missingProducts(user).unitsOf;
-  return () => {
+  return ({ isUsedUp = false } = {}) => {
     // A planned product can have been deleted, or replaced by the household's own copy.
     const { products, unitsOf } = missingProducts(user);
     const moreMissing = ({ id }: PlanItem) => {
       const units = unitsOf.get(id) ?? 0;
       return units - (before.get(id) ?? units);
     };
+    const listed = products.filter(item => moreMissing(item) !== 0 && isOnListFor(item));
     // If some of it was missing already, people have left it out or taken it off the list.
-    const isWanted = (item: PlanItem) => !before.get(item.id) || isOnListFor(item);
-    const scarcer = products.filter(item => moreMissing(item) > 0 && isWanted(item));
-    const lessNeeded = products.filter(item => moreMissing(item) < 0 && isOnListFor(item));
-    if (scarcer.length > 0) addMissingFood(user, scarcer);
-    if (lessNeeded.length > 0) putFoodOnList(user, lessNeeded, {});
+    const scarce = products.filter(
+      item => moreMissing(item) > 0 && !before.get(item.id) && !listed.includes(item),
+    );
+    const ids = scarce.map(({ id }) => id);
+    if (isUsedUp) needProductsAgain(ids);
+    const leftOut = productsLeftOut(ids);
+    const wanted = scarce.filter(({ id }) => !leftOut.has(id));
+    if (wanted.length > 0) addMissingFood(user, wanted);
+    if (listed.length > 0) putFoodOnList(user, listed, {});
   };
 }

@@ -4,9 +4,16 @@ import { column, run } from '../core/database/database.ts';
 // is at home, or cook without it. It stays off the list when the dish is put off, or when somebody
 // undoes an addition to the pantry. Once the food has been used up, it is missing like any other.
 
-/** Replaces what was left out for these plan items. */
-export function leaveOut(planItemIds: number[], lineIds: number[]) {
+/** Replaces what was left out for these plan items: lines of their recipes, or their products. */
+export function leaveOut(planItemIds: number[], lineIds: number[], productIds: number[]) {
   run('DELETE FROM leftOutLines WHERE planItemId IN ?', planItemIds);
+  run('DELETE FROM leftOutProducts WHERE planItemId IN ?', planItemIds);
+  run(
+    `INSERT INTO leftOutProducts (planItemId)
+     SELECT id FROM planItems WHERE id IN ? AND productId IN ?`,
+    planItemIds,
+    productIds,
+  );
   run(
     `INSERT INTO leftOutLines (planItemId, recipeIngredientId)
      SELECT planItems.id, lines.id FROM planItems
@@ -18,14 +25,20 @@ export function leaveOut(planItemIds: number[], lineIds: number[]) {
 }
 
 /** Call this before people take what plans want off the list. */
-export const strikeOff = (listItemIds: number[]) =>
+export function strikeOff(listItemIds: number[]) {
+  const struckOff = `FROM listWishes JOIN shoppingListItems AS items ON items.id = listItemId
+    WHERE listItemId IN ? AND planItemId NOT NULL`;
   run(
     `INSERT OR IGNORE INTO leftOutLines (planItemId, recipeIngredientId)
-     SELECT planItemId, recipeIngredientId FROM listWishes
-     JOIN shoppingListItems AS items ON items.id = listItemId
-     WHERE listItemId IN ? AND planItemId NOT NULL AND recipeIngredientId NOT NULL`,
+     SELECT planItemId, recipeIngredientId ${struckOff} AND recipeIngredientId NOT NULL`,
     listItemIds,
   );
+  run(
+    `INSERT OR IGNORE INTO leftOutProducts (planItemId)
+     SELECT planItemId ${struckOff} AND productId NOT NULL`,
+    listItemIds,
+  );
+}
 
 /** Call this when the food for these lines has been used up. */
 export const needAgain = (planItemIds: number[], lineIds: number[]) =>
@@ -40,6 +53,19 @@ export const leftOutFor = (planItemIds: number[]) =>
   new Set(
     column<number>(
       'SELECT DISTINCT recipeIngredientId AS id FROM leftOutLines WHERE planItemId IN ?',
+      planItemIds,
+    ),
+  );
+
+/** Call this when these planned products have been used up. */
+export const needProductsAgain = (planItemIds: number[]) =>
+  run('DELETE FROM leftOutProducts WHERE planItemId IN ?', planItemIds);
+
+/** Returns those of these planned products that were left out. */
+export const productsLeftOut = (planItemIds: number[]) =>
+  new Set(
+    column<number>(
+      'SELECT planItemId AS id FROM leftOutProducts WHERE planItemId IN ?',
       planItemIds,
     ),
   );

@@ -6,7 +6,13 @@ import { exactScale } from '../recipes/scale.ts';
 import { latestOldTick } from './listItems.ts';
 import { listLine, removeRecipesFromList, separateTicked, sizeRecipes } from './listRecipes.ts';
 import { linesForList, scaled } from './recipeLines.ts';
-import { type PlanWish, planWishes, type Withdrawn, withdrawWishes } from './wishes.ts';
+import {
+  type PlanWish,
+  planWishes,
+  type WishReason,
+  type Withdrawn,
+  withdrawWishes,
+} from './wishes.ts';
 
 type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
 
@@ -32,7 +38,7 @@ export function wantRecipes(
   user: Member,
   planned: readonly PlannedRecipe[],
   lineIds: readonly number[],
-  replacedBefore = false,
+  reason: WishReason = {},
 ) {
   const { householdId } = user;
   const wanted = new Set(lineIds);
@@ -67,7 +73,7 @@ export function wantRecipes(
       listed.set(line.id, listItemId);
       const quantity = scaled(line.quantity, exactFactor);
       if (wanted.has(line.id)) {
-        wishes.push({ planItemId, listItemId, quantity, replacedBefore });
+        wishes.push({ planItemId, listItemId, quantity, ...reason });
       }
     }
   }
@@ -169,11 +175,12 @@ export function wantNoLonger(householdId: number, planItemIds: number[], withdra
   resizeForPeople(householdId, unwanted);
   const left = column<number>(
     `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ? AND ownScaleFactor IS NULL
-     AND NOT EXISTS (
+     AND recipeId IN (SELECT recipeId FROM planItems WHERE id IN ?) AND NOT EXISTS (
        SELECT 1 FROM shoppingListItems AS items
        WHERE items.householdId = listed.householdId AND items.recipeId = listed.recipeId
          AND onTheList AND NOT deleted)`,
     householdId,
+    planItemIds,
   );
   removeRecipesFromList(householdId, left);
 }

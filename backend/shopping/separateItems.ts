@@ -15,8 +15,8 @@ function addLike({ id, householdId, userId, ...item }: ListItem, line: ListLine)
   const added = listLine({ id: userId, householdId }, line, factor);
   changeRow('shoppingListItems', added, { onTheList, deleted, createdAt });
   run(
-    `INSERT INTO listWishes (listItemId, planItemId, quantity, replacedBefore, heldBefore)
-     SELECT items.id, planItemId, items.quantity, replacedBefore, heldBefore
+    `INSERT INTO listWishes (listItemId, planItemId, quantity, replacedBefore, heldBefore, putOff)
+     SELECT items.id, planItemId, items.quantity, replacedBefore, heldBefore, putOff
      FROM listWishes JOIN shoppingListItems AS items ON items.id = ? WHERE listItemId = ?`,
     added,
     id,

@@ -139,6 +139,8 @@ defineTables(`
     replacedBefore INTEGER NOT NULL DEFAULT 0,
     -- Whether it was wanted although the pantry had the food, which was only used up later.
     heldBefore INTEGER NOT NULL DEFAULT 0,
+    -- Whether it is only wanted since the dish was put off from a day that was over.
+    putOff INTEGER NOT NULL DEFAULT 0,
     UNIQUE (listItemId, planItemId)
   );
   CREATE INDEX wishesByPlanItem ON listWishes (planItemId);
@@ -148,6 +150,10 @@ defineTables(`
     PRIMARY KEY (planItemId, recipeIngredientId)
   ) WITHOUT ROWID;
   CREATE INDEX leftOutByLine ON leftOutLines (recipeIngredientId);
+  CREATE TABLE leftOutProducts (
+    planItemId INTEGER NOT NULL REFERENCES planItems(id) ON DELETE CASCADE,
+    PRIMARY KEY (planItemId)
+  ) WITHOUT ROWID;
   -- Removes the wishes for an item that was bought or deleted.
   CREATE TRIGGER wishesEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
     WHEN NOT new.onTheList OR new.deleted

@@ -70,12 +70,18 @@ export const wantedOnlyByPlans = (listItemIds: number[]) =>
     ),
   );
 
-export type PlanWish = {
+/** Why plan items want something that they haven't wanted before. It ends with the reason. */
+export type WishReason = {
+  /** A substitute in the pantry was enough until now. */
+  replacedBefore?: boolean;
+  /** The dish was planned for a day that is over, and was put off. */
+  putOff?: boolean;
+};
+
+export type PlanWish = WishReason & {
   listItemId: number;
   planItemId: number;
   quantity: number | null;
-  /** Whether a substitute in the pantry was enough until now. */
-  replacedBefore?: boolean;
 };
 
 /** Stores what plan items want, in addition to what people want already. */
@@ -87,9 +93,9 @@ export function planWishes(wishes: PlanWish[]) {
     ids,
   );
   run(
-    `INSERT INTO listWishes (listItemId, planItemId, quantity, replacedBefore)
+    `INSERT INTO listWishes (listItemId, planItemId, quantity, replacedBefore, putOff)
      SELECT value ->> 'listItemId', value ->> 'planItemId', value ->> 'quantity',
-       coalesce(value ->> 'replacedBefore', 0) FROM json_each(?)
+       coalesce(value ->> 'replacedBefore', 0), coalesce(value ->> 'putOff', 0) FROM json_each(?)
      WHERE TRUE
      ON CONFLICT (listItemId, planItemId) DO UPDATE SET quantity = excluded.quantity`,
     wishes,
@@ -146,16 +152,17 @@ export const markHeldBefore = (planItemIds: number[], lineIds: number[]) =>
 /** Which wishes of plan items end: without a choice, all of them. */
 export type Withdrawn = {
   lineIds?: number[];
-  onlyReplacedBefore?: boolean;
+  /** Only those that were made for this reason. */
+  only?: keyof WishReason;
   exceptHeldBefore?: boolean;
 };
 
 /** Removes wishes of plan items. Returns the items of the list that nobody wants any more. */
 export function withdrawWishes(
   planItemIds: number[],
-  { lineIds, onlyReplacedBefore = false, exceptHeldBefore = false }: Withdrawn = {},
+  { lineIds, only, exceptHeldBefore = false }: Withdrawn = {},
 ) {
-  const withdrawn = `${WISHES_FOR_LINES} ${onlyReplacedBefore ? 'AND replacedBefore' : ''}
+  const withdrawn = `${WISHES_FOR_LINES} ${only ? `AND ${only}` : ''}
     ${exceptHeldBefore ? 'AND NOT heldBefore' : ''}`;
   const values = [planItemIds, lineIds];
   const touched = column<number>(
