@@ -130,7 +130,9 @@ function chooseIfInTheCart(line: CartLine, isInTheCart: boolean, changeTime: Cha
   const lineIds = linesMeant(line, changeTime);
   const accepted = acceptChange('cartLines', lineIds, 'manuallyRemoved', changeTime);
   if (accepted.length === 0) refuse(CHANGED_SINCE);
-  return { manuallyRemoved: Number(!isInTheCart) };
+  // A wish that has joined the chosen product is removed and put back with it.
+  const joined = !isInTheCart && line.swapped && { productId: line.product.id };
+  return { manuallyRemoved: Number(!isInTheCart), ...joined };
 }
 
 export const cartChanges = defineResolvers({

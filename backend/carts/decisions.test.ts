@@ -166,6 +166,19 @@ test('what was taken out of the cart says nothing about what a housemate wishes 
   assert.deepEqual(await shownLines(), ['removed: Reduced Fat Milk', '3 Reduced Fat Milk']);
 });
 
+test('a chosen product that serves two wishes is taken out and put back in one piece', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  const chocolate = idOf('products', 'productName', 'Chocolate Milk');
+  await change(`swapShoppingCartItem(${line}, productId: ${chocolate}, price: 1)`);
+  await addText('2 gallons milk', sam);
+  const before = await shownLines();
+  await change(`deleteShoppingCartItem(${line})`);
+  assert.deepEqual(await shownLines(), ['removed: Chocolate Milk']);
+  await change(`addShoppingCartItem(${line})`);
+  assert.deepEqual(await shownLines(), before);
+});
+
 test('a decision isn’t about what people write over its item', async () => {
   run('DELETE FROM shoppingListItems');
   for (const text of ['toothpaste', 'dish soap']) await addText(text);
