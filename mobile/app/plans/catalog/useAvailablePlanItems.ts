@@ -1,6 +1,7 @@
 import { useSelector } from 'react-redux';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { getPlanState } from '../planState';
+import { PlanItemStatus } from '../planValues';
 import type { PlanItemEdge } from './planFields';
 import { useGivenPlan } from './usePlans';
 
@@ -13,7 +14,9 @@ const itemsById = memoizeByObject((edges: readonly PlanItemEdge[]) => {
   const addedRecipeIds: ItemsById = {};
   const addedProductIds: ItemsById = {};
   for (const edge of edges) {
-    const { recipe, product } = edge.node;
+    const { recipe, product, status } = edge.node;
+    // What was eaten can be planned again. Its tick would remove the meal instead.
+    if (status === PlanItemStatus.CONSUMED) continue;
     if (recipe) addedRecipeIds[recipe.id] = edge;
     else if (product) addedProductIds[product.id] = edge;
   }
@@ -21,8 +24,8 @@ const itemsById = memoizeByObject((edges: readonly PlanItemEdge[]) => {
 });
 
 /**
- * Returns the recipes and products in the plan on screen, or else in the plan that the household
- * follows.
+ * Returns the recipes and products that are still planned in the plan on screen, or else in the plan
+ * that the household follows.
  */
 export function useAvailablePlanItems() {
   const { viewingPlan } = useSelector(getPlanState);
