@@ -129,11 +129,14 @@ const foodNamed = (title: string) => coreIngredientOfNote(withoutSize(title))?.i
  * Returns what an item means after its title was changed. Another name of a product only labels it,
  * and one of a recipe's ingredient only describes it, unless it is another food.
  */
-function retitled({ itemType, title: before, ingredientId }: ListItem, title: string) {
+function retitled(item: ListItem, title: string) {
+  const { itemType, title: before, ingredientId } = item;
   const isText = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
   const isSame = !isText && foodNamed(title) === foodNamed(before);
   if (isSame) return { title, ingredientId };
   const meaning = { title, ...meaningOf(title) };
+  // Where "the usual" stands, nobody but the user knows.
+  if (item.categoryIsChosen) meaning.categoryId ??= item.categoryId;
   return itemType === 'RECIPE'
     ? { ...meaning, ingredientId: foodNamed(title) }
     : { ...meaning, itemType: 'MANUAL_STRING', productId: null };

@@ -358,3 +358,17 @@ test('an item with another name is another thing to buy', async () => {
     assert.deepEqual([item.title, meant, item.quantity, item.unit?.name], edited);
   }
 });
+
+test('a chosen category stays, unless the new name has its own', async () => {
+  const { itemIds: [id] = [] } = await change(
+    'addManualStringShoppingListItem(manualString: "the usual")',
+    'itemIds',
+  );
+  const edit = async (fields: string) => {
+    await change(`updateShoppingListItems(itemIds: [${id}], ${fields})`);
+    return (await readList()).items[0].category?.parent?.name;
+  };
+  assert.equal(await edit('category: "Dairy"'), 'Dairy');
+  assert.equal(await edit('title: "the usual, but two"'), 'Dairy');
+  assert.equal(await edit('title: "apples"'), 'Produce');
+});

@@ -63,6 +63,26 @@ test.each([
     '710 milliliters',
   ],
   [
+    'two gallons of milk and a bottle',
+    [
+      {
+        node: {
+          ...milk('1', 2, 7571).node,
+          unit: { ...cup, name: 'gallon', pluralName: 'gallons' },
+        },
+      },
+      item({
+        id: '5',
+        itemType: 'PRODUCT',
+        quantity: 1,
+        quantityInGramsOrMl: 1893,
+        group: milkGroup,
+      }),
+    ],
+    '2 1/2 gallons',
+    '9.46 liters',
+  ],
+  [
     'milk, of which some lies in the bag',
     [ticked(milk('1', 2, 473)), milk('2', 1, 237), milk('3', 1, 237)],
     '16 fluid ounces',

@@ -134,18 +134,26 @@ const isCountedAmong = (items: readonly SlItemEdge[]) => {
 /** An ounce, in grams. Less than that stays in the spoons for which the recipes ask. */
 const SMALLEST_WEIGHED = 28;
 
+/** A pint, in milliliters. Nobody buys 320 fluid ounces of milk if they have asked for gallons. */
+const SMALLEST_CARTON = 450;
+
+const isInQuarters = (quantity: number) => Math.abs(quantity * 4 - Math.round(quantity * 4)) < 0.1;
+
 /**
- * Returns a small total in the largest measure of its recipes, such as "1 1/2
- * teaspoons" of oregano.
+ * Returns a small or large total in the largest measure that was asked for, such as "1 1/2
+ * teaspoons" of oregano and "2 1/2 gallons" of milk.
  */
-function getSpoons(items: readonly SlItemEdge[], gramsOrMl: number, unitType: string) {
+function getInOwnMeasure(items: readonly SlItemEdge[], gramsOrMl: number, unitType: string) {
   const measures = items.flatMap(({ node: { unit, quantity, quantityInGramsOrMl } }) =>
     unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
       ? { unit, size: quantityInGramsOrMl / quantity }
       : [],
   );
-  if (gramsOrMl >= SMALLEST_WEIGHED || measures.length === 0) return undefined;
+  if (measures.length === 0) return undefined;
   const { unit, size } = measures.reduce((one, other) => (other.size > one.size ? other : one));
+  const isCarton =
+    unitType === 'VOLUME' && size >= SMALLEST_CARTON && isInQuarters(gramsOrMl / size);
+  if (gramsOrMl >= SMALLEST_WEIGHED && !isCarton) return undefined;
   return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit, unitType });
 }
 
@@ -158,7 +166,7 @@ function getMeasured(items: readonly SlItemEdge[], unit: string) {
   if (!unit || items.every(isPiece) || gramsOrMl === 0) return undefined;
   const unitType = unit === 'gram' ? 'MASS' : 'VOLUME';
   return (
-    getSpoons(items, gramsOrMl, unitType) ??
+    getInOwnMeasure(items, gramsOrMl, unitType) ??
     getIngredientStringForPreferredUnitSystem({
       unitName: pluralizeBaseUnit(unit, gramsOrMl),
       unitType,

@@ -27,3 +27,41 @@ test.each<[string, ListChange, number | undefined, string[]]>([
   expect(listed?.node.onTheListItemsCount).toBe(count);
   expect(list.shoppingListItemsNotOnTheList.map(({ id }) => id)).toEqual(leftOut);
 });
+
+const milkRow = { id: 'milk', coreIngredient: { name: 'milk' } };
+const bottles = {
+  id: 'bottles',
+  title: 'milk',
+  itemType: 'MANUAL_STRING',
+  quantity: 2,
+  quantityInGramsOrMl: 4000,
+  group: milkRow,
+};
+const MILK = {
+  ...LIST,
+  shoppinglistitemSet: { edges: [{ node: bottles }] },
+} as unknown as ShoppingListNode;
+
+const add = { kind: 'add', itemIds: ['new'] } as const;
+
+test.each<[string, ListChange, object]>([
+  [
+    'renamed',
+    { kind: 'edit', itemIds: ['bottles'], edit: { title: 'goat cheese' } },
+    { group: null },
+  ],
+  [
+    'three instead of two',
+    { kind: 'edit', itemIds: ['bottles'], edit: { quantity: 3 } },
+    { quantity: 3, quantityInGramsOrMl: 6000, group: milkRow },
+  ],
+  [
+    'more of it',
+    { ...add, name: '3 milk', counted: { title: 'milk', quantity: 3 } },
+    { group: milkRow },
+  ],
+  ['more of it, chosen', { ...add, name: 'Milk', ingredientId: 'milk' }, { group: milkRow }],
+  ['something else', { ...add, name: 'milk chocolate' }, { group: null }],
+])('until it is saved, an item stands in the row where it will stay: %s', (_, change, item) => {
+  expect(changedList(MILK, [change]).shoppinglistitemSet.edges[0].node).toMatchObject(item);
+});

@@ -8,11 +8,14 @@ import {
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
 import { categoryOfText } from '../foodOnList';
-import type { ItemEdit, Kind, ListChange, ListChangeOf } from './listChangeTypes';
+import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
 
 type Change = Partial<ShoppingListItemNode>;
+
+/** What an edit needs to know of its item. */
+type Edited = Pick<Change, 'title' | 'itemType' | 'category' | 'quantity' | 'quantityInGramsOrMl'>;
 
 const isToBuy = ({ node }: Items['edges'][number]) =>
   node.onTheList && !node.completed && !node.deleted;
@@ -42,13 +45,22 @@ export const newItem = (id: string, title: string, known: Partial<ShoppingListIt
   } satisfies ShoppingListItemNode & { __typename: string },
 });
 
+/** A new item shares the row of its food: whoever adds "12 eggs" to eggs sees them there. */
+function foodListedAs(name: string, { edges }: Items, ingredientId?: string): Change | undefined {
+  const listed = edges.find(({ node: { group } }) =>
+    ingredientId ? group?.id === ingredientId : group?.coreIngredient?.name === name.toLowerCase(),
+  )?.node;
+  return listed && { group: listed.group, coreIngredient: listed.coreIngredient };
+}
+
 function withNewItem({ edges }: Items, { itemIds, name, ...food }: ListChangeOf<'add'>) {
   const [id] = itemIds;
   const known = withDeviceId(edges, id);
   if (known.some(({ node }) => node.id === id)) return known;
   const itemType = food.ingredientId ? 'INGREDIENT' : 'MANUAL_STRING';
-  const { category = null, counted } = food;
-  const item = newItem(id, name, { itemType, category, ...counted });
+  const { category = null, counted, ingredientId } = food;
+  const listed = foodListedAs(counted?.title ?? name, { edges }, ingredientId);
+  const item = newItem(id, name, { itemType, category, ...counted, ...listed });
   return [item, ...known];
 }
 
@@ -87,26 +99,36 @@ function categoryNamed(name: string) {
   return { id: name, parent: { id, name } };
 }
 
-/** What an edit changes on screen. Units and categories are stored here by their names. */
-const EDITED: {
-  [Field in keyof ItemEdit]-?: (value: Exclude<ItemEdit[Field], undefined>) => Change;
-} = {
-  title: title => ({ title }),
-  quantity: quantity => ({ quantity: quantity || null, quantityInGramsOrMl: null }),
-  shownQuantity: () => ({}),
-  unit: unit => ({ unit: unit === null ? null : unitNamed(unit), quantityInGramsOrMl: null }),
-  category: category => ({ category: category === null ? null : categoryNamed(category) }),
-};
+/** What has another name is another thing to buy, unless it belongs to a recipe or is a product. */
+function renamed(title: string, { title: before, itemType, category }: Edited): Change {
+  const isText = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
+  if (!isText || title.toLowerCase() === before?.toLowerCase()) return { title };
+  return { title, group: null, coreIngredient: null, category: categoryOfText(title) ?? category };
+}
 
-function edited({ edit }: ListChangeOf<'edit'>): Change {
-  const changes = Object.entries(edit).flatMap(([field, value]) =>
-    value === undefined ? [] : EDITED[field as keyof ItemEdit](value as never),
-  );
-  return Object.assign({}, ...changes);
+function counted(quantity: number, { quantity: before, quantityInGramsOrMl }: Edited): Change {
+  const ofOne = before && quantityInGramsOrMl ? quantityInGramsOrMl / before : 0;
+  return { quantity: quantity || null, quantityInGramsOrMl: quantity * ofOne || null };
+}
+
+/** What an edit changes on screen. Units and categories are stored here by their names. */
+function edited({ edit }: ListChangeOf<'edit'>, item: Edited): Change {
+  const { title, quantity, unit, category } = edit;
+  return {
+    ...(title !== undefined && renamed(title, item)),
+    ...(quantity !== undefined && counted(quantity, item)),
+    ...(unit !== undefined && {
+      unit: unit === null ? null : unitNamed(unit),
+      quantityInGramsOrMl: null,
+    }),
+    ...(category !== undefined && { category: category === null ? null : categoryNamed(category) }),
+  };
 }
 
 /** What happens to items that the household still knows afterwards. */
-const CHANGED_ITEM: { [Each in Kind]?: (change: ListChangeOf<Each>) => Change } = {
+const CHANGED_ITEM: {
+  [Each in Kind]?: (change: ListChangeOf<Each>, item: Edited) => Change;
+} = {
   tick: ({ isTicked }) => ({ completed: isTicked }),
   edit: edited,
   put: ({ isWanted }) => ({ onTheList: isWanted, deleted: false, completed: false }),
@@ -114,14 +136,15 @@ const CHANGED_ITEM: { [Each in Kind]?: (change: ListChangeOf<Each>) => Change } 
   endTrip: () => ({ onTheList: false, completed: false }),
 };
 
-const changeOfItem = (change: ListChange) => CHANGED_ITEM[change.kind]?.(change as never);
+const changeOfItem = (change: ListChange, item: Edited) =>
+  CHANGED_ITEM[change.kind]?.(change as never, item);
 
-const withChanged = ({ edges }: Items, change: ListChange) => {
-  const fields = changeOfItem(change);
-  return edges.map(edge =>
-    change.itemIds.includes(edge.node.id) ? { ...edge, node: { ...edge.node, ...fields } } : edge,
+const withChanged = ({ edges }: Items, change: ListChange) =>
+  edges.map(edge =>
+    change.itemIds.includes(edge.node.id)
+      ? { ...edge, node: { ...edge.node, ...changeOfItem(change, edge.node) } }
+      : edge,
   );
-};
 
 const CHANGED: { [Each in Kind]: (items: Items, change: ListChangeOf<Each>) => Items['edges'] } = {
   tick: withChanged,
@@ -214,7 +237,9 @@ export function changedRecipeItems<Items extends RecipeItems>(
     const news = changes
       .filter(({ itemIds }) => itemIds.includes(edge.node.id))
       // A deleted item can be added again, because the recipe still has its line.
-      .map(change => (change.kind === 'remove' ? { deleted: true } : changeOfItem(change)));
+      .map(change =>
+        change.kind === 'remove' ? { deleted: true } : changeOfItem(change, edge.node),
+      );
     return news.length === 0 ? edge : { ...edge, node: Object.assign({}, edge.node, ...news) };
   });
   return { ...items, edges };
