@@ -176,6 +176,19 @@ function getMeasured(items: readonly SlItemEdge[], unit: string) {
   );
 }
 
+/** A carton doesn't turn the 14 eggs beside it into pounds: "14 + 1 more". */
+function getPiecesAndProducts(items: readonly SlItemEdge[]) {
+  const { products = [], others = [] } = Object.groupBy(items, ({ node }) =>
+    node.itemType === 'PRODUCT' ? 'products' : 'others',
+  );
+  const [pieces, packages] = [others, products].map(alike =>
+    sum(alike.map(({ node }) => node.quantity)),
+  );
+  return pieces && packages && others.every(isPiece)
+    ? `${toText({ quantity: pieces })} + ${toText({ quantity: packages })} more`
+    : undefined;
+}
+
 /**
  * Returns the total amount of a row. Cans, cloves and eggs are added as they are, but cups and
  * pounds as a weight or volume: "2 pounds + 1 bunch".
@@ -204,7 +217,9 @@ export const NO_QUANTITY = '-';
 
 export function getShoppingListItemQuantity(entry: SlItemsEntry) {
   const items = stillToBuy(entry.items);
-  if (items.length > 1) return getTotal({ ...entry, items }) || NO_QUANTITY;
+  if (items.length > 1) {
+    return getPiecesAndProducts(items) ?? (getTotal({ ...entry, items }) || NO_QUANTITY);
+  }
   const [{ node }] = items;
   const unitType = node.coreIngredient?.defaultUnit?.unitType;
   // A unit can be chosen without a quantity.
