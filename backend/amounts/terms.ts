@@ -185,9 +185,9 @@ function unnumberedAtStart({ told, rest }: Terms): Terms | undefined {
   // number or an article.
   const isSaid = hasArticle || /^(?:\w{3,}|\w+\.? of )/.test(withoutArticle.slice(sizes.length));
   const isMeasure = typeOf(unit) !== undefined;
-  // "Pound cake" is no pound of cake.
+  // "Gallon milk" is a gallon of it, but "pound cake" is no pound of cake.
   const isOf =
-    unit === 'teaspoon' || unit === 'tablespoon' || / of $/i.test(rest.slice(0, -food.length));
+    /^(?:tea|table)spoon$|^gallon$/.test(unit) || / of $/i.test(rest.slice(0, -food.length));
   if (!isSaid || !food || (isMeasure && !isOf)) return undefined;
   return {
     told: isMeasure

@@ -74,6 +74,8 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['(3) cans black beans', 'black beans', 3, 'can'],
     ['ground beef 2 lbs lean', 'ground beef lean', 2, 'pound'],
     ['whole milk gallon', 'whole milk', 1, 'gallon'],
+    ['gallon milk', 'milk', 1, 'gallon'],
+    ['gallon freezer bags', 'gallon freezer bags', null, undefined],
     ['8-inch tortillas', '8-inch tortillas', null, undefined],
     ['orange juice 64 oz', 'orange juice', 64, 'fluid ounce'],
     ['ground beef about 3 lbs', 'ground beef', 3, 'pound'],
@@ -132,6 +134,9 @@ test('several things in one text are several items, unless shops sell them as on
     ['☐ milk\\n☑ 2 lb ground beef\\n\\n3. eggs', 'milk', 'ground beef', 'eggs'],
     ['Dairy:\\n- milk, the organic one', 'milk, the organic one'],
     ['- bananas', 'bananas'],
+    // With two spaces, phones end a sentence.
+    ['Milk. ', 'Milk'],
+    ['milk ✅\\neggs ✅', 'milk', 'eggs'],
     ['Groceries\\n- milk\\n ✓ Zevia', 'milk', 'Zevia'],
     ['☐ milk ☐ eggs', 'milk', 'eggs'],
     ['Milk eggs bread', 'Milk', 'eggs', 'bread'],

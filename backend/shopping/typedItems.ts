@@ -124,7 +124,13 @@ function itemsInLine(written: string): Item[] {
 }
 
 /** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs", "milk | eggs". */
-const LINE_END = /[\r\n]+| [•|] |(?=[☐☑✓✔✅□] ?)/u;
+const LINE_END = /[\r\n]+| [•|] |(?=[☐☑✓✔✅□] ?[\p{L}\p{N}])/u;
+
+/** Phones write two spaces as a full stop: "Milk. ". Others put the check mark behind: "eggs ✅". */
+function withoutLooseEnds(line: string) {
+  const tidy = line.replace(/^[\s,;]+/, '').replace(/[\s,;.☐☑✓✔✅□]+$/u, '');
+  return /\p{L}/u.test(tidy) ? tidy : line;
+}
 
 /** "Dairy:", or "Groceries" above "- milk" */
 const isHeading = (line: string, next = '') =>
@@ -138,6 +144,6 @@ export function typedItems(text: string) {
   const lines = text.split(LINE_END).flatMap(line => line.trim() || []);
   const written = lines
     .filter((line, place) => !isHeading(line, lines[place + 1]))
-    .flatMap(line => withoutNumber(line).trim() || []);
+    .flatMap(line => withoutLooseEnds(withoutNumber(line).trim()) || []);
   return written.length > 0 ? written.flatMap(itemsInLine) : [typedItem(text)];
 }

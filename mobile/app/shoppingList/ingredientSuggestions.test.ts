@@ -1,8 +1,15 @@
 import { EMPTY_SEARCH, type Search, withText } from './ingredientSuggestions';
 
-const ingredients = ['eggplant', 'red egg', 'egg', 'beggar', 'half & half (light)'].map(name => ({
-  node: { id: name, name },
-}));
+const ingredients = [
+  'eggplant',
+  'red egg',
+  'egg',
+  'beggar',
+  'half & half (light)',
+  'milk chocolate',
+  'milk',
+  'tapenade',
+].map(name => ({ node: { id: name, name } }));
 
 const type = (...texts: string[]) =>
   texts.reduce<Search>((search, text) => withText(search, text, ingredients), EMPTY_SEARCH);
@@ -10,6 +17,11 @@ const type = (...texts: string[]) =>
 test.each([
   ['EG', ['egg', 'eggplant', 'red egg', 'beggar'], true],
   [' egg', ['eggplant', 'red egg', 'egg', 'beggar'], false],
+  // A phone's keyboard has proposed the word.
+  ['milk ', ['milk', 'milk chocolate'], false],
+  ['milk c', ['milk chocolate'], true],
+  ['tape', ['tapenade'], false],
+  ['tapen', ['tapenade'], true],
   ['(li', ['half & half (light)'], false],
   ['.', [], false],
 ])('"%s" suggests %j', (text, expected, isCompleted) => {

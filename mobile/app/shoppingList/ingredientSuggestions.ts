@@ -19,8 +19,10 @@ export function suggestIngredients<Edge extends Ingredient>(
   if (!text) return [];
   const pattern = new RegExp(escapeRegex(text.trim()), 'i');
   const matches = ingredients.filter(({ node }) => pattern.test(node.name));
+  // Phones write a space behind each word that they propose.
+  const beginning = text.trimEnd();
   const [first, rest] = [true, false].map(isFirst =>
-    matches.filter(({ node }) => beginsWith(node.name, text) === isFirst),
+    matches.filter(({ node }) => beginsWith(node.name, beginning) === isFirst),
   );
   first.sort(compare);
   return [...first, ...rest].slice(0, MOST_SUGGESTED);
@@ -71,6 +73,19 @@ export const EMPTY_SEARCH: Search<never> = {
   isCompleted: false,
 };
 
+/**
+ * Other things that people buy. Whoever writes "tape" and presses "done" wants no tapenade, nor
+ * strawberries for "straw" and cardamom for "card".
+ */
+const WHOLE_WORDS =
+  /^(?:bag|bar|can|card|cat|chip|cup|mat|match|pan|pen|plant|pot|straw|tape|tong)$/i;
+
+/** Returns whether the name continues a text that may still be in the middle of a word. */
+const completes = (name: string, text: string, amount: string) =>
+  beginsWith(amount + name, text) &&
+  !text.endsWith(' ') &&
+  !WHOLE_WORDS.test(text.slice(amount.length).trim());
+
 /** Returns the state of the search after the user has changed its text. */
 export function withText<Edge extends Ingredient>(
   search: Search<Edge>,
@@ -86,6 +101,6 @@ export function withText<Edge extends Ingredient>(
     const kept = search.isCompleted ? search.text : text;
     return { text: kept, amount, suggestions, isCompleted: false };
   }
-  const isCompleted = suggestions.length > 0 && beginsWith(amount + suggestions[0].node.name, text);
+  const isCompleted = suggestions.length > 0 && completes(suggestions[0].node.name, text, amount);
   return { text, amount, suggestions, isCompleted };
 }
