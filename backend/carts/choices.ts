@@ -10,7 +10,13 @@ import {
   isWantedSort,
   keepsClaims,
 } from '../foods/replacements.ts';
-import { categoryOfNoFood, namesNoOtherThing, wordsOf } from '../foods/whichFood.ts';
+import {
+  categoryOfNoFood,
+  householdGoodsIn,
+  namesNoOtherThing,
+  spelledThing,
+  wordsOf,
+} from '../foods/whichFood.ts';
 import { productsById } from '../products/productLists.ts';
 import { coreIngredientOfNote, foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
@@ -101,7 +107,7 @@ const shorterNames = (title: string) =>
  * Returns things that aren't food. If no shop sells "Dawn dish soap", this is other dish soap, but
  * "headache tablets" aren't any tablets.
  */
-function thingsNamed(written: string) {
+function thingsNamed(written: string): Product[] {
   // Whoever asks for pills takes tablets.
   const title = written.replace(/\b(pill|capsule|caplet)(?=s?\b)/i, 'tablet');
   const kind = categoryOfNoFood(title);
@@ -118,7 +124,11 @@ function thingsNamed(written: string) {
     );
     if (found.length > 0) return found;
   }
-  return [];
+  // "TP" and "Charmin" are toilet paper, and "tooth paste" is toothpaste.
+  const goods = owner
+    ? undefined
+    : (householdGoodsIn(title) ?? householdGoodsIn(spelledThing(title)));
+  return goods && goods !== title ? thingsNamed(goods) : [];
 }
 
 /**

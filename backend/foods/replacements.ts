@@ -9,7 +9,12 @@ export { HARDLY_NOTICED, SAME_KIND, SUBSTITUTES } from './inside/substitutes.ts'
 export { isSameThing } from './inside/otherThings.ts';
 export { isPlainSort } from './inside/plainSorts.ts';
 export { withAllSorts } from './inside/sorts.ts';
-export { isFoodItself, isWantedSort, wantsAnySort } from './inside/wantedSort.ts';
+export {
+  isFoodItself,
+  isFoodTurnedAround,
+  isWantedSort,
+  wantsAnySort,
+} from './inside/wantedSort.ts';
 
 // Only a product that claims the same: "decaf", "lactose-free".
 

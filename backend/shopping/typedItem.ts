@@ -3,7 +3,7 @@ import { foodInPackage } from '../amounts/foodInPackage.ts';
 import { gramsPerMilliliter } from '../amounts/measures.ts';
 import type { Measure, Told } from '../amounts/told.ts';
 import { scalar } from '../core/database/database.ts';
-import { isFoodItself } from '../foods/replacements.ts';
+import { isFoodItself, isFoodTurnedAround } from '../foods/replacements.ts';
 import {
   categoryOfMisspeltThing,
   categoryOfNoFood,
@@ -47,7 +47,8 @@ export function meaningOf(written: string) {
     );
     return { ingredientId: null, categoryId: category ?? null };
   }
-  const isPlain = isFoodItself(title) || isFoodItself(wellSpelled(title));
+  const isPlain =
+    isFoodItself(title) || isFoodItself(wellSpelled(title)) || isFoodTurnedAround(title);
   return {
     ingredientId: isPlain && !/\d/.test(title) ? food.id : null,
     categoryId: food.defaultCategoryId,

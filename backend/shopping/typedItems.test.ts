@@ -228,6 +228,22 @@ test('several things in one text are several items, unless shops sell them as on
   );
 });
 
+test('a name that is turned around shares the row of its food', async () => {
+  const cases = [
+    ['tomatoes, cherry', 'cherry tomatoes'],
+    ['juice orange', 'orange juice'],
+    ['chocolate, milk', 'milk chocolate'],
+  ];
+  for (const names of cases) {
+    run('DELETE FROM shoppingListItems');
+    for (const name of names)
+      await change(`addManualStringShoppingListItem(manualString: "${name}")`);
+    const [one, other] = (await readList()).items;
+    assert.ok(one.group);
+    assert.deepEqual(one.group, other.group, names[0]);
+  }
+});
+
 test('a pasted list can be longer than one item', async () => {
   const add = (text: string) => change(`addManualStringShoppingListItem(manualString: "${text}")`);
   const names = Array.from({ length: 60 }, (_, number) => `Party hat ${number + 101}`);

@@ -28,6 +28,16 @@ function foodItself(words: readonly string[]): Food | undefined {
  */
 export const isFoodItself = (text: string) => foodItself(wordsOf(text)) !== undefined;
 
+/** "Onions, red" are red onions, and "juice orange" is orange juice. */
+export function isFoodTurnedAround(text: string) {
+  const words = wordsOf(text);
+  return (
+    words.length <= LONGEST_NAME &&
+    !foodWithName(words) &&
+    words.some((_, start) => foodItself([...words.slice(start), ...words.slice(0, start)]))
+  );
+}
+
 /** Words that say how much is wanted, for when, or what everybody expects. */
 const TELLS_NO_SORT: ReadonlySet<string> = new Set([
   ...sectionsOf('harmless.txt')
