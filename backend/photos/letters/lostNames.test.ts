@@ -3,12 +3,13 @@ import { test } from 'node:test';
 import sharp from 'sharp';
 import { textOfLetters } from './letters.ts';
 import { withLostNames } from './lostNames.ts';
+import { withLostPrices } from './lostPrices.ts';
 import { paperOn } from './paper.ts';
 import { levelRows } from './rows.ts';
 
 const NAMES = ['LIMES', 'OAT COOKIES', 'BROWN RICE', 'BLACK TEA', 'KETCHUP', 'GINGER ROOT'];
 
-test('names are read that weren’t found in front of their price', async () => {
+test('names and prices are read that weren’t found beside each other', async () => {
   const texts = NAMES.map(
     (name, place) => `<text x="60" y="${120 + place * 50}">${name}</text>
       <text x="660" y="${120 + place * 50}">${place + 1}.25</text>`,
@@ -27,5 +28,11 @@ test('names are read that weren’t found in front of their price', async () => 
   assert.deepEqual(
     whole.map(row => textOfLetters(row[0].letters)),
     NAMES.map(text => text.replaceAll(' ', '')),
+  );
+  const nameOnly = rows.map((row, place) => (place === 2 ? row.slice(0, 1) : row));
+  const priced = await withLostPrices(picture, nameOnly, level);
+  assert.deepEqual(
+    priced.map(row => row.map(line => textOfLetters(line.letters)).slice(1)),
+    NAMES.map((_, place) => [`${place + 1}.25`]),
   );
 });

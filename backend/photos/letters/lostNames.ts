@@ -1,7 +1,7 @@
 import { type ReadLine, readLine, textOfLetters } from './letters.ts';
 import type { Picture } from './picture.ts';
-import { leastSquares, median } from './statistics.ts';
-import { type TextLine, yAt } from './textLines.ts';
+import { placeInRow } from './rows.ts';
+import { median } from './statistics.ts';
 import type { Level } from './words.ts';
 
 // On a receipt, the name in front of a price may not be found as text, or its beginning: "LIMES"
@@ -17,28 +17,14 @@ const SURE = 0.85;
 const STROKES = /^[lI1|!i/\\\-.,:;'()[\]]+$/;
 
 const textOf = (line: ReadLine) => textOfLetters(line.letters);
-const isPriced = (row: ReadLine[]) => PRICE.test(textOf(row[row.length - 1]));
-
-/** Returns a place in a row, which runs as the paper does. */
-function lineIn([known]: ReadLine[], left: number, right: number, level: Level): TextLine {
-  const height = level(known.middle, yAt(known, known.middle));
-  const middle = (left + right) / 2;
-  const samples = [left, middle, right].map(x => {
-    let y = yAt(known, known.middle);
-    // The level rises nearly as much as the place.
-    for (let times = 0; times < 4; times++) y += height - level(x, y);
-    return { terms: [1, x - middle, (x - middle) ** 2], value: y };
-  });
-  const [a, b, c] = leastSquares(samples, 1e-6);
-  return { left, right, middle, height: known.height, curve: [a, b, c] };
-}
+export const isPriced = (row: ReadLine[]) => PRICE.test(textOf(row[row.length - 1]));
 
 /** Reads the beginning of a row again, from where its neighbours begin. */
 async function withWholeName(picture: Picture, row: ReadLine[], start: number, level: Level) {
   const [first, ...others] = row;
   const isName = /\p{L}{2}/u.test(textOf(first));
   const end = isName ? first.right : first.left;
-  const line = await readLine(picture, lineIn(row, start - first.height / 4, end, level));
+  const line = await readLine(picture, placeInRow(first, start - first.height / 4, end, level));
   const text = textOf(line);
   if (line.confidence < SURE || !/[\p{L}\d]/u.test(text) || STROKES.test(text)) return row;
   if (!isName) return [line, ...row];

@@ -95,3 +95,17 @@ export function levelRows(lines: ReadLine[], picture: Picture) {
   }
   return { rows, level };
 }
+
+/** Returns a place beside a line in its row, which runs as the paper does. */
+export function placeInRow(known: TextLine, left: number, right: number, level: Level): TextLine {
+  const height = level(known.middle, yAt(known, known.middle));
+  const middle = (left + right) / 2;
+  const samples = [left, middle, right].map(x => {
+    let y = yAt(known, known.middle);
+    // The level rises nearly as much as the place.
+    for (let times = 0; times < 4; times++) y += height - level(x, y);
+    return { terms: [1, x - middle, (x - middle) ** 2], value: y };
+  });
+  const [a, b, c] = leastSquares(samples, 1e-6);
+  return { left, right, middle, height: known.height, curve: [a, b, c] };
+}

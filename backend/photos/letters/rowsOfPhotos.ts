@@ -4,6 +4,7 @@ import { withFractions } from './fractions.ts';
 import { type ReadLine, textOfLetters } from './letters.ts';
 import { withLostBeginning } from './lostBeginnings.ts';
 import { withLostNames } from './lostNames.ts';
+import { withLostPrices } from './lostPrices.ts';
 import { type Paper, paperOn } from './paper.ts';
 import type { Photo } from './picture.ts';
 import { boundsOf } from './places.ts';
@@ -34,7 +35,8 @@ export async function receiptRows(photo: Photo): Promise<Row[]> {
   const hasUmlauts = canHaveUmlauts(lines);
   const wordsIn = (line: ReadLine) =>
     wordsOf(hasUmlauts ? withUmlauts(picture, line) : line, level, areEquallyWide);
-  const whole = await withLostNames(picture, rows, level);
+  const priced = await withLostPrices(picture, rows, level);
+  const whole = await withLostNames(picture, priced, level);
   return whole.map(row => ({ words: row.flatMap(wordsIn) }));
 }
 
