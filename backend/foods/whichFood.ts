@@ -37,6 +37,7 @@ export { makeWordTables } from './inside/wordTables.ts';
 
 // A shop's title, or a short text on a receipt: "Tillamook Medium Cheddar, 2 lb", "ORG WHL MLK".
 
+export { isBrand } from './inside/brands.ts';
 export { foodOfProduct } from './inside/productTitles.ts';
 export { isFromReceipt, isKnownOnReceipts, isPrinted } from './inside/receipts.ts';
 

@@ -157,3 +157,6 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
   }
   return { brand, rest };
 }
+
+/** Returns whether a text is only a brand's name: "Trader Joe's". */
+export const isBrand = (text: string) => /\p{L}/u.test(text) && !/\w/.test(brandIn(text).rest);

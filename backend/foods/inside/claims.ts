@@ -81,12 +81,17 @@ export const withoutClaims = (words: readonly string[]) =>
     .reduce((rest, { written }) => rest.replace(written, ''), words.join(' '))
     .split(' ');
 
+/** Nobody says it of fresh vegetables: "TOMATOES WHOLE NO SALT". */
+const LITTLE_SALT = /\b(no|low|less|reduced)( added)? (salt|sodium)\b/;
+
 /**
  * Vegan butter isn't butter: it is the food with that name, if there is one. Dairy-free cheddar is
  * found as vegan cheese, and vegetarian sausage among the meat substitutes.
  */
 export function asClaimed(food: Food | undefined, words: readonly string[]) {
   if (!food) return undefined;
+  if (food.section.category === 'Produce' && LITTLE_SALT.test(words.join(' ')))
+    return foodWithName(`canned ${food.name}`) ?? food;
   const denied = claimsIn(words)
     .flatMap(({ absent }) => absent)
     .filter(content => food.contains.includes(content));

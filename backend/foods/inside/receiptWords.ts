@@ -121,6 +121,8 @@ const fullWords = memoize((short: string): readonly string[] => {
     .filter(mayBeMeant);
 });
 
+/** Rare words are in fewer names. They aren't shortened to three letters. */
+const COMMON = 3;
 const LONG = 8;
 
 /** Returns the name of a food that was written without spaces and cut off: "BRUSSELSPROU". */
@@ -193,7 +195,10 @@ export function meaningsOf(printed: string): Meanings {
   const joined = possible.length === 0 && !isMisspelled ? joinedWords(known) : undefined;
   if (joined) return { likely: joined, possible: [joined] };
   if (known.length >= SURE_BEGINNING) return { likely: possible[0] ?? unknown, possible };
-  // "KRO" alone is no "Karo" either, and a letter or two mean nothing.
-  const isLikely = (word: string) => known.length > 2 && !vocabulary().ofBrands.has(word);
+  // "KRO" alone is no "Karo" either, "AMC" no amchur, and a letter or two mean nothing.
+  const isLikely = (word: string) =>
+    known.length > 2 &&
+    !vocabulary().ofBrands.has(word) &&
+    (vocabulary().known.get(word) ?? 0) >= COMMON;
   return { likely: possible.find(isLikely), possible };
 }

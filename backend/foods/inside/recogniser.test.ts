@@ -268,6 +268,11 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'NAPPIES SNUG DRY': undefined,
     'WTRMLN CHKS SDLS': 'watermelon',
     'PK CC RIB': 'pork ribs',
+    'KS BERRY BLN': 'mixed berries',
+    // Three letters aren't short for something rare, such as amchur.
+    'AMC 2 PK': undefined,
+    // Only canned ones are salted otherwise.
+    'TOMATOES WHOLE NO SALT W/BASIL': 'canned tomatoes',
     // Not every till prints capitals or spaces.
     'MAPLE ICECRM': 'ice cream',
     'Chkn Brst Bnls': 'chicken breast',

@@ -57,6 +57,16 @@ function repeatedIn(rows: Row[]) {
   );
 }
 
+/** Where a name is cut off, "16oz" ends with its "o", which is taken for a zero: "Mangoes 160". */
+const withOunces = (word: Word, place: number, words: Word[]): Word => {
+  const { text, doubts = [] } = word;
+  const isCutOff =
+    /^\d{1,2}0$/.test(text) &&
+    /\p{Ll}{2}/u.test(words[place - 1]?.text ?? '') &&
+    doubts.some(doubt => doubt.text === '0' && doubt.place === text.length - 1);
+  return isCutOff ? { ...word, text: `${text.slice(0, -1)}oz` } : word;
+};
+
 /** Corrects the words of a receipt that something is called, or that stand on it several times. */
 export function withKnownWords(rows: Row[]): Row[] {
   const repeated = repeatedIn(rows);
@@ -70,5 +80,5 @@ export function withKnownWords(rows: Row[]): Row[] {
     );
     return meant ? { ...word, text: meant.text } : word;
   };
-  return rows.map(row => ({ ...row, words: row.words.map(corrected) }));
+  return rows.map(row => ({ ...row, words: row.words.map(corrected).map(withOunces) }));
 }

@@ -678,6 +678,9 @@ for (const [shop, ...rows] of [
   ['King Soopers', '1650 30th St.', 'TEA 2.00', 'SC  SOOPER SAVINGS 0.50', 'TOTAL 2.00'],
   ['COSTCO WHOLESALE', 'COSTCO', 'WHOLESALE', 'Woodbury #1272'],
   ['Costco', 'EWHOLESALE', 'Woodbury #1272'],
+  ['Walmart', 'Walm art', '12 MILL RD'],
+  ["TRADER JOE'S", "CTRADER JOE'S", '2738 Mill Ave.'],
+  ['STATER', 'STATER', '12 MILL RD'],
   ['KESTREL', 'WWW.KESTREL.COM', 'Your cashier was Liz', 'TEA 2.00'],
   ['KESTREL FRESH MARKET', 'KESTREL', 'FRESH MARKET', '771 Mill Rd'],
   ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],
@@ -711,17 +714,19 @@ test('faint letters are read as known words, and faint digits as what makes the 
   const { lines } = receiptIn([
     { words: [faint('AVCCADU', 0, { 2: 'O', 6: 'O' }), faint('3.55', 20, { 3: '9' })] },
     { words: [faint('KALE', 0, { 0: 'S' }), faint('2.00', 20)] },
+    { words: [faint('Peas', 0), faint('160', 5, { 2: '0' }), faint('1.00', 20)] },
     ...['YASSO', 'YASSO', 'VASSO'].map(name => ({
       words: [faint(name, 0, { 0: 'Y' }), faint('1.00', 20)],
     })),
-    { words: [faint('TOTAL', 0), faint('8.59', 20)] },
-    { words: [faint('VISA', 0), faint('8.59', 20)] },
+    { words: [faint('TOTAL', 0), faint('9.59', 20)] },
+    { words: [faint('VISA', 0), faint('9.59', 20)] },
   ]);
   assert.deepEqual(
     lines.map(({ text, price }) => [text, price]),
     [
       ['AVOCADO', 3.59],
       ['KALE', 2],
+      ['Peas 16oz', 1],
       ['YASSO', 1],
       ['YASSO', 1],
       ['YASSO', 1],

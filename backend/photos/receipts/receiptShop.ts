@@ -1,9 +1,10 @@
+import { isBrand } from '../../foods/whichFood.ts';
 import { aboutStore, STORES } from '../../stores/retailerList.ts';
 import { mean, median } from '../letters/statistics.ts';
 import { textSimilarity } from '../letters/textSimilarity.ts';
 import { type Row, textOf as wordsOf } from '../letters/words.ts';
 import type { Entry } from './receiptEntries.ts';
-import { isAboutPayment, isSaving } from './receiptTerms.ts';
+import { isAboutPayment, isHeading, isSaving } from './receiptTerms.ts';
 
 // Finds the shop's name on a receipt, where it is often a logo, below an advertisement.
 
@@ -77,7 +78,8 @@ const HEADS_OF_COLUMNS =
 
 /** "1650 30th St.", "(303) 443-9622", "Store #727 - (651) 765-1398" */
 const isAddress = (text: string, place: number) =>
-  /^\W*[A-Z]?\d{3}/.test(text) || (place > 0 && text.replace(/\D/g, '').length > 4);
+  /^\W*[A-Z]?\d{3}|\d{3}\W{1,2}\d{3}\W\d{4}/.test(text) ||
+  (place > 0 && text.replace(/\D/g, '').length > 4);
 
 /** "WHOLE FOODS MARKET - WESTPORT, CT 06880" */
 const PLACE_BEHIND = /\s-\s.*\d{5}$/;
@@ -111,11 +113,13 @@ function printedName(header: Row[], usualHeight: number) {
     .filter(isReadable);
   const isSmall = (row: Row) => heightOf(row) <= LARGE * usualHeight;
   const end = Math.max(1, named.findIndex(isSmall));
-  return named
+  const name = named
     .slice(0, isKindOfShop(named[end]) ? end + 1 : end)
     .map(nameIn)
     .join(' ')
     .replace(PLACE_BEHIND, '');
+  // A photo may begin with the first products: "GIFT CARDS".
+  return isHeading({ text: name }) ? '' : name;
 }
 
 /** "Thank you for shopping at", "KESTREL FOODS" */
@@ -132,6 +136,10 @@ const ofWebsite = (header: Row[]) =>
     .map(textOf)
     .flatMap(text => text.match(/\bwww\. ?([\p{L}-]{3,})\./iu)?.[1].toUpperCase() ?? [])[0];
 
+/** The picture beside a logo is read as a letter: "CTRADER JOE'S". */
+const withoutPicture = (name: string) =>
+  !isBrand(name) && isBrand(name.slice(1)) ? name.slice(1) : name;
+
 /** Returns the shop's name as it is printed, or that of a known retailer if it can't be read. */
 export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const firstAmount = entries.findIndex(({ amount, quantity }) => amount !== undefined || quantity);
@@ -145,6 +153,9 @@ export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   const pairs = texts.slice(1).map((text, place) => `${texts[place]} ${text}`);
   const known =
     [...texts, ...pairs].map(retailerIn).find(name => name) ?? retailerBelow(entries, startOfSums);
-  if (known && !plain(printed).startsWith(plain(known))) return known;
-  return printed || thankingName(rows.slice(header.length)) || ofWebsite(header);
+  // "Walm art" is Walmart, and "COSTCO WHOLESALE" says more than "Costco".
+  const isFuller =
+    known && plain(printed).startsWith(plain(known)) && plain(printed) !== plain(known);
+  if (known && !isFuller) return known;
+  return withoutPicture(printed) || thankingName(rows.slice(header.length)) || ofWebsite(header);
 }
