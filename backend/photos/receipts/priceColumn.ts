@@ -4,7 +4,7 @@ import type { Row, Word } from '../letters/words.ts';
 // Tills print all prices in one column. What ends left of it stands in a remark:
 // "Saved $1.09 off $4.59".
 
-type Amount = { place: number; end: number; letterWidth: number; isApart: boolean };
+type Amount = { place: number; word: Word; end: number; letterWidth: number; isApart: boolean };
 
 /** Not the size in "OATS 5.25oz". */
 const HAS_AMOUNT = /\d[.,:]?\d\d(?!oz|lb|kg|ml|gr?\b)\D*$/i;
@@ -32,6 +32,7 @@ function amountOf({ words }: Row, place: number): Amount | undefined {
   const gap = words[last].left - (words[last - 1]?.right ?? words[last].left);
   return {
     place,
+    word: words[last],
     end: endOfDigits(words[last]),
     letterWidth,
     isApart: gap > LETTERS_APART * letterWidth,
@@ -87,6 +88,25 @@ function withPoint({ words, ...row }: Row, last: number): Row {
   return { ...row, words: [...words.slice(0, start), price, ...words.slice(last + 1)] };
 }
 
+/** "3.79 B" may be read as "3798". */
+const WITH_TAX = /^(\d)(\d\d)[A-Z\d]$/;
+
+/** Returns a row without the letter for the tax, if its price begins where those near it do. */
+function withTaxApart(row: Row, last: number, near: Amount[]): Row {
+  const { left, text } = row.words[last];
+  const [, whole, cents] = text.match(WITH_TAX) ?? [];
+  const aligned = near.filter(
+    ({ word, letterWidth }) =>
+      /^\d[.,]\d\d/.test(word.text) && Math.abs(word.left - left) < ALIGNED * letterWidth,
+  );
+  const isApart = left - row.words[last - 1].right > LETTERS_APART * letterWidthOf(row.words);
+  if (!whole || !isApart || aligned.length < 2 || aligned.length < near.length / 2) return row;
+  return {
+    ...row,
+    words: row.words.with(last, { ...row.words[last], text: `${whole}.${cents}` }),
+  };
+}
+
 /** Finds prices whose point wasn't read by the column in which they stand. */
 export function withPointsInColumn(rows: Row[]): Row[] {
   const priced = rows.flatMap((row, place) => {
@@ -103,6 +123,6 @@ export function withPointsInColumn(rows: Row[]): Row[] {
     const end = endOfDigits(row.words[last]);
     const aligned = near.filter(other => Math.abs(other.end - end) < ALIGNED * other.letterWidth);
     const isInColumn = aligned.length > 1 && aligned.length >= near.length / 2;
-    return isInColumn ? withPoint(row, last) : row;
+    return isInColumn ? withPoint(row, last) : withTaxApart(row, last, near);
   });
 }

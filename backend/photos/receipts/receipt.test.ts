@@ -544,6 +544,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 KALE 2.49', '1 TEA 100 3', '1 HAM 7.99', '1 SALT 500 1.29', '1 RICE 4.59', '1 PEAS 1.89'],
   ],
   [
+    'blurred prices run into the letter for the tax',
+    ['KALE     2.49 B', 'TEA      3798', 'HAM      476B', 'SALT     1.29 B'],
+    ['1 KALE 2.49', '1 TEA 3.79', '1 HAM 4.76', '1 SALT 1.29'],
+  ],
+  [
     'the sign between a number and its price was misread, and a heading is no name',
     [
       'HASS AVOCADO 4 Q $0.96 ea  3.84',
