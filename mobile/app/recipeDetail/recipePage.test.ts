@@ -1,3 +1,4 @@
+import { knowRosasUnits } from '../core/user/testing';
 import { countedFood } from './countedFood';
 import { toRecipePage } from './recipePage';
 
@@ -72,6 +73,19 @@ test('the amounts are printed for as many people as on the screen', () => {
   for (const part of ['Servings: 6', '1 1/2 cups rice', '1 1/2 onions, chopped', 'Salt to taste']) {
     expect(page).toContain(part);
   }
+});
+
+test('whoever cooks in metric units also prints them', () => {
+  const lines = [
+    { unitName: 'cups', baseIngredient: 'milk', rawIngredientString: '2 cups milk, plus a little' },
+    { unitName: 'grams', baseIngredient: 'rice', rawIngredientString: '200 g rice, plus a little' },
+  ];
+  const amount = { imperialUnitQuantity: 2, quantityInGramsOrMl: 473, unitType: 'VOLUME' } as const;
+  const edges = lines.map(line => ({ node: { ...amount, ...line } }));
+  knowRosasUnits('METRIC');
+  const page = toRecipePage({ recipe: { recipeingredientSet: { edges } } });
+  expect(page).toContain('<li>470 milliliters milk</li><li>200 g rice, plus a little</li>');
+  knowRosasUnits(null);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { html } from '../core/sharing/html';
 import {
   getIngredientUnitQuantityString,
+  isConvertedToMetric,
   type MeasuredIngredient,
 } from '../core/user/ingredientAmounts';
 import { getImage } from '../core/utils/images';
@@ -61,11 +62,12 @@ const toQrCode = (data: Maybe<string>, caption: string) =>
       </div>`;
 
 /**
- * Returns an ingredient for the chosen number of servings. Without scaling, it stays as the author
- * wrote it.
+ * Returns an ingredient for the chosen number of servings, in the user's units. If these are the
+ * author's, it stays as the author wrote it.
  */
 function toLine(line: PrintedLine, scaleFactor: number) {
-  const amount = scaleFactor !== 1 && getIngredientUnitQuantityString(line, scaleFactor);
+  const isChanged = scaleFactor !== 1 || isConvertedToMetric(line.unitName);
+  const amount = isChanged && getIngredientUnitQuantityString(line, scaleFactor);
   if (!amount || !line.baseIngredient) return line.rawIngredientString;
   const count = (line.imperialUnitQuantity ?? 0) * scaleFactor;
   const food = line.unitName ? line.baseIngredient : countedFood(count, line.baseIngredient);

@@ -54,6 +54,10 @@ const IMPERIAL_UNITS = new Set([
 export const getPreferredUnitSystem = (): UnitSystem =>
   knownUser()?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
 
+/** Returns whether the user has chosen other units than those of this amount. */
+export const isConvertedToMetric = (unitName: Maybe<string>) =>
+  getPreferredUnitSystem() === 'METRIC' && IMPERIAL_UNITS.has(unitName ?? '');
+
 type IngredientAmount = {
   unitName?: Maybe<string>;
   /** The amount in `unitName`. */
