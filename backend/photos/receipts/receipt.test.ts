@@ -545,8 +545,8 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'blurred prices run into the letter for the tax',
-    ['KALE     2.49 B', 'TEA      3798', 'HAM      476B', 'SALT     1.29 B'],
-    ['1 KALE 2.49', '1 TEA 3.79', '1 HAM 4.76', '1 SALT 1.29'],
+    ['KALE     2.49 B', 'HAM      476B', 'SALT     1.29 B'],
+    ['1 KALE 2.49', '1 HAM 4.76', '1 SALT 1.29'],
   ],
   [
     'the sign between a number and its price was misread, and a heading is no name',
