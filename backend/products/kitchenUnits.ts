@@ -1,3 +1,5 @@
+import { SHOP_UNITS } from '../schema/words.ts';
+
 type KitchenUnit = {
   plural: string;
   type?: 'MASS' | 'VOLUME';
@@ -139,18 +141,9 @@ export const UNITS = {
 export type RecipeUnit = keyof typeof UNITS;
 
 /** Units in which shops sell food. */
-export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set([
-  'can',
-  'package',
-  'jar',
-  'bottle',
-  'bag',
-  'box',
-  'carton',
-  'loaf',
-  'block',
-  'bar',
-] as const);
+export const CONTAINERS: ReadonlySet<string | null | undefined> = new Set(
+  SHOP_UNITS satisfies readonly RecipeUnit[],
+);
 
 /** Returns the unit with this name, in the singular as it is stored. */
 export const kitchenUnit = (name: string | null): KitchenUnit | undefined =>

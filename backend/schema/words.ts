@@ -168,6 +168,23 @@ export const PANTRY_CATEGORIES = {
   'Cleaning Products': 'Cleaning Products',
 };
 
+/** Units in which shops sell food. */
+export const SHOP_UNITS = [
+  'can',
+  'package',
+  'jar',
+  'bottle',
+  'bag',
+  'box',
+  'carton',
+  'loaf',
+  'block',
+  'bar',
+] as const;
+
+/** Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce. */
+export const UNITS_SOLD_AS_ONE = [...SHOP_UNITS, 'bunch', 'head'] as const;
+
 /** The name of no unit or no category. It removes the stored one. */
 export const NONE = 'Null';
 

@@ -2,6 +2,7 @@ import { all, column, one, type Value } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
+import { UNITS_SOLD_AS_ONE } from '../schema/words.ts';
 import type { ListItem, ListRecipe } from './tables.ts';
 
 const LONGEST_TITLE = 200;
@@ -80,14 +81,7 @@ export const isRecipeOnList = (householdId: number, recipeId: number) =>
   one('SELECT 1 FROM listRecipes WHERE householdId = ? AND recipeId = ?', householdId, recipeId) !==
   undefined;
 
-/**
- * Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce.
- */
-export const SOLD_AS_ONE: ReadonlySet<string | null | undefined> = new Set([
-  ...CONTAINERS,
-  'bunch',
-  'head',
-]);
+export const SOLD_AS_ONE: ReadonlySet<string | null | undefined> = new Set(UNITS_SOLD_AS_ONE);
 
 /** Whoever types "2 cartons eggs" or "yogurt x3" wants so many packages. */
 export const isCountedInPackages = ({ itemType, unitName, quantityInGramsOrMl }: ListItem) =>

@@ -12,9 +12,10 @@ import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { toggleItems } from '../shoppingList/listActions';
 import { addToList } from '../shoppingList/productsOnList';
 import { listed, setList } from '../shoppingList/testing';
-import { importFromList } from '../shoppingList/trip';
+import { getItemsOnList, importFromList } from '../shoppingList/trip';
 import { addToPantry } from './addToPantry';
 import { shownPurchases } from './catalog/cachedPurchases';
 import {
@@ -245,9 +246,38 @@ test('what was ticked in a shop without a connection stands in the pantry, and c
   expect(file).not.toHaveBeenCalled();
 });
 
+test('what was counted on the list is counted alike in the pantry', async () => {
+  const item = (id: string, title: string, fields: object) => ({
+    node: { ...listed(id, id).node, title, product: null as never, ...fields },
+  });
+  const aisle = (name: string) => ({ category: { id: name, parent: { id: name, name } } });
+  setList(
+    item('1', 'lemons', { quantity: 6, quantityInGramsOrMl: 600, ...aisle('Produce') }),
+    item('2', 'blueberries', { quantity: 30, quantityInGramsOrMl: 40, ...aisle('Produce') }),
+    item('3', 'eggs', { quantity: 12, quantityInGramsOrMl: 600, ...aisle('Dairy') }),
+    item('4', 'tomatoes', { quantity: 3, unit: { id: '1', name: 'can' } }),
+    item('5', 'rice', { quantity: 2, unit: { id: '2', name: 'pound' } }),
+  );
+  toggleItems(getItemsOnList(client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList));
+  buyFromList.mockRejectedValue(OFFLINE);
+  await importFromList();
+  const counts = shownPurchases().map(
+    ({ product, availableQuantity }) => `${availableQuantity} ${product?.productName}`,
+  );
+  expect([...new Set(counts)]).toEqual(
+    expect.arrayContaining(['6 lemons', '1 blueberries', '1 eggs', '3 tomatoes', '1 rice']),
+  );
+});
+
 test('what was typed on the list stands in the pantry once, and can be listed again at once', async () => {
   const typed = (id: string, title: string) => ({
-    node: { ...listed(id, '').node, title, product: null as never, completed: true },
+    node: {
+      ...listed(id, '').node,
+      title,
+      product: null as never,
+      quantity: null as never,
+      completed: true,
+    },
   });
   setList(typed('1', 'candles'), typed('2', 'Candles'));
   buyFromList.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);

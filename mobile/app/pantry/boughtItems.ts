@@ -1,4 +1,5 @@
-import { newId } from '../core/data/change';
+import { UNITS_SOLD_AS_ONE } from 'backend/schema/words';
+import { isSaved, newId } from '../core/data/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
 import { type AddedPurchase, newPurchases } from './addedPurchases';
@@ -24,6 +25,26 @@ function groupByProduct(items: readonly ShoppingListItemNode[]) {
   }));
 }
 
+/** In these aisles, people count what they buy. */
+const SOLD_SINGLY = ['Produce', 'Beverages', 'Adult Beverage'];
+/** Lighter ones, such as strawberries, are sold in packages. */
+const LIGHTEST_PIECE_IN_GRAMS = 20;
+
+/**
+ * Returns how many pieces the pantry will count for an item, or 0 if only the back end can tell: six
+ * lemons are six, but twelve eggs are one carton.
+ */
+function piecesOf(item: ShoppingListItemNode) {
+  const { id, product, itemType, quantity, unit, category, quantityInGramsOrMl: amount } = item;
+  if (!quantity || product) return quantity ?? 0;
+  if (itemType === 'RECIPE') return 0;
+  if (unit) return UNITS_SOLD_AS_ONE.some(name => name === unit.name) ? quantity : 0;
+  const isCounted = SOLD_SINGLY.includes(category?.parent?.name ?? '')
+    ? !amount || amount / quantity >= LIGHTEST_PIECE_IN_GRAMS
+    : !amount && isSaved(id);
+  return isCounted ? Math.ceil(quantity) : 0;
+}
+
 /** Returns what the pantry lists until the back end has moved these items into it. */
 function purchasesOf(
   items: readonly ShoppingListItemNode[],
@@ -31,10 +52,9 @@ function purchasesOf(
   const groups = groupByProduct(items);
   return newPurchases(groups.map(({ product }) => product)).map((purchase, index) => {
     const alike = groups[index].items;
-    const packages = alike.map(({ product, quantity }) => (product && quantity) || 0);
     return {
       ...purchase,
-      availableQuantity: packages.reduce((sum, quantity) => sum + quantity, 0) || 1,
+      availableQuantity: alike.reduce((sum, item) => sum + piecesOf(item), 0) || 1,
       boughtAgain: true,
       itemIds: alike.map(({ id }) => id),
     };
