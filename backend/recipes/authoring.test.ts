@@ -145,9 +145,9 @@ test('whoever cooks reads what is optional, until somebody says that it isn’t'
     );
     return data.recipe.recipeingredientSet.edges.map(({ node }) => node.preparationNotes);
   };
-  assert.deepEqual(await notes(), [null, 'chopped, optional']);
+  assert.deepEqual(await notes(), [null, 'optional, chopped']);
   const [, raisins] = (await read(id)).lineIds;
-  for (const written of ['optional, chopped', 'chopped']) {
+  for (const written of ['chopped (optional)', 'chopped']) {
     await change(
       nora,
       `editRecipeIngredient(recipeId: ${id}, recipeIngredientId: ${raisins},

@@ -111,10 +111,10 @@ async function measured(line: RecipeIngredient) {
   return measuredLikeFood(line, food?.name, unit?.unitType);
 }
 
-/** Whoever cooks must see what they can leave out. */
+/** Whoever cooks must see what they can leave out, also if the notes are too long for their row. */
 const notesOf = ({ preparationNotes: notes, isOptional }: RecipeIngredient) =>
   isOptional && !IS_OPTIONAL.test(notes ?? '')
-    ? [notes, 'optional'].filter(Boolean).join(', ')
+    ? ['optional', notes].filter(Boolean).join(', ')
     : notes;
 
 /** The application recognises it by the word "placeholder", and offers to add a picture. */
