@@ -10,6 +10,8 @@ export type Amount = {
   gramsEach: number | null;
   /** The same as it was written: "14 oz". */
   size: Measure | null;
+  /** The same amount in cups or spoons, if the text also tells it: "250 g (2 cups)". */
+  spooned?: Measure;
 };
 
 /** Returns "15 oz". */
@@ -59,7 +61,8 @@ export function amountOf(told: Told, text: string): Amount {
   const { count, measure, grams, measureOf, isMeasured } = told;
   if (!measure) return { quantity: null, unit: null, ...count, gramsEach: null, size: null };
   if (!count?.quantity || isMeasured) {
-    return { ...measure, gramsEach: grams ? grams / measure.quantity : null, size: null };
+    const gramsEach = grams ? grams / measure.quantity : null;
+    return { ...measure, gramsEach, size: null, spooned: told.spooned };
   }
   const food = foodIn(text)?.name;
   const isPieces = !count.unit && food && gramsOf(food, null, text);

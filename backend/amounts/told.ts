@@ -13,6 +13,8 @@ export type Told = {
   measure?: Measure;
   /** The weight of a measured volume: "2 cups (250 g)". */
   grams?: number;
+  /** The same amount in cups or spoons: "250 g (2 cups)". */
+  spooned?: Measure;
   /** Whether the measure is that of one or of all, if the text says so. */
   measureOf?: 'one' | 'all';
   /** Whether the measure was told first: "16 oz (2 packages)". */
@@ -29,6 +31,9 @@ export const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
 
 export const gramsOrMl = ({ quantity, unit }: Measure) =>
   quantity * (kitchenUnit(unit)?.gramsOrMl ?? 0);
+
+const METRIC = ['gram', 'kilogram', 'milliliter', 'liter'];
+const SPOONED = ['cup', 'tablespoon', 'teaspoon'];
 
 /** Returns whether two measures form one amount: "1 lb 4 oz", but not "1 lb (16 oz)". */
 const isPartOf = (part: Measure, { unit }: Measure) =>
@@ -65,6 +70,9 @@ export function withMeasure(
     return { ...told, measure: { ...first, quantity: Math.round(sum * 1000) / 1000 } };
   }
   if (isPlus(sign) || (!isAlike && !sign && place === 'front')) return undefined;
+  if (METRIC.includes(first.unit) && SPOONED.includes(measure.unit) && !told.spooned) {
+    return { ...told, spooned: measure };
+  }
   const isWeight = !isAlike && typeOf(measure.unit) === 'MASS';
   return isWeight && !told.grams ? { ...told, grams: gramsOrMl(measure) } : told;
 }

@@ -157,6 +157,36 @@ test('whoever cooks reads what is optional, until somebody says that it isn’t'
   }
 });
 
+test('who cooks with cups reads them, and who weighs reads grams, if the recipe tells both', async () => {
+  const id = await newRecipe();
+  const lines = JSON.stringify(
+    '250 g (2 cups) flour\n15 ml / 1 tbsp oil\n100 g (3.5 oz) chocolate',
+  );
+  await change(
+    nora,
+    `bulkCreateOrUpdateRecipeIngredient(recipeId: ${id}, rawIngredientListString: ${lines}) { success }`,
+  );
+  const amounts = async () => {
+    const { data } = await ask<{
+      recipe: { recipeingredientSet: Node<{ unitName: string; imperialUnitQuantity: number }> };
+    }>(
+      nora,
+      `{ recipe(id: ${id}) { recipeingredientSet { edges { node {
+        id unitName imperialUnitQuantity
+      } } } } }`,
+    );
+    return data.recipe.recipeingredientSet.edges.map(
+      ({ node }) => `${node.imperialUnitQuantity} ${node.unitName}`,
+    );
+  };
+  const measureIn = (unitSystem: string) =>
+    change(nora, `userSettingMutation(unitSystem: "${unitSystem}") { success }`);
+  assert.deepEqual(await amounts(), ['2 cups', '1 tablespoon', '100 grams']);
+  await measureIn('METRIC');
+  assert.deepEqual(await amounts(), ['250 grams', '15 milliliters', '100 grams']);
+  await measureIn('CUSTOMARY');
+});
+
 test('of two people who save a whole list at the same moment, the second one first sees the other’s lines', async () => {
   const id = await newRecipe();
   const save = (token: string, text: string, shownLines: string[]) =>

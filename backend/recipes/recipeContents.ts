@@ -15,7 +15,7 @@ type MatchedLine = Omit<
  * words.
  */
 export function matchedLine(
-  { quantity, unit, words, notes, isOptional, gramsEach }: ParsedLine,
+  { quantity, unit, words, notes, isOptional, gramsEach, spooned }: ParsedLine,
   rawIngredientString: string,
   section: string | null,
   chosen?: { id: number; name: string },
@@ -34,6 +34,8 @@ export function matchedLine(
     unit,
     quantity,
     grams: quantity && gramsOfOne ? quantity * gramsOfOne : null,
+    spoonedUnit: spooned?.unit ?? null,
+    spoonedQuantity: spooned?.quantity ?? null,
     coreIngredientId: food?.id ?? null,
     foodIsChosen: Number(chosen !== undefined),
   };

@@ -4,7 +4,7 @@ import { all, one } from '../core/database/database.ts';
 import { batchLoader, childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shortLink } from '../core/web/links.ts';
 import { fileAddress, pictureFields } from '../core/web/uploads.ts';
@@ -111,6 +111,19 @@ async function measured(line: RecipeIngredient) {
   return measuredLikeFood(line, food?.name, unit?.unitType);
 }
 
+const settingsOf = rowLoader<{ id: number; unitSystem: string }>('userSettings');
+
+/**
+ * Returns the amount in the units that the user cooks with. In America, these are cups: "250 g
+ * (2 cups) flour" would be read as almost nine ounces otherwise.
+ */
+async function shownAmount(line: RecipeIngredient, { user }: Context) {
+  const { spoonedUnit: unit, spoonedQuantity: quantity } = line;
+  if (!unit) return line;
+  const settings = await settingsOf(user?.id);
+  return settings?.unitSystem === 'METRIC' ? line : { unit, quantity };
+}
+
 /** Whoever cooks must see what they can leave out, also if the notes are too long for their row. */
 const notesOf = ({ preparationNotes: notes, isOptional }: RecipeIngredient) =>
   isOptional && !IS_OPTIONAL.test(notes ?? '')
@@ -177,14 +190,16 @@ export const recipeNodes = defineResolvers({
     questionAnswers: async recipe => wholeList(await tipsOf(recipe.id)),
   },
   RecipeIngredientNode: {
-    unitName: ({ unit, quantity }) =>
-      unit && (quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit),
+    async unitName(line, _, context) {
+      const { unit, quantity } = await shownAmount(line, context);
+      return unit && (quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit);
+    },
     unitType: async line => (await measured(line)).unitType,
     preparationNotes: notesOf,
-    imperialUnitQuantity: line => line.quantity,
+    imperialUnitQuantity: async (line, _, context) => (await shownAmount(line, context)).quantity,
     quantityInGramsOrMl: async line => (await measured(line)).amount,
-    unitOfMeasurement({ unit }) {
-      const known = kitchenUnit(unit);
+    async unitOfMeasurement(line, _, context) {
+      const known = kitchenUnit((await shownAmount(line, context)).unit);
       if (!known) return null;
       const [defaultAbbreviationSingular, defaultAbbreviationPlural] = known.short;
       return { defaultAbbreviationSingular, defaultAbbreviationPlural };

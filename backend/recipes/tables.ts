@@ -59,6 +59,9 @@ export type RecipeIngredient = {
   unit: string | null;
   quantity: number | null;
   grams: number | null;
+  /** The same amount in cups or spoons, if the recipe tells both. */
+  spoonedUnit: string | null;
+  spoonedQuantity: number | null;
   coreIngredientId: number | null;
   /** True if a user has chosen the food, so that it isn't recognised from the text any more. */
   foodIsChosen: number;
@@ -181,6 +184,8 @@ defineTables(`
     unit TEXT,
     quantity REAL,
     grams REAL,
+    spoonedUnit TEXT,
+    spoonedQuantity REAL,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
     foodIsChosen INTEGER NOT NULL DEFAULT 0,
     isTyped INTEGER NOT NULL DEFAULT 0,
