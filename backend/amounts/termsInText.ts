@@ -15,7 +15,7 @@ import { ABOUT, type Terms, termsAtStart } from './terms.ts';
 
 /** Finds the whole food behind a part of it: "juice of 2 limes" is about limes. */
 const PART_OF =
-  /^(?:the )?((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
+  /^(?:the )?((?:(?:finely |freshly )?(?:grated |shredded |squeezed )?(?:juice|zest|rind|peel|seeds|flesh|pulp|leaves|whites?|yolks?)(?:,? and | & |\/)?)+)(?: of| from)? (?=an? |half|one|two|\d)/i;
 
 /**
  * What may come before an amount behind a food: "eggs - 12", "penne (500 g)", "V8 2 bottles", "beef

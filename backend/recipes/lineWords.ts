@@ -7,7 +7,7 @@ export const DONE = alternatives(`
   beaten broken bruised butterflied chilled chopped cooled cored crumbled crushed cubed cut defrosted deseeded
   deveined diced divided drained flaked grated halved hulled husked juiced julienned mashed melted minced packed
   peeled picked pitted pounded pulled quartered rinsed scrubbed seeded separated shelled shredded sifted sliced
-  slivered smashed snipped softened squeezed stemmed strained thawed toasted torn trimmed warmed washed whisked
+  slivered smashed snipped softened squeezed stemmed strained thawed toasted torn trimmed undrained warmed washed whisked
   zested
 `);
 

@@ -90,6 +90,19 @@ function splitName(text: string, isPackaged: boolean) {
 
 export const IS_OPTIONAL = /\boptional\b/i;
 
+/** Amounts without a number. "A little gem lettuce" has none. */
+const VAGUE_AMOUNTS = [
+  /^(?:some|several|(?:a )?few|lots of|plenty of|a little(?! gem)) (?:(?:drops?|sprigs?|slices?|leaves|pieces?|stalks?|handfuls?) (?:of )?)?/i,
+  /^(?:an? )?(?:(?:good|generous|small|large|tiny) )?(?:bit|dollop|drizzle|drop|glug|hint|splash|sprinkle|squeeze|touch)(?:e?s)? of /i,
+  /^(?:an? )?(?:dollop|drizzle|glug|splash|squeeze) /i,
+];
+
+/** Separates "a splash" from "a splash of milk". */
+function splitVagueAmount(text: string) {
+  const [vague = ''] = VAGUE_AMOUNTS.map(amount => text.match(amount)).find(Boolean) ?? [];
+  return { vague: vague.replace(/ (?:of )?$/i, '') || null, food: text.slice(vague.length) };
+}
+
 /** Removes the word "optional", which is mostly in brackets or after a comma. */
 const withoutOptional = (text: string) =>
   text
@@ -104,6 +117,8 @@ const asidesIn = (text: string) => [...text.matchAll(ASIDE)].map(([, aside]) => 
 
 /** "5 cups fresh peas or 2 (10-ounce) packages frozen peas" */
 const OTHER_AMOUNT = / or (?=\d)/;
+/** "1 vanilla bean or 1 teaspoon vanilla extract" */
+const OTHER_FOOD = /,? (?=or \d)/;
 
 const IS_SIZE = new RegExp(`^(?:${ABOUT})?\\d`, 'i');
 
@@ -114,13 +129,15 @@ export function parseLine(written: string): ParsedLine {
   const text = withPlainNumbers(spelled);
   const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
 
+  const hasAmount = told.count || told.measure;
+  const { vague, food: named } = hasAmount ? { vague: null, food: rest } : splitVagueAmount(rest);
   const { name, notes: before } = splitName(
-    rest.replace(ASIDE, '').replace(/ ,/g, ','),
+    named.replace(ASIDE, '').replace(/ ,/g, ','),
     told.count?.unit === 'can',
   );
+  const [own, ...others] = hasAmount ? name.split(OTHER_FOOD) : [name];
   // A colon behind an amount begins an explanation; otherwise, a list: "Garnishes: chives, cream".
-  const hasAmount = told.count || told.measure;
-  const [phrase, ...explained] = name.split(
+  const [phrase, ...explained] = own.split(
     hasAmount ? /[,;:.]+(?: |$)| [-–—] / : /[,;.]+(?: |$)| [-–—] /,
   );
   const [words, ...after] = phrase
@@ -130,7 +147,7 @@ export function parseLine(written: string): ParsedLine {
 
   const [counted, food] = withUnitAtEnd(told, words);
   const remarks = [...after, ...explained];
-  const remarked = [part, ...ofAmount, ...before, ...remarks, ...asidesIn(rest)];
+  const remarked = [part, vague, ...ofAmount, ...before, ...remarks, ...others, ...asidesIn(rest)];
   const amount = [...remarks, ...asidesIn(rest.split(OTHER_AMOUNT)[0])].reduce(
     (known, remark) => withRemark(known, remark) ?? known,
     counted,
