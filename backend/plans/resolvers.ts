@@ -87,13 +87,14 @@ const planChanges = defineResolvers({
     editPlan(_, { syncToSl, ...change }, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, change.planId);
-      followPlanPutOff(user, plan, () => changePlan(plan, change, context));
-      if (syncToSl == null || Boolean(plan.syncToSl) === syncToSl) return;
-      requireList(plan);
       const updateProducts = watchMissingProducts(user);
-      changeRow('plans', plan.id, { syncToSl });
-      if (syncToSl) putChosenFoodOnList(user, itemsToBuyFor(user, plan), {});
-      else takePlanOffList(user, plan);
+      followPlanPutOff(user, plan, () => changePlan(plan, change, context));
+      if (syncToSl != null && Boolean(plan.syncToSl) !== syncToSl) {
+        requireList(plan);
+        changeRow('plans', plan.id, { syncToSl });
+        if (syncToSl) putChosenFoodOnList(user, itemsToBuyFor(user, plan), {});
+        else takePlanOffList(user, plan);
+      }
       updateProducts();
     },
     createTemplatePlan(_, { title, isDraft }, context) {
