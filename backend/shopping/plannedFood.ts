@@ -173,12 +173,18 @@ export function wantNoLonger(householdId: number, planItemIds: number[], withdra
   );
   sizeRecipes(householdId);
   resizeForPeople(householdId, unwanted);
+  // People may have struck off all that a planned recipe needs, and can put it back on its card.
   const left = column<number>(
-    `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ? AND ownScaleFactor IS NULL
-     AND recipeId IN (SELECT recipeId FROM planItems WHERE id IN ?) AND NOT EXISTS (
+    `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ?1 AND ownScaleFactor IS NULL
+     AND NOT EXISTS (
        SELECT 1 FROM shoppingListItems AS items
-       WHERE items.householdId = listed.householdId AND items.recipeId = listed.recipeId
-         AND onTheList AND NOT deleted)`,
+       WHERE items.householdId = ?1 AND items.recipeId = listed.recipeId
+         AND onTheList AND NOT deleted)
+     AND NOT EXISTS (
+       SELECT 1 FROM planItems AS planned JOIN plans ON plans.id = planId
+       WHERE planned.recipeId = listed.recipeId AND planned.id NOT IN ?2
+         AND plans.householdId = ?1 AND syncToSl AND currentState <> 'PAST'
+         AND status <> 'CONSUMED')`,
     householdId,
     planItemIds,
   );
