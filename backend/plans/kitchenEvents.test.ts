@@ -10,6 +10,7 @@ import { ask, idOf, signIn } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { deleteRecipe } from '../recipes/recipeChanges.ts';
 import { connect, order, pageOf, upload } from '../retailers/testing.ts';
+import { HEADERS } from '../schema/headers.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { planOfHousehold } from './plans.ts';
 
@@ -347,6 +348,30 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
   const edited = `planId: ${currentPlan().id}, planningToStartAt: "${today(user)}"`;
   await send(nora, `editPlan(${edited}) { success }`);
   assert.ok(list().includes('2 flour'), 'the whole plan was put off');
+});
+
+test('who strikes planned food off after a housemate has changed its dish doesn’t get it back', async () => {
+  await plannedPancakes(1);
+  const [pancakes] = itemsOfPlan(user, currentPlan().id);
+  run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-1 hour')");
+  const [butter] = column<number>(
+    "SELECT id FROM shoppingListItems WHERE householdId = ? AND title = 'butter'",
+    user.householdId,
+  );
+  // Both devices wait before they send a change, and Sam's waits for the end of its "Undo".
+  const late = (token: string, device: string, seconds: number, mutation: string) =>
+    ask(
+      token,
+      `mutation { ${mutation} { success } }`,
+      {},
+      {
+        [HEADERS.madeSecondsAgo]: `${seconds}`,
+        [HEADERS.device]: device,
+      },
+    );
+  await late(nora, 'phone', 6, `updatePlanItem(planItemId: ${pancakes.id}, scaleFactor: 2)`);
+  await late(sam, 'tablet', 4, `deleteShoppingListItems(itemIds: [${butter}])`);
+  assert.deepEqual(list(), ['8 eggs', '4 flour']);
 });
 
 test('a dish that is planned for a later day and back again leaves nothing on the list', async () => {

@@ -1,4 +1,4 @@
-import { acceptChange } from '../core/changes/changeTimes.ts';
+import { acceptChange, presentChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
 
@@ -101,7 +101,8 @@ export function planWishes(wishes: PlanWish[]) {
     wishes,
   );
   fulfil(ids);
-  acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
+  const changeTime = presentChangeTime.getStore() ?? timeOfChange();
+  acceptChange('shoppingListItems', ids, 'tick', changeTime);
 }
 
 /**

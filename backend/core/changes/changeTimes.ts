@@ -82,6 +82,12 @@ export function acceptedFields<Change extends Record<string, Value>>(
   return Object.fromEntries(Object.entries(change).filter(isAccepted)) as Partial<Change>;
 }
 
+/**
+ * When the change of the present request was made. What follows from the change is ordered by this
+ * time, too: a housemate may have decided otherwise before the request arrived.
+ */
+export const presentChangeTime = new AsyncLocalStorage<ChangeTime>();
+
 type SetChange<Item> = { added?: readonly Item[] | null; removed?: readonly Item[] | null };
 
 /**

@@ -17,7 +17,7 @@ import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
 import { isNotFound, refusalMessage, refuse } from '../refusals/errors.ts';
 import { currentNumber } from './changes.ts';
-import { overtakenFields, type TimeArguments } from './changeTimes.ts';
+import { overtakenFields, presentChangeTime, type TimeArguments } from './changeTimes.ts';
 import { announceAreas } from './events.ts';
 import { answerOnce, keepAnswer, type MutationAnswer } from './repeatedChanges.ts';
 import { beforeUnknownMove, isForForgottenHousehold, timeOfChange } from './timeOfChange.ts';
@@ -100,9 +100,11 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
           refuse(ANSWERS.otherHousehold);
         }
         const answer = transaction(() => {
-          const answered = overtakenFields.run(
-            context.overtaken ?? [],
-            () => resolve(row, given, context, info) as Resolved,
+          const answered = presentChangeTime.run(context.changeTime, () =>
+            overtakenFields.run(
+              context.overtaken ?? [],
+              () => resolve(row, given, context, info) as Resolved,
+            ),
           );
           return answered instanceof Promise ? answered : finish(answered, latestBefore);
         });
