@@ -13,12 +13,17 @@ answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
 const store = (substitutionLevel: number | null) =>
   knowRosa({ household: { ...rosasHousehold, substitutionLevel } });
 
-let leave = () => {};
+const listeners = new Map<string, () => void>();
 const navigation = {
-  addListener: (_event: string, listener: () => void) => {
-    leave = listener;
+  addListener: (event: string, listener: () => void) => {
+    listeners.set(event, listener);
     return () => {};
   },
+};
+const tell = (event: string) => act(async () => listeners.get(event)?.());
+const leave = async () => {
+  await tell('beforeRemove');
+  await tell('blur');
 };
 
 const saveSetting = answerTo(UPDATE_HOUSEHOLD_MUTATION, {
@@ -40,7 +45,7 @@ test.each([
   await open(storedAtFirst);
   for (const title of chosen) await fireEvent.press(screen.getByText(`Set max level to ${title}`));
   expect(saveSetting).not.toHaveBeenCalled();
-  leave();
+  await leave();
   await pass(0);
   expect(saveSetting.mock.calls).toMatchObject(saved ? [[{ substitutionLevel: saved }]] : []);
 });
@@ -49,7 +54,21 @@ test('until the user chooses, the screen shows and keeps what another member has
   await open(3);
   await act(async () => void store(1));
   screen.getByText('Exact Matches Only');
-  leave();
+  await leave();
   await pass(0);
   expect(saveSetting).not.toHaveBeenCalled();
+});
+
+test('another tab takes the chosen level over, and the screen then follows the others', async () => {
+  await open(3);
+  await fireEvent.press(screen.getByText('Set max level to Exact Match'));
+  await tell('blur');
+  await pass(0);
+  expect(saveSetting.mock.calls).toMatchObject([[{ substitutionLevel: 1 }]]);
+  screen.getByText('Exact Matches Only');
+  await act(async () => void store(2));
+  screen.getByText('Close Matches');
+  await leave();
+  await pass(0);
+  expect(saveSetting).toHaveBeenCalledTimes(1);
 });

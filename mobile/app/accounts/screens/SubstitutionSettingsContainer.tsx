@@ -15,10 +15,12 @@ import { AppColors, LINE_GRAY } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { changeSettings } from '../../core/user/changeSettings';
+import { knownUser } from '../../core/user/currentUser';
 import { useUser } from '../../core/user/useUser';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';
 import { textScale } from '../../platform/screen/textScale';
+import { appState } from '../../platform/services/appState';
 import { LevelSlider } from '../components/LevelSlider';
 import { SubstitutionExamples } from '../components/SubstitutionExamples';
 import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';
@@ -37,7 +39,7 @@ const colorOf = (level: number) => AppColors.substitutionColors[level];
 
 /**
  * Returns the household's level or, once the user has chosen another one, theirs. It is saved when
- * they leave the screen.
+ * they leave the screen, also for another tab or application.
  */
 function useSubstitutionLevel({ navigation }: ScreenProps<'SubstitutionSettingsContainer'>) {
   const stored = useUser()?.household?.substitutionLevel;
@@ -45,10 +47,23 @@ function useSubstitutionLevel({ navigation }: ScreenProps<'SubstitutionSettingsC
   const level = chosenLevel ?? (stored || DEFAULT_SUBSTITUTION_LEVEL);
 
   const save = useEffectEvent(() => {
-    if (level !== stored) changeSettings('household', { substitutionLevel: level });
+    // The stored level may be known already, although the screen hasn't been drawn with it.
+    if (level === knownUser()?.household?.substitutionLevel) return;
+    changeSettings('household', { substitutionLevel: level });
+    // The screen may stay below another tab, and then shows what others choose.
+    setChosenLevel(undefined);
   });
-  // Also runs for the back gesture, the phone's back button and the browser's.
-  useEffect(() => navigation.addListener('beforeRemove', save), [navigation]);
+  useEffect(() => {
+    const ends = [
+      // Also for the back gesture, the phone's back button and the browser's.
+      navigation.addListener('beforeRemove', save),
+      navigation.addListener('blur', save),
+      appState.onChange(state => state === 'background' && save()),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [navigation]);
 
   const choose = (chosen: number) => {
     if (chosen === level) return;
