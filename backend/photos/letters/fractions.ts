@@ -75,9 +75,12 @@ const SURE = 0.9;
 /** Recipes hardly ask for these. */
 const RARE = /^[357]\/8$/;
 
-/** The "1" of a typewriter looks a little like a fraction, but is read as what it is. */
+/**
+ * The "1" of a typewriter and a blurred "8" look a little like a fraction, but are read as what they
+ * are.
+ */
 const isSurelyRead = ([letter, ...others]: ReadLine['letters']) =>
-  others.length === 0 && letter?.text === '1' && letter.confidence > SURE;
+  others.length === 0 && /^[15689]$/.test(letter?.text) && letter.confidence > SURE;
 
 /** Letters aren't seen exactly in their middle. */
 const INEXACT = 4;

@@ -246,6 +246,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 TEA 2', '1 HAM 4', '1 EGGS 3.5'],
   ],
   [
+    'discounts may be subtracted below such a sum',
+    ['TEA 2.00', 'HAM 4.00', 'SALE 0.50-', 'EGGS 3.50', 'Eubtctal 9.50', 'Lrtal 9.00'],
+    ['1 TEA 2', '1 HAM 4-0.5', '1 EGGS 3.5'],
+  ],
+  [
     'a tax among the products is none',
     ['GIN 13.99', 'LIQUOR TAX 0.50', 'TEA 2.00', 'TAX 1.53', 'TOTAL 18.02'],
     ['1 GIN 13.99', '1 TEA 2'],
@@ -774,6 +779,7 @@ test('sums and taxes', () => {
     sums('Subt0ta] 40.00', 'Tctal Savirgs 2.00-', 'Tax 1.00', 'Latal 39.00'),
     [1, 1, 39],
   );
+  assert.deepEqual(sums('TAX 1.00', '* BA ANCE 41.00', 'VISA 41.00'), [1, 1, 41]);
   assert.deepEqual(sums('PTU C 5% 1.90', 'SUMA PLN 40.00', 'KARTA 40.00'), [1, undefined, 40]);
   assert.deepEqual(
     sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),

@@ -1,6 +1,6 @@
 import { median } from '../letters/statistics.ts';
 import type { Row, Word } from '../letters/words.ts';
-import { withKeyWords } from './keyWords.ts';
+import { withKeyWords, withWholeKeyWord } from './keyWords.ts';
 import { amountIn } from './receiptEntries.ts';
 
 // Corrects what is often misread in the rows of a receipt, so that their amounts can be found.
@@ -121,4 +121,6 @@ function withPoints(rows: string[]) {
 
 /** Returns the texts of a receipt's rows. */
 export const printedTexts = (rows: Row[]) =>
-  withSigns(withPoints(rows.map(textIn))).map(withKeyWords);
+  withSigns(withPoints(rows.map(textIn)))
+    .map(withKeyWords)
+    .map(withWholeKeyWord);

@@ -18,7 +18,12 @@ function isSumAt(place: number, entries: Entry[]) {
   const isProduct = entries
     .slice(place + 1)
     .some(entry => isTotal(entry) && cents(entry.amount) >= 2 * sum);
-  return above.length >= FEWEST_ADDENDS && sum === cents(totalOf(above)) && !isProduct;
+  // Some tills subtract the discounts below the first sum.
+  const prices = above.filter(({ amount = 0 }) => amount > 0);
+  const isSum =
+    sum === cents(totalOf(above)) ||
+    (sum === cents(totalOf(prices)) && !entries.slice(place + 1).some(isTotal));
+  return above.length >= FEWEST_ADDENDS && isSum && !isProduct;
 }
 
 const isProduct = (entry: Entry) =>
