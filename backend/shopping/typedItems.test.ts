@@ -134,6 +134,8 @@ test('several things in one text are several items, unless shops sell them as on
     ['☐ milk\\n☑ 2 lb ground beef\\n\\n3. eggs', 'milk', 'ground beef', 'eggs'],
     ['Dairy:\\n- milk, the organic one', 'milk, the organic one'],
     ['- bananas', 'bananas'],
+    // As the application copies its list
+    ['MEAT & SEAFOOD\\n ✓ Salmon\\n\\nSNACKS\\n - Chips (2)', 'Salmon', 'Chips'],
     // With two spaces, phones end a sentence.
     ['Milk. ', 'Milk'],
     ['milk ✅\\neggs ✅', 'milk', 'eggs'],

@@ -1,3 +1,4 @@
+import { one } from '../core/database/database.ts';
 import {
   areSeveralThings,
   areTastesOf,
@@ -132,10 +133,15 @@ function withoutLooseEnds(line: string) {
   return /\p{L}/u.test(tidy) ? tidy : line;
 }
 
-/** "Dairy:", or "Groceries" above "- milk" */
+const isCategory = (line: string) =>
+  one('SELECT 1 FROM productCategories WHERE name = ? COLLATE NOCASE', line) !== undefined;
+
+/** "Dairy:", "Groceries" above "- milk", and "SNACKS" where a list was copied from this one */
 const isHeading = (line: string, next = '') =>
   line.endsWith(':') ||
-  (withoutNumber(line) === line && withoutNumber(next) !== next && !isThing(line));
+  (withoutNumber(line) === line &&
+    withoutNumber(next) !== next &&
+    (!isThing(line) || isCategory(line)));
 
 /**
  * Reads what people type or paste, also a list with a bullet or a check box in front of each line.

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
 import { client } from '../../core/data/client';
+import { ToastService } from '../../core/toast/toastService';
 import { QUERY_CORE_INGREDIENTS } from '../../products/catalog/ingredientsCatalog';
 import * as listActions from '../../shoppingList/listActions';
 import { listed, setList } from '../../shoppingList/testing';
@@ -20,7 +21,14 @@ test('the lines of a pasted list are shown in one, which can be longer than an i
     return field.props.value.length;
   };
   expect(await type('napkins\n'.repeat(50))).toBeGreaterThan(400);
+  expect(await type('napkins, '.repeat(50))).toBe(450);
   expect(await type('napkins '.repeat(50))).toBe(200);
+  const shown = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  await type('napkins\n'.repeat(500).slice(0, 3000 - 3));
+  expect(shown).not.toHaveBeenCalled();
+  await type('paper napkins\n'.repeat(500).slice(0, 3000));
+  expect(shown).toHaveBeenCalledTimes(1);
+  expect(field.props.value).toMatch(/paper napkins$/);
 });
 
 test('a plain word on the list is checked, although its item belongs to a food of another name', async () => {

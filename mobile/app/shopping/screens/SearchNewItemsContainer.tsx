@@ -37,10 +37,16 @@ import { scanToList } from '../components/ShopHeader';
 import { ShoppingListAdContainer } from '../components/ShoppingListAdContainer';
 
 const LONGEST_ITEM = 200;
-/** A list for a week that is pasted from notes. */
-const LONGEST_LIST = 1000;
+/** A household's list of everything that it ever buys, pasted from notes. */
+const LONGEST_LIST = 3000;
 
-const withinLimit = (text: string) => (hasSeveralLines(text) ? text : text.slice(0, LONGEST_ITEM));
+function withinLimit(text: string) {
+  if (!hasSeveralLines(text) && !text.includes(',')) return text.slice(0, LONGEST_ITEM);
+  if (text.length < LONGEST_LIST) return text;
+  ToastService.showToast('Only the beginning of the list fits. Add it, then paste the rest.');
+  // The field has cut the text, so the last item isn't whole.
+  return text.slice(0, LONGEST_LIST).replace(/[^\n•,]*$/, '');
+}
 
 type AddBarProps = {
   text: string;
