@@ -29,7 +29,10 @@ export function ClassifyProductForm({ product, categories, refetch, onBack, onDo
 
   const save = async ({ isBack = false } = {}) => {
     const leave = isBack ? onBack : onDone;
-    if (!classification.check()) return;
+    if (!classification.check()) {
+      if (isBack && (await offerToLeaveUnsaved())) onBack();
+      return;
+    }
     if (!classification.isEdited) return leave(product.id);
     setSaving(true);
     Keyboard.dismiss();

@@ -5,6 +5,7 @@ import * as pickers from '../../components/pickers/openPickers';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
+import * as platformAlert from '../../platform/controls/alert';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
@@ -91,6 +92,15 @@ test('who has taken soap for a fish can correct that', async () => {
   await fireEvent.press(screen.getByLabelText('Next'));
   const change = { categoryId: '6', coreIngredientId: null };
   await waitFor(() => expect(edit).toHaveBeenCalledWith(expect.objectContaining(change)));
+});
+
+test('who can’t find the subcategory can still go back', async () => {
+  jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Leave');
+  const { edit, goBack } = await open(bass);
+  await choose('CATEGORY', 'Household');
+  await fireEvent.press(screen.getByLabelText('Back'));
+  await waitFor(() => expect(goBack).toHaveBeenCalled());
+  expect(edit).not.toHaveBeenCalled();
 });
 
 const ingredient = (id: string, name: string, shelf: string, isRecipeIngredient = true) => ({

@@ -157,6 +157,16 @@ test('going back needs a confirmation if the changes couldn’t be saved', async
   await waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1));
 });
 
+test('who has emptied the name can still go back', async () => {
+  const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Leave');
+  const navigation = await renderScreen({ product: oil });
+  await type('PRODUCT NAME', '');
+  await press('Back');
+  await waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1));
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(editProductDetails).not.toHaveBeenCalled();
+});
+
 test('the device’s back button asks before it discards changes', async () => {
   const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValue('Stay');
   const listen = jest.spyOn(backButton, 'onBackButton');

@@ -69,7 +69,10 @@ export default function CreateProductContainer({ navigation, route }: Props) {
   const save = useOneAtATime(async ({ isBack = false } = {}) => {
     const found = findNameError(details.name);
     setNameError(found);
-    if (found) return;
+    if (found) {
+      if (isBack && (await offerToLeaveUnsaved())) navigation.goBack();
+      return;
+    }
     if (opened && !isEdited) return goOn(opened, isBack);
 
     setSaving(true);
