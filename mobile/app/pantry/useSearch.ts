@@ -10,7 +10,9 @@ export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) 
   const [submitted, setSubmitted] = useState(firstTerm);
   const [isSuggesting, setSuggesting] = useState(false);
 
-  const submit = (term: string) => {
+  const submit = (text: string) => {
+    // Keyboards add a blank after a word that they have completed.
+    const term = text.trim();
     setTyped(term);
     setSubmitted(term);
     setSuggesting(false);
