@@ -45,6 +45,11 @@ export function LeaveHouseholdModal() {
       <Explanation style={styles.text}>
         Would you like to create a new empty household or join a different one?
       </Explanation>
+      {livesAlone && (
+        <Explanation style={styles.warning}>
+          If you create a new one, your pantry, shopping list and plans are deleted.
+        </Explanation>
+      )}
       <View style={styles.buttons}>
         {!loading && (
           <>
@@ -67,6 +72,7 @@ LeaveHouseholdModal.displayName = 'LeaveHouseholdModal';
 const styles = StyleSheet.create({
   card: { minHeight: 320, paddingBottom: 20 },
   text: { alignSelf: 'center', marginTop: 20, paddingHorizontal: 20 },
+  warning: { alignSelf: 'center', marginBottom: 24, marginTop: 12, paddingHorizontal: 20 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
   button: { flex: 1, minHeight: 50 },
   dismiss: { paddingVertical: 12 },

@@ -162,6 +162,15 @@ describe('the members', () => {
     expect(screen.queryAllByLabelText(/^Remove /)).toHaveLength(controls);
   });
 
+  test.each([
+    ['whoever leaves others isn’t told of a loss', undefined, 0],
+    ['whoever begins anew alone knows before what is deleted', [member(rosa.id, 'Rosa')], 1],
+  ])('%s', async (_, users, warnings) => {
+    await openMembers(rosa.id, users);
+    await fireEvent.press(screen.getByText('Leave Household'));
+    expect(screen.queryAllByText(/plans are deleted/)).toHaveLength(warnings);
+  });
+
   test('a removal that failed is told', async () => {
     const remove = answerTo(REMOVE_USER_FROM_HOUSEHOLD_MUTATION).mockRejectedValue(OFFLINE);
     await openMembers(rosa.id);
