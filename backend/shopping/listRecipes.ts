@@ -204,10 +204,9 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
   transaction(() => {
     separateBought(householdId, recipeId, changeTime);
     const items = recipeItems(householdId, recipeId).map(({ id }) => id);
-    run(
-      'DELETE FROM shoppingListItems WHERE id IN ?',
-      unchangedSince('shoppingListItems', items, changeTime),
-    );
+    const meant = unchangedSince('shoppingListItems', items, changeTime);
+    strikeOff(meant);
+    run('DELETE FROM shoppingListItems WHERE id IN ?', meant);
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
       removeRecipesFromList(householdId, [recipeId]);
     }
