@@ -132,7 +132,7 @@ function addTypedItem(
  * More than the application's text field accepts, because it separates pasted lines by more
  * letters.
  */
-const LONGEST_LIST = 6000;
+const LONGEST_LIST = 4000;
 
 export function addTextToList(
   user: Member,

@@ -11,6 +11,7 @@ import {
   withoutErrand,
 } from '../foods/whichFood.ts';
 import { withoutNumber } from '../recipes/listRows.ts';
+import { isTitleTooLong } from './listItems.ts';
 import { contentOfPack } from './multipacks.ts';
 import { typedItem } from './typedItem.ts';
 import { typedTerms } from './typedTerms.ts';
@@ -99,10 +100,21 @@ function areSortsOfOne(line: string) {
   return name && sorts.split(COMMA).every(sort => tellsSortOf(name, sort.trim()));
 }
 
+/** Longer ones aren't looked at as a whole, which would take seconds. */
+const LONGEST_SENTENCE = 1000;
+
+function partOfLongLine(written: string): Item[] {
+  const title = written.trim();
+  // An item can't be so long, and nobody needs to know what it means.
+  if (isTitleTooLong(title)) return [{ title, ingredientId: null, categoryId: null }];
+  return title ? itemsInLine(title) : [];
+}
+
 /**
  * Reads "milk, eggs, bread" as three items, but "eggs, large, a dozen" and "soup, tomato" as one.
  */
 function itemsInLine(written: string): Item[] {
+  if (written.length > LONGEST_SENTENCE) return written.split(COMMA).flatMap(partOfLongLine);
   if (areSortsOfOne(written)) return [typedItem(written)];
   const line = withoutShelf(written);
   const parts = withCommas(withoutErrand(line))
