@@ -269,6 +269,8 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'WTRMLN CHKS SDLS': 'watermelon',
     'PK CC RIB': 'pork ribs',
     'KS BERRY BLN': 'mixed berries',
+    'GV HZLNUT SP': 'chocolate hazelnut spread',
+    'CATFOOD TUNA IN JELLY 85g': undefined,
     // Three letters aren't short for something rare, such as amchur.
     'AMC 2 PK': undefined,
     // Only canned ones are salted otherwise.
