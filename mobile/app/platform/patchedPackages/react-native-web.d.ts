@@ -20,7 +20,21 @@ declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOM
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet' {
-  export default function classesAndStyle(styles: unknown): [className: string, style?: object];
+  type Styles = { [name: string]: object | undefined };
+
+  const StyleSheet: {
+    (styles: unknown): [className: string, style?: object];
+    create: (styles: Styles) => Styles;
+  };
+  export default StyleSheet;
+}
+
+declare module 'styleq' {
+  type Options = { transform: (style: object) => object };
+
+  export const styleq: {
+    factory: (options: Options) => (...styles: unknown[]) => [className: string, style?: object];
+  };
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {

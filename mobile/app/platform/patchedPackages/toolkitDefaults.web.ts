@@ -1,5 +1,6 @@
 import { PlatformConfig } from '@shopify/flash-list/dist/native/config/PlatformHelper';
 import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
+import { translateStylesWhenDrawn } from './stylesWhenDrawn';
 
 /**
  * React Native Web renders headings as `h1`, but also gives them the role "heading". The role
@@ -23,6 +24,7 @@ function drawListsAsOnPhones() {
 
 /** In browsers, the font size is the user's choice, and there is no log box to hide. */
 export function setToolkitDefaults() {
+  translateStylesWhenDrawn();
   keepHeadingLevels();
   drawListsAsOnPhones();
 }
