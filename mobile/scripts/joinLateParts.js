@@ -109,10 +109,11 @@ function inSeveral(sets) {
 /**
  * The browser's build makes a file of each part that is loaded later, and one more for every group
  * of parts that share something: with a part for each screen there would be hundreds. This joins
- * the screens of a folder into one file, and what several parts share into three. Whoever signs in
- * waits only for the first of them, `partsToSignIn` and what they share with others; the second has
- * what `partsPressedFirst` share, which people press as soon as they see the first screen. Only
- * what is loaded together changes: nothing runs earlier.
+ * the screens of a folder into one file, and what several parts share into a few, in the order in
+ * which they are needed. Whoever signs in waits only for the first of them, with what
+ * `partsToSignIn` share with others. Each of `partsPressedFirst`, which people press as soon as they
+ * see the first screen, waits only for its own and the earlier ones. Only what is loaded together
+ * changes: nothing runs earlier.
  * Returns the paths of what the start of a session loads after the entry file.
  */
 module.exports = (
@@ -138,7 +139,8 @@ module.exports = (
 
   let shared = inSeveral(late.map(group => allNeededBy(group))).difference(start);
   let users = late;
-  for (const isNext of [isToSignIn, isPressedFirst, () => true]) {
+  const isEachPressed = partsPressedFirst.map(name => areNamedIn([name]));
+  for (const isNext of [isToSignIn, ...isEachPressed, () => true]) {
     const needed = allNeededBy(parts.filter(isNext));
     const joined = [...shared.intersection(needed)];
     loadTogether(joined);
