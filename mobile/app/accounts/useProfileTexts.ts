@@ -3,6 +3,7 @@ import { changeSettings } from '../core/user/changeSettings';
 import { knownUser } from '../core/user/currentUser';
 import type { CurrentUser } from '../core/user/userCatalog';
 import { useUser } from '../core/user/useUser';
+import { appState } from '../platform/services/appState';
 
 const FIELDS = ['firstName', 'lastName', 'profileBio', 'phoneNumber'] as const;
 type Texts = Record<(typeof FIELDS)[number], string>;
@@ -45,9 +46,17 @@ export function useProfileTexts() {
     if (await changeSettings('profile', changes)) setTyped(now => differences(now, changes));
   };
 
-  // On phones, leaving the screen doesn't trigger the field's blur event.
+  // Leaving the application doesn't trigger the field's blur event, nor, on phones, the screen.
   const saveOnLeaving = useEffectEvent(save);
-  useEffect(() => () => void saveOnLeaving(), []);
+  useEffect(() => {
+    const stopListening = appState.onChange(state => {
+      if (state === 'background') saveOnLeaving();
+    });
+    return () => {
+      stopListening();
+      saveOnLeaving();
+    };
+  }, []);
 
   return {
     texts,

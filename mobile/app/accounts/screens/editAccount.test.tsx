@@ -8,6 +8,7 @@ import { knownUser } from '../../core/user/currentUser';
 import { knowRosa } from '../../core/user/testing';
 import { UPDATE_USER_MUTATION } from '../../core/user/updateUser';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from '../../core/user/userCatalog';
+import { appState } from '../../platform/services/appState';
 import ChangePasswordContainer from './ChangePasswordContainer';
 import EditEmailContainer from './EditEmailContainer';
 import EditProfileContainer from './EditProfileContainer';
@@ -49,6 +50,18 @@ describe('the profile', () => {
     expect(sent()).toEqual([{ profileBio: 'Baker' }]);
     expect(countWaitingChanges()).toBe(1);
     expect(knownUser()?.profileBio).toBe('Baker');
+  });
+
+  test('what is typed is saved when the application is closed', async () => {
+    const listen = jest.spyOn(appState, 'onChange');
+    answering({ ok: true });
+    await open();
+    await type('PHONE NUMBER', '555 0100');
+    await act(async () => {
+      for (const [tell] of listen.mock.calls) tell('background');
+    });
+    await act(settled);
+    expect(sent()).toContainEqual({ phoneNumber: '555 0100' });
   });
 
   test('what another device changes replaces only what the user left alone', async () => {
