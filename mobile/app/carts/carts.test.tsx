@@ -107,6 +107,17 @@ test('a store that couldn’t be saved as the preferred one isn’t shown as suc
   expect(knownUser()?.household?.preferredStore?.id).toBe('store Kroger');
 });
 
+test('who leaves the question for a store without an answer keeps the present one', async () => {
+  const onChoose = jest.fn();
+  await renderWithStore(<SetDefaultStoreModal customNav={onChoose} />);
+  await waitFor(() => screen.getByLabelText('Target'));
+  await act(async () => {
+    fireEvent.press(screen.getByTestId('outside'));
+  });
+  expect(onChoose).toHaveBeenCalledWith(expect.objectContaining({ storeId: 'store Kroger' }));
+  expect(knownUser()?.household?.preferredStore?.id).toBe('store Kroger');
+});
+
 const saveLocation = answerTo(LOCATION_MUTATION);
 
 test.each([

@@ -161,7 +161,9 @@ export function SetDefaultStoreModal({
     onCancel?.();
     close();
     if (noAutoSelect) return;
-    if (carts?.length) return choose(carts[0]);
+    // Whoever makes no choice keeps the store that a housemate may have chosen meanwhile.
+    const kept = defaultCart ?? carts?.[0];
+    if (kept) return choose(kept);
     NavigationService.goBack();
     ToastService.showToastInModal('No stores are available in your area, try another zipcode');
   };
