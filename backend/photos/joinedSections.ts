@@ -1,69 +1,23 @@
+import { adjoining } from './adjoiningSections.ts';
 import { columnsOf, partedAtColumns } from './letters/columns.ts';
-import { boundsOf, middleOf, type Place } from './letters/places.ts';
+import { middleOf } from './letters/places.ts';
 import { median } from './letters/statistics.ts';
-import { type Row, textOf } from './letters/words.ts';
+import type { Row } from './letters/words.ts';
+import {
+  areInOneColumn,
+  type Fit,
+  inOrder,
+  movedPlace,
+  movedRow,
+  type PrintedRow,
+  pitchOf,
+  printed,
+} from './printedRows.ts';
 import { typeSizeOf } from './recipePages/typeSize.ts';
 import { LEAST_LIKENESS, repeatedRows } from './repeatedRows.ts';
 
 // Joins the photos of a long paper. Each may repeat rows of the one before it, and may be taken from
 // another distance.
-
-type PrintedRow = Row & Place & { text: string; letterHeight: number };
-
-function printed(row: Row): PrintedRow {
-  const place = boundsOf(row.words);
-  return { ...row, ...place, text: textOf(row), letterHeight: place.bottom - place.top };
-}
-
-const fromTop = (one: Place, other: Place) => middleOf(one) - middleOf(other);
-
-/** Sorts rows from top to bottom, and those beside each other from left to right. */
-function inOrder(rows: PrintedRow[]) {
-  const lines: PrintedRow[][] = [];
-  for (const row of rows.toSorted(fromTop)) {
-    const beside = lines.at(-1)?.[0];
-    if (beside && middleOf(row) - middleOf(beside) < beside.letterHeight / 2)
-      lines.at(-1)?.push(row);
-    else lines.push([row]);
-  }
-  return lines.flatMap(line => line.sort((one, other) => one.left - other.left));
-}
-
-const areInOneColumn = (one: Place, other: Place) =>
-  one.left < other.right && other.left < one.right;
-
-/** Returns how far each row is above the next one in its column. */
-const distancesIn = (rows: PrintedRow[]) =>
-  rows.flatMap((row, place) => {
-    const below = rows.slice(place + 1).find(other => areInOneColumn(row, other));
-    return below ? middleOf(below) - middleOf(row) : [];
-  });
-
-/** Returns how far the rows of a text are below each other. Parts of the page are farther apart. */
-function pitchOf(rows: PrintedRow[]) {
-  const distances = distancesIn(rows).sort((one, other) => one - other);
-  return (
-    distances[Math.floor(distances.length / 4)] ||
-    1.5 * median(rows.map(({ letterHeight }) => letterHeight))
-  );
-}
-
-/** Tells where the places on one photo are on the photo before it. */
-type Fit = { scale: number; right: number; down: number };
-
-const movedPlace = <Moved extends Place>(place: Moved, { scale, right, down }: Fit): Moved => ({
-  ...place,
-  left: scale * place.left + right,
-  right: scale * place.right + right,
-  top: scale * place.top + down,
-  bottom: scale * place.bottom + down,
-});
-
-const movedRow = (row: PrintedRow, fit: Fit): PrintedRow => ({
-  ...movedPlace(row, fit),
-  words: row.words.map(word => movedPlace(word, fit)),
-  letterHeight: fit.scale * row.letterHeight,
-});
 
 type Join = {
   fit: Fit;
@@ -106,104 +60,6 @@ function overlapsOf(before: PrintedRow[], next: PrintedRow[]): Join[] {
   const isSame = (join: Join) => (other: Join) =>
     Math.abs(startOf(join, next) - startOf(other, next)) < pitch / 2;
   return joins.filter((join, place) => joins.findIndex(isSame(join)) === place);
-}
-
-/** The size of letters tells only roughly from which distance a photo was taken. */
-const ROUGHLY = 0.08;
-const SCALE_STEP = 0.01;
-/** People hold the next photo about this much of the text's width farther left or right. */
-const ASIDE = 0.15;
-
-/** Returns how likely something is that usually differs by `usual` or less. */
-const likelihoodOf = (difference: number, usual: number) => 1 / (1 + (difference / usual) ** 2);
-
-/** Returns the scales from which the right one is chosen, with how likely each is. */
-function scalesNear(ratio: number) {
-  const [lowest, highest] = [Math.min(1, ratio), Math.max(1, ratio)];
-  const steps = Math.ceil((highest - lowest + 4 * ROUGHLY) / SCALE_STEP);
-  return Array.from({ length: steps + 1 }, (_, step) => {
-    const scale = lowest - 2 * ROUGHLY + step * SCALE_STEP;
-    const [asBefore, asLetters] = [1, ratio].map(expected =>
-      likelihoodOf(Math.log(scale / expected), ROUGHLY),
-    );
-    return { scale, likelihood: asBefore + asLetters };
-  });
-}
-
-/** The left or right edges of two rows, one on each photo. */
-type Edges = {
-  above: number;
-  below: number;
-  /** Rows near the seam tell most: others may belong to another list. */
-  weight: number;
-};
-
-function edgesOf(above: PrintedRow[], below: PrintedRow[]): Edges[] {
-  const [end, start] = [middleOf(above[above.length - 1]), middleOf(below[0])];
-  const [pitch, nextPitch] = [above, below].map(pitchOf);
-  return above.flatMap(row =>
-    below.flatMap(other => {
-      const rowsAway = 1 + (end - middleOf(row)) / pitch;
-      const otherRowsAway = 1 + (middleOf(other) - start) / nextPitch;
-      const weight = 1 / (rowsAway * otherRowsAway);
-      return [
-        { above: row.left, below: other.left, weight },
-        { above: row.right, below: other.right, weight },
-      ];
-    }),
-  );
-}
-
-/**
- * Returns the scale of the next photo and how far it is moved sideways, so that its rows begin and
- * end where those of the photo before do.
- */
-function fitBetween(above: PrintedRow[], below: PrintedRow[]) {
-  const sizeOf = (rows: PrintedRow[]) => median(rows.map(({ words }) => typeSizeOf(words)));
-  // Farther away, rows may be printed in another size.
-  const ratio = sizeOf(above.slice(-3)) / sizeOf(below.slice(0, 3));
-  const edges = edgesOf(above, below);
-  const near = 0.7 * above[0].letterHeight;
-  const { left, right } = boundsOf(above);
-  let best = { scale: 1, shift: 0, agreement: 0 };
-  for (const { scale, likelihood } of scalesNear(ratio)) {
-    const shifts = edges
-      .map(edge => ({ shift: edge.above - scale * edge.below, weight: edge.weight }))
-      .sort((one, other) => one.shift - other.shift);
-    let [weight, first] = [0, 0];
-    for (const [last, next] of shifts.entries()) {
-      weight += next.weight;
-      for (; next.shift - shifts[first].shift > near; first++) weight -= shifts[first].weight;
-      const { shift } = shifts[Math.floor((first + last) / 2)];
-      const aside = (shift + ((scale - 1) * (left + right)) / 2) / (right - left);
-      const agreement = weight * likelihood * likelihoodOf(aside, ASIDE);
-      if (agreement > best.agreement) best = { scale, shift, agreement };
-    }
-  }
-  return best;
-}
-
-/** Returns the join of two photos of which the next one begins where the first one ends. */
-function withoutOverlap(before: PrintedRow[], next: PrintedRow[]): Join {
-  const [above, below] = [before.slice(-15), next.slice(0, 15)];
-  const { scale, shift } = fitBetween(above, below);
-  const [distance = pitchOf(above)] = [
-    ...distancesIn(above).slice(-1),
-    ...distancesIn(below)
-      .slice(0, 1)
-      .map(each => scale * each),
-  ].sort((one, other) => one - other);
-  const aside = { scale, right: shift, down: 0 };
-  // No row is nearer to the one above it in its column.
-  const downs = below
-    .map(row => movedPlace(row, aside))
-    .flatMap(row => {
-      const last = above.findLast(other => areInOneColumn(row, other));
-      return last ? middleOf(last) + distance - middleOf(row) : [];
-    });
-  const end = middleOf(above[above.length - 1]);
-  const down = downs.length > 0 ? Math.max(...downs) : end + distance - scale * middleOf(next[0]);
-  return { fit: { ...aside, down }, likeness: 0 };
 }
 
 /** Joins two photos. A row that is cut at the edge of one of them is taken from the other. */
@@ -249,13 +105,14 @@ export function waysToJoin(sections: Row[][]): Row[][] {
     const next = inOrder(section.map(printed));
     ways = ways
       .flatMap(({ rows, likeness }) =>
-        [...overlapsOf(rows, next).slice(0, MOST_OVERLAPS), withoutOverlap(rows, next)].map(
-          join => ({
-            rows,
-            join,
-            likeness: likeness + join.likeness,
-          }),
-        ),
+        [
+          ...overlapsOf(rows, next).slice(0, MOST_OVERLAPS),
+          { fit: adjoining(rows, next), likeness: 0 },
+        ].map(join => ({
+          rows,
+          join,
+          likeness: likeness + join.likeness,
+        })),
       )
       .sort((one, other) => other.likeness - one.likeness)
       .slice(0, MOST_WAYS)
