@@ -42,10 +42,13 @@ stockChange.observe(({ householdId, reason }) => {
     const usedUp = before.foods.difference(now.foods);
     // For some of it, the pantry still has a substitute.
     const gone = usedUp.union(before.themselves.difference(now.themselves));
-    markHeldBefore(
-      recipes.map(({ id }) => id),
-      listedLinesThatNeed(gone, recipes),
-    );
+    const stillWanted = listedLinesThatNeed(gone, recipes);
+    if (stillWanted.length > 0) {
+      markHeldBefore(
+        recipes.map(({ id }) => id),
+        stillWanted,
+      );
+    }
     const addable = usedUp.size > 0 ? withoutTooLong(householdId, recipes) : [];
     const itemIds = addable.map(({ id }) => id);
     if (reason === 'used up') needAgain(itemIds, linesThatNeed(usedUp, addable));
