@@ -71,17 +71,24 @@ function placeArrows() {
   }
 }
 
+/** The cards of a row may arrive after the mouse. */
+const contentSize = new ResizeObserver(() => {
+  if (!row) return;
+  arrowTop = findArrowTop(row);
+  placeArrows();
+});
+
 function showArrowsOf(next: HTMLElement | undefined) {
   if (next === row) return;
   row?.removeEventListener('scroll', placeArrows);
+  contentSize.disconnect();
   row = next;
   for (const arrow of Object.values(arrows)) {
     if (row) row.parentElement?.append(arrow);
     else arrow.remove();
   }
-  if (row) arrowTop = findArrowTop(row);
   row?.addEventListener('scroll', placeArrows, { passive: true });
-  placeArrows();
+  if (row?.firstElementChild) contentSize.observe(row.firstElementChild);
 }
 
 let pointed: EventTarget | null = null;
