@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { extractHostname } from '../../core/utils/webAddress';
+import { extractRootDomain } from '../../core/utils/webAddress';
 import { WebPage } from '../../platform/controls/WebPage';
 import { type HiddenWebview, HiddenWebviews, setWebviewManagerRef } from '../hiddenWebviews';
 
@@ -18,8 +18,9 @@ const InvisibleWebview = ({
     onError={onError}
     onLoadEnd={onLoadEnd ?? ignore}
     onMessage={({ nativeEvent }) => {
-      // The page may have navigated to another site, whose messages must be ignored.
-      if (extractHostname(nativeEvent.origin) === extractHostname(url))
+      // The page may have navigated to another site, whose messages must be ignored. Retailers use
+      // other subdomains for signing in.
+      if (extractRootDomain(nativeEvent.origin) === extractRootDomain(url))
         onMessage?.(nativeEvent.data);
     }}
     onNavigationStateChange={ignore}

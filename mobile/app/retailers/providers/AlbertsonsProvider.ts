@@ -70,7 +70,9 @@ export class AlbertsonsProvider extends CookieProvider {
   protected override async ask(write: (cookies: Cookies) => HttpRequest, call: Call) {
     const current = await this.getCurrentCookies();
     const isValid = hasValidToken(current) || (await this.renewBySite(current, call));
-    if (!isValid && !call.skipWebviewMount) await this.renewCookies();
+    // If the site can't be reached, its page would renew nothing, and the saved session would be
+    // replaced by the cookies of that page.
+    if (isValid === false && !call.skipWebviewMount) await this.renewCookies();
     return super.ask(write, call);
   }
 
@@ -92,7 +94,9 @@ export class AlbertsonsProvider extends CookieProvider {
         ...followedLink,
       };
       const { exchange, setCookie } = await this.send(request, '', call);
-      this.upload(exchange);
+      // A refusal here says nothing about the connection, because the orders page can still renew the
+      // session.
+      this.upload(exchange, true);
       // Without a new session, the answer could replace the user's cookies by those of a guest.
       if (setCookie.includes(this.tokenCookie)) {
         await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
