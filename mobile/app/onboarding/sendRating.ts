@@ -1,3 +1,4 @@
+import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { createReport } from '../core/reports/createReport';
 import { ToastService } from '../core/toast/toastService';
 
@@ -12,4 +13,10 @@ export async function sendRating({ positive, reason }: Rating) {
   });
   const isReceived = answer && answer !== 'waits';
   if (reason?.trim() && isReceived && answer.message) ToastService.showToast(answer.message);
+}
+
+/** Whoever has answered on the checklist isn't asked the same again after their next success. */
+export async function sendRatingOfChecklist(rating: Rating) {
+  await completeOnce('RATE_APP');
+  await sendRating(rating);
 }

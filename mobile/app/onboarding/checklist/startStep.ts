@@ -6,7 +6,7 @@ import { appStore } from '../../core/store/appStore';
 import { rateApplication } from '../../platform/otherApps/rateApplication';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { openFeedback } from '../openFeedback';
-import { sendRating } from '../sendRating';
+import { sendRatingOfChecklist } from '../sendRating';
 
 const { navigate } = NavigationService;
 
@@ -18,7 +18,7 @@ const findRecipes = (cookNow: boolean) => () => {
 const love = async () => {
   rateApplication();
   await completeOnce('LEAVE_A_REVIEW');
-  await sendRating({ positive: true });
+  await sendRatingOfChecklist({ positive: true });
 };
 
 /** Leaves the card. Does nothing if the user has left it already. */

@@ -17,7 +17,7 @@ import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { rateApplication } from '../../platform/otherApps/rateApplication';
-import { sendRating } from '../sendRating';
+import { sendRatingOfChecklist } from '../sendRating';
 
 export type RatingAnswer = { positive?: boolean; reason?: string; dismiss?: boolean };
 
@@ -56,7 +56,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
   const answerWithReason = () => {
     const rating = { positive: false, reason };
     // Opened this way, no flow is waiting to send the answer.
-    if (skipToNegativeReview && reason.trim()) sendRating(rating);
+    if (skipToNegativeReview && reason.trim()) sendRatingOfChecklist(rating);
     answer(rating);
   };
 
