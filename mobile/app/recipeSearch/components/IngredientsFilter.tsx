@@ -6,6 +6,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
 import {
   useAllIngredientsWithCategory,
   useHouseholdCoreIngredients,
@@ -29,17 +31,24 @@ type Choice = {
 const withLabels = (names: readonly string[]) => names.map(name => [name, name] as const);
 
 function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Choice) {
-  // The user can choose several ingredients before the search screen closes, so this must always
+  // The user can choose several ingredients before the search screen closes, so these must always
   // use the latest filters.
-  const choose = useLatestCallback((name: string, isChosen: boolean) => {
-    const wasChosen = ingredientFilters.includes(name);
-    if (wasChosen !== isChosen) updateIngredientsFilter(name);
-    return wasChosen || ingredientFilters.length < MOST_INGREDIENTS;
+  const add = useLatestCallback((name: string) => {
+    // With an "Undo", the user would lose what was chosen before.
+    if (ingredientFilters.includes(name)) {
+      ToastService.showToast(`${capitalize(name)} is already in your filters`);
+      return false;
+    }
+    updateIngredientsFilter(name);
+    return ingredientFilters.length < MOST_INGREDIENTS;
+  });
+  const remove = useLatestCallback((name: string) => {
+    if (ingredientFilters.includes(name)) updateIngredientsFilter(name);
   });
   const open = () =>
     NavigationService.navigate('SearchCoreIngredientsContainer', {
-      onSelectIngredient: ({ node }) => choose(node.name, true),
-      onUndo: ({ node }) => choose(node.name, false),
+      onSelectIngredient: ({ node }) => add(node.name),
+      onUndo: ({ node }) => remove(node.name),
     });
   return (
     <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.search}>

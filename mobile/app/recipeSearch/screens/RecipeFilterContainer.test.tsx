@@ -29,7 +29,7 @@ test('recipes that nobody has counted aren’t called none', async () => {
   expect(screen.getByText('0 RECIPES')).toBeTruthy();
 });
 
-test('a fourth ingredient is refused, and stays in the list without a word of success', async () => {
+test('an ingredient that is already chosen, or the fourth, isn’t called added', async () => {
   const edges = ['rice', 'basil'].map(name => ({
     node: { id: name, name, isRecipeIngredient: true },
   }));
@@ -51,6 +51,9 @@ test('a fourth ingredient is refused, and stays in the list without a word of su
   const [, params] = navigate.mock.lastCall ?? [];
   const { onSelectIngredient } = params as { onSelectIngredient: (edge: object) => boolean };
   await act(async () => expect(onSelectIngredient(edges[0])).toBe(true));
+  // An "Undo" would remove the earlier choice.
+  await act(async () => expect(onSelectIngredient(edges[0])).toBe(false));
+  expect(store.getState().recipeFilter.ingredientFilters).toEqual(['milk', 'eggs', 'rice']);
 
   await renderWithStore(screenWith(SearchCoreIngredientsContainer, { route: { params } }));
   await fireEvent.changeText(screen.getByPlaceholderText('Search for ingredient'), 'bas');
