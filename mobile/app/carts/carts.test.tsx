@@ -1,12 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
+import { ModalGeneric } from '../components/sheets/ModalGeneric';
 import { ModalOptions } from '../components/sheets/ModalOptions';
-import { pass, renderWithStore } from '../components/testing';
+import { pass, renderWithStore, SheetHost } from '../components/testing';
 import { client } from '../core/data/client';
 import { answerTo, OFFLINE } from '../core/data/testing';
 import { allUnsent } from '../core/data/unsent';
 import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
 import { NavigationService } from '../core/navigation/navigationService';
+import { openSheet } from '../core/sheets';
 import { settled } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { knownUser } from '../core/user/currentUser';
@@ -119,6 +121,40 @@ test('who leaves the question for a store without an answer keeps the present on
 });
 
 const saveLocation = answerTo(LOCATION_MUTATION);
+
+test('a household without a ZIP code is asked for it before it chooses a store', async () => {
+  const { shoppingCarts } = await readCarts({});
+  readCarts.mockResolvedValueOnce({ shoppingCarts: { edges: [] } });
+  readLocation.mockResolvedValueOnce({ location: null });
+  knowRosa({ household: { ...rosasHousehold, preferredStore: null } });
+  await renderWithStore(
+    <>
+      <SheetHost />
+      <ModalGeneric />
+    </>,
+  );
+  const onCancel = jest.fn();
+  const ask = () => act(async () => openSheet(<SetDefaultStoreModal onCancel={onCancel} />));
+
+  await ask();
+  await fireEvent.press(screen.getAllByTestId('outside').at(-1) as never);
+  expect(onCancel).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Where do you want to shop?')).toBeNull();
+  expect(toast).not.toHaveBeenCalled();
+
+  await ask();
+  await fireEvent.changeText(screen.getByLabelText('ZIP code'), '97214');
+  saveLocation.mockImplementationOnce(async () => {
+    const location = { zipCode: '97214', latitude: null, longitude: null };
+    client.writeQuery({ query: LOCATION_QUERY, data: { location } as never });
+    return { locationMutation: { success: true } };
+  });
+  readCarts.mockResolvedValueOnce({ shoppingCarts });
+  await fireEvent.press(screen.getByText('Save'));
+  await act(settled);
+  expect(screen.queryByLabelText('ZIP code')).toBeNull();
+  screen.getByLabelText('Target');
+});
 
 test.each([
   [

@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Keyboard, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { ZipCodeLink } from '../../components/buttons/ZipCodeLink';
+import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
@@ -132,11 +133,12 @@ export function SetDefaultStoreModal({
 }: Props) {
   const dispatch = useDispatch();
   const { defaultCart, shoppingCartsQuery } = useDefaultCart();
-  const { zipCode, loadingSaveZip, openEnterZIPCode } = useEnterZip({
+  const enterZip = useEnterZip({
     skipOpenCart: true,
     // This question stays open below, because the screen waits for its answer.
     shoudlOpenZipInAdditionalModal: true,
   });
+  const { zipCode, loadingSaveZip, openEnterZIPCode } = enterZip;
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const { closeSheet: close } = useSheet();
 
@@ -165,8 +167,16 @@ export function SetDefaultStoreModal({
     const kept = defaultCart ?? carts?.[0];
     if (kept) return choose(kept);
     NavigationService.goBack();
+    if (isZipMissing) return;
     ToastService.showToastInModal('No stores are available in your area, try another zipcode');
   };
+
+  // Only a ZIP code tells which stores there are to choose from.
+  const isZipMissing = !enterZip.isLocationLoading && !zipCode;
+  const leaveWithoutZip = useLatestCallback(leave);
+  useWhen(isZipMissing, () =>
+    enterZip.openEnterZIPCodeWithOptions(false, { onCancel: leaveWithoutZip }),
+  );
 
   const openLocations = (cart: ShoppingCartEdge) => {
     NavigationService.navigate('ChangeCartLocationContainer', { cartId: cart.node.id });
@@ -179,7 +189,7 @@ export function SetDefaultStoreModal({
       <Explanation style={styles.explanation}>
         Select the store and location you want to see search results for by default.
       </Explanation>
-      {!carts || loadingSaveZip ? (
+      {!carts || loadingSaveZip || isZipMissing ? (
         <View style={styles.loading}>
           <Loading />
         </View>
