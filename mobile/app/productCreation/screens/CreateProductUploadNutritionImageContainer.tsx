@@ -25,7 +25,11 @@ export default function CreateProductUploadNutritionImageContainer({
   const goOn = async (latest = change) => {
     if (latest && !(await save(latest))) return;
     if (!isScreenOpen(route)) return;
-    navigation.pop(2);
+    // The product opens anew, so its former screen must not stay below. Any other screen stays, such
+    // as the scanner, with which the user may go on.
+    const { routes } = navigation.getState();
+    const below = routes[routes.findIndex(({ key }) => key === route.key) - 1];
+    navigation.pop(below?.name === 'ProductContainer' ? 2 : 1);
     NavigationService.pushStack('ProductContainer', { node: { product: node.product } });
   };
 

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import * as pickers from '../../components/pickers/openPickers';
 import { renderWithStore } from '../../components/testing';
 import { answerTo } from '../../core/data/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
@@ -40,10 +41,12 @@ const jam = {
 answerTo(PRODUCT_QUERY, { product: jam });
 answerTo(USER_QUERY, { me: rosa });
 
-async function renderStep<Props extends object>(Step: ComponentType<Props>) {
+async function renderStep<Props extends object>(Step: ComponentType<Props>, below = 'Pantry') {
+  const route = { key: 'step', params: { node: { product: { id: '8' } } } };
+  const routes = [{ key: 'root' }, { key: 'below', name: below }, route];
   const props = {
-    route: { params: { node: { product: { id: '8' } } } },
-    navigation: { replace: jest.fn(), pop: jest.fn() },
+    route,
+    navigation: { replace: jest.fn(), pop: jest.fn(), getState: () => ({ routes }) },
   };
   knowRosa();
   await renderWithStore(
@@ -107,4 +110,15 @@ test.each([
   await goOn();
   expect(upload).toHaveBeenCalledTimes(2);
   expect(JSON.stringify(editProduct.mock.lastCall)).toContain('https://pictures/n');
+});
+
+test.each([
+  ['BarcodeScanner', 1],
+  ['ProductContainer', 2],
+])('the product opens above %s, and only once', async (below, closedScreens) => {
+  const pushStack = jest.spyOn(NavigationService, 'pushStack').mockReturnValue();
+  const navigation = await renderStep(CreateProductUploadNutritionImageContainer, below);
+  await goOn();
+  expect(navigation.pop.mock.calls).toEqual([[closedScreens]]);
+  expect(pushStack).toHaveBeenCalledTimes(1);
 });
