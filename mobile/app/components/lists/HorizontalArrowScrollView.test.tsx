@@ -46,3 +46,13 @@ test('a row without anything to scroll has no arrows', async () => {
   await fireEvent(row, 'contentSizeChange', 380, 40);
   expect(arrows()).toEqual([]);
 });
+
+test('the arrow leads to the last item of a long row', async () => {
+  const scrollTo = jest.spyOn(elements, 'scrollTo');
+  await render(<HorizontalArrowScrollView />);
+  const row = screen.getByTestId('scrolled-row');
+  await fireEvent(row, 'contentSizeChange', 2000, 40);
+  await fireEvent(row, 'layout', { nativeEvent: { layout: { width: 300 } } });
+  while (arrows().includes('right')) await press('right');
+  expect(scrollTo.mock.lastCall?.[0].x).toBe(1650);
+});

@@ -53,7 +53,8 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
     if (!this.contentWidth) return;
     const offset = Math.min(this.offset + this.width / 2, this.contentWidth);
     this.scrollTo(offset);
-    this.setState({ leftReached: false, rightReached: offset * 2 >= this.contentWidth });
+    const rightReached = offset + this.width >= this.contentWidth - END_WIDTH;
+    this.setState({ leftReached: false, rightReached });
   };
 
   private goLeft = () => {
