@@ -138,3 +138,24 @@ test('a refresh whose answer got lost is repeated, although no further news come
   expect(screen.getByText('bread')).toBeVisible();
   await screen.findByText('toast', {}, { timeout: 2 * RETRY_OFFLINE_MS });
 });
+
+function Search() {
+  const { data, error } = useQuery<{ shelf: string }>(PRICES, { fetchPolicy: 'network-only' });
+  return <Text>{data?.shelf ?? error?.message}</Text>;
+}
+
+test('a search that was repeated without a connection is answered when there is one', async () => {
+  await change('pita');
+  const search = (
+    <ApolloProvider client={client}>
+      <Search />
+    </ApolloProvider>
+  );
+  const { unmount } = await render(search);
+  await screen.findByText('pita');
+  await unmount();
+  asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await render(search);
+  await screen.findByText('Network request failed');
+  await screen.findByText('pita', {}, { timeout: 2 * RETRY_OFFLINE_MS });
+});
