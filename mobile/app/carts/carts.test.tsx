@@ -133,12 +133,14 @@ test('a household without a ZIP code is asked for it before it chooses a store',
       <ModalGeneric />
     </>,
   );
+  const goBack = jest.spyOn(NavigationService, 'goBack').mockReturnValue();
   const onCancel = jest.fn();
   const ask = () => act(async () => openSheet(<SetDefaultStoreModal onCancel={onCancel} />));
 
   await ask();
   await fireEvent.press(screen.getAllByTestId('outside').at(-1) as never);
   expect(onCancel).toHaveBeenCalledTimes(1);
+  expect(goBack).not.toHaveBeenCalled();
   expect(screen.queryByText('Where do you want to shop?')).toBeNull();
   expect(toast).not.toHaveBeenCalled();
 

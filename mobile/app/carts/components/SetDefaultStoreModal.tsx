@@ -117,6 +117,7 @@ function AvailableStores(props: AvailableStoresProps) {
 type Props = {
   /** Called after the choice, instead of opening the store's product search. */
   customNav?: (choice: { cartId: string; storeId: string; defaultStore: true }) => void;
+  /** Called when the user leaves. Without it, a screen that can't do without a store closes. */
   onCancel?: () => void;
   /** Selects no store when the user leaves without a choice. */
   noAutoSelect?: boolean;
@@ -166,7 +167,7 @@ export function SetDefaultStoreModal({
     // Whoever makes no choice keeps the store that a housemate may have chosen meanwhile.
     const kept = defaultCart ?? carts?.[0];
     if (kept) return choose(kept);
-    NavigationService.goBack();
+    if (!onCancel) NavigationService.goBack();
     if (isZipMissing) return;
     ToastService.showToastInModal('No stores are available in your area, try another zipcode');
   };
