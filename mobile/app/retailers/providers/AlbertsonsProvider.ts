@@ -72,7 +72,7 @@ export class AlbertsonsProvider extends CookieProvider {
     const isValid = hasValidToken(current) || (await this.renewBySite(current, call));
     // If the site can't be reached, its page would renew nothing, and the saved session would be
     // replaced by the cookies of that page.
-    if (isValid === false && !call.skipWebviewMount) await this.renewCookies();
+    if (isValid === false && this.canOpenPages(call)) await this.renewCookies();
     return super.ask(write, call);
   }
 
