@@ -96,3 +96,32 @@ test('Sam reads that Nora’s purchases stop when she unlinks her only device', 
   await openKroger(later, 'Sam’s account');
   await shown(later, 'Connected').waitFor();
 });
+
+/** Costco knows its customers by a token, which the application reads in its pages. */
+const orderRequestFrom = (page: Page, account: string) =>
+  page.waitForRequest(request => {
+    const [, content = ''] = (request.headers()['costco-x-authorization'] ?? '').split('.');
+    return Buffer.from(content, 'base64url').toString().includes(account);
+  });
+
+test('Nora changes her account at Costco, and its orders are read from then on', async () => {
+  const page = await household.member('nora');
+  await openStores(page);
+  await page.getByRole('button', { name: /^Costco/ }).click();
+  await signInAtShop(page, 'nora@larderix.example');
+  await chooseNearestBranch(page);
+  await shown(page, 'Costco Connected!').waitFor();
+
+  const later = await household.member('nora');
+  await openStores(later);
+  await later.getByRole('button', { name: /^Costco/ }).click();
+  await labelled(later, 'Connection settings').click();
+  await tap(later, 'Update Account Details');
+  await tap(later, 'OK');
+  await signInAtShop(later, 'whitfields@larderix.example');
+  await later.frameLocator('iframe').getByText('You are signed in.').waitFor();
+  const reading = orderRequestFrom(later, 'whitfields@larderix.example');
+  await tap(later, 'Done');
+  await reading;
+  await shown(later, 'Costco credentials updated').waitFor();
+});

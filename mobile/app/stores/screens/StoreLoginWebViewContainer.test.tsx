@@ -18,6 +18,7 @@ import {
   CREATE_STORE_CONNECTION_MUTATION,
   STORE_CONNECTIONS_QUERY,
 } from '../../retailers/catalog/storeConnectionsCatalog';
+import { CostcoProvider } from '../../retailers/providers/CostcoProvider';
 import type { InvoiceIdsPage } from '../../retailers/providers/exchange';
 import { WalmartProvider } from '../../retailers/providers/WalmartProvider';
 import StoreLoginWebViewContainer from './StoreLoginWebViewContainer';
@@ -116,6 +117,25 @@ test('who updates a sign-in hears that “Done” comes after it', async () => {
   await open('Walmart', { updatingCredentials: true });
   await fireEvent.press(await screen.findByText('Done'));
   await waitFor(() => expect(toast.mock.calls).toEqual([['Please, sign in to Walmart first.']]));
+});
+
+test('at Costco, “Done” waits for what the page tells of the new sign-in', async () => {
+  jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  // The application still has the tokens of the former account.
+  jest.spyOn(CostcoProvider.prototype, 'isUserLoggedInCookies').mockResolvedValue(true);
+  jest.spyOn(CostcoProvider.prototype, 'customJsLoginDataReceived').mockResolvedValue(true);
+  await open('Costco', { updatingCredentials: true });
+  let scriptInPage: string | undefined;
+  const reload = () => {
+    scriptInPage = mockPage.injectedScript;
+  };
+  mockPage.ref?.({ reload, goBack: reload, goForward: reload });
+  await fireEvent.press(await screen.findByText('Done'));
+  expect(connect).not.toHaveBeenCalled();
+  expect(scriptInPage).toContain('RefreshToken');
+  const message = { nativeEvent: { origin: 'https://www.costco.com', data: '[]' } };
+  await act(async () => mockPage.onMessage?.(message));
+  expect(connect).toHaveBeenCalledTimes(1);
 });
 
 test('the hint for the sign-in comes before the user types, also if the retailer is slow', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
@@ -15,6 +15,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { delay } from '../../core/utils/delay';
 import { alert } from '../../platform/controls/alert';
+import type { WebPageHandle } from '../../platform/controls/WebPage.types';
 import { getProviderForStore } from '../../retailers/providers/getProviderForStore';
 import { forgetSignIn } from '../../retailers/retailerSessions';
 import { RememberPasswordQuestion } from '../components/RememberPasswordQuestion';
@@ -50,6 +51,7 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
   const { logoutUrl, signOut, leaveLogoutPage } = useFormerSession(provider);
   const [isDone, setIsDone] = useState(!isUpdate);
   const [isChecking, setIsChecking] = useState(false);
+  const webPage = useRef<WebPageHandle>(null);
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const address = logoutUrl ?? store.loginUrl ?? '';
@@ -74,6 +76,9 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
   });
 
   async function checkNow() {
+    // Until the page's script has found the new sign-in, the former one would count. The script only
+    // runs while a page loads.
+    if (isUpdate && provider().hasCustomJsLoginTrigger()) return webPage.current?.reload();
     setIsChecking(true);
     const isSignedIn = await checkLogin();
     setIsChecking(false);
@@ -101,6 +106,9 @@ function SignInPage({ mayRemember, ...props }: Screen & { mayRemember: boolean }
     <View style={styles.screen}>
       <WebView
         {...page}
+        getRef={handle => {
+          webPage.current = handle;
+        }}
         hideOptions
         key={`${visit} ${address}`}
         onLoadEnd={leaveLogoutPage}
