@@ -185,6 +185,12 @@ export const SHOP_UNITS = [
 /** Units that one buys as they are, also without a package: a bunch of parsley, a head of lettuce. */
 export const UNITS_SOLD_AS_ONE = [...SHOP_UNITS, 'bunch', 'head'] as const;
 
+/** In these aisles, people count what they buy. */
+export const AISLES_SOLD_SINGLY = ['Produce', 'Beverages', 'Adult Beverage'];
+
+/** Lighter food, such as strawberries, is sold in packages. */
+export const LIGHTEST_PIECE_IN_GRAMS = 20;
+
 /** The name of no unit or no category. It removes the stored one. */
 export const NONE = 'Null';
 

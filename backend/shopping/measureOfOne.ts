@@ -5,6 +5,7 @@ import { foodWithName } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
+import { LIGHTEST_PIECE_IN_GRAMS } from '../schema/words.ts';
 
 type MeasuredFood = { name: string; unitType: Unit['unitType'] };
 
@@ -15,14 +16,12 @@ const foodWithId = (id: number | null) =>
     id,
   );
 
-/** Anything lighter is sold in packages, except for vegetables such as jalapeños. */
-const LIGHTEST_PIECE_IN_GRAMS = 20;
-
 /** Returns whether shops sell several pieces of a food together: strawberries, canned tomatoes. */
 export function isPackaged(food: string, gramsOfOne: number) {
   const { category, subcategory } = foodWithName(food)?.section ?? {};
   const { package: packed, punnet, bunch } = factsOf(food)?.measures ?? {};
   const isLight = gramsOfOne < LIGHTEST_PIECE_IN_GRAMS;
+  // Vegetables such as jalapeños are light, but sold singly.
   const isKnownInPackages = category !== 'Produce' || packed || punnet || bunch;
   return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
 }

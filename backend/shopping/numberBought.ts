@@ -1,6 +1,7 @@
 import { gramsOf } from '../amounts/measures.ts';
 import { wholeOf } from '../amounts/wholes.ts';
 import { one } from '../core/database/database.ts';
+import { AISLES_SOLD_SINGLY } from '../schema/words.ts';
 import { countsSuchPackages } from './countedPackages.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from './listItems.ts';
 import { isPackaged } from './measureOfOne.ts';
@@ -17,12 +18,13 @@ type Food = {
 
 const foodOf = (item: ListItem) =>
   one<Food>(
-    `SELECT foods.name, aisle.name IN ('Produce', 'Beverages', 'Adult Beverage') AS isSoldSingly,
+    `SELECT foods.name, aisle.name IN ? AS isSoldSingly,
        (SELECT max(quantityInGramsOrMl) FROM products
         WHERE price AND +publishedById IS NULL AND coreIngredientId = foods.id) AS package
      FROM coreIngredients AS foods
      JOIN productCategories AS shelf ON shelf.id = defaultCategoryId
      JOIN productCategories AS aisle ON aisle.id = shelf.parentId WHERE foods.id = ?`,
+    AISLES_SOLD_SINGLY,
     foodIdOf(item),
   );
 

@@ -1,4 +1,8 @@
-import { UNITS_SOLD_AS_ONE } from 'backend/schema/words';
+import {
+  AISLES_SOLD_SINGLY,
+  LIGHTEST_PIECE_IN_GRAMS,
+  UNITS_SOLD_AS_ONE,
+} from 'backend/schema/words';
 import { isSaved, newId } from '../core/data/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { type BoughtPurchase, setPantry } from '../shoppingList/changes/boughtPurchases';
@@ -25,11 +29,6 @@ function groupByProduct(items: readonly ShoppingListItemNode[]) {
   }));
 }
 
-/** In these aisles, people count what they buy. */
-const SOLD_SINGLY = ['Produce', 'Beverages', 'Adult Beverage'];
-/** Lighter ones, such as strawberries, are sold in packages. */
-const LIGHTEST_PIECE_IN_GRAMS = 20;
-
 /**
  * Returns how many pieces the pantry will count for an item, or 0 if only the back end can tell: six
  * lemons are six, but twelve eggs are one carton.
@@ -39,7 +38,7 @@ function piecesOf(item: ShoppingListItemNode) {
   if (!quantity || product) return quantity ?? 0;
   if (itemType === 'RECIPE') return 0;
   if (unit) return UNITS_SOLD_AS_ONE.some(name => name === unit.name) ? quantity : 0;
-  const isCounted = SOLD_SINGLY.includes(category?.parent?.name ?? '')
+  const isCounted = AISLES_SOLD_SINGLY.includes(category?.parent?.name ?? '')
     ? !amount || amount / quantity >= LIGHTEST_PIECE_IN_GRAMS
     : !amount && isSaved(id);
   return isCounted ? Math.ceil(quantity) : 0;
