@@ -144,6 +144,17 @@ test('an ingredient is covered by the chosen purchase, or else by the most simil
   );
 });
 
+test('the next best purchases are known before the best one is used up', () => {
+  stock(['Barista Oat Milk'], ['Whole Milk'], ['Reduced Fat Milk']);
+  const milk = idOf('coreIngredients', 'name', 'milk');
+  const held = ingredientsHeld({ timeZone: null }, household, 3);
+  const next = held.find(({ ingredientId }) => ingredientId === milk)?.next;
+  assert.deepEqual(
+    next?.map(({ level }) => level),
+    [1, 3],
+  );
+});
+
 test('used-up products are suggested after those in stock, and each product once', () => {
   stock(['Whole Milk'], ['Barista Oat Milk'], ['Reduced Fat Milk'], ['Reduced Fat Milk']);
   run(

@@ -123,7 +123,7 @@ const MATCHES = `
   FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
     AND productId NOT IN ?3`;
 
-export type IngredientHeld = {
+type RankedMatch = {
   ingredientId: number;
   purchaseId: number;
   level: number;
@@ -131,14 +131,22 @@ export type IngredientHeld = {
   substitutionMatchCount: number;
 };
 
-/** Returns, for each ingredient that the household can cook with, the purchase to use. */
-export const ingredientsHeld = (
+export type IngredientHeld = RankedMatch & { next: RankedMatch[] };
+
+/** So many packages can be used up without a connection until a recipe may lack their food. */
+const MOST_NEXT = 3;
+
+/**
+ * Returns, for each ingredient that the household can cook with, the purchase to use, and those to
+ * use after it.
+ */
+export function ingredientsHeld(
   user: Pick<User, 'timeZone'>,
   household: Household,
   level: number,
   avoided: Avoided = {},
-) =>
-  all<IngredientHeld>(
+): IngredientHeld[] {
+  const matches = all<RankedMatch>(
     `SELECT * FROM (
        SELECT matches.ingredientId, id AS purchaseId, level,
          sum(level = ${SAME_KIND}) OVER everyMatch AS exactMatchCount,
@@ -154,12 +162,15 @@ export const ingredientsHeld = (
          AND preferredProducts.productId = matches.productId
        WHERE availableQuantity > 0
        WINDOW everyMatch AS (PARTITION BY matches.ingredientId)
-     ) WHERE rank = 1 ORDER BY ingredientId`,
+     ) WHERE rank <= 1 + ${MOST_NEXT} ORDER BY ingredientId, rank`,
     household.id,
     level,
     ...unfitAmong(IN_STOCK, avoided, household.id),
     storedToday(user),
   );
+  const byIngredient = Map.groupBy(matches, ({ ingredientId }) => ingredientId);
+  return Array.from(byIngredient.values(), ([best, ...next]) => ({ ...best, next }));
+}
 
 type PurchaseMatch = { id: number; level: number };
 

@@ -44,5 +44,7 @@ export const purchaseNodes = defineResolvers({
     isSubstitute: held => held.level > 1,
     substitutionLevel: held => held.level,
     purchase: held => purchaseById(held.purchaseId),
+    nextMatches: held =>
+      held.next.map(({ purchaseId, level }) => ({ purchaseId, substitutionLevel: level })),
   },
 });

@@ -27,6 +27,12 @@ const purchase = (id: string, productName: string) => ({
   pantrycategorySet: { edges: [{ node: DAIRY }] },
 });
 const [milk, butter] = [purchase('7', 'Milk'), purchase('8', 'Butter')];
+const held = (id: string, best: typeof milk, match: object) => ({
+  node: {
+    ...{ id, ingredient: { id }, purchase: best, nextMatches: [] },
+    ...{ substitutionLevel: 1, exactMatchCount: 0, substitutionMatchCount: 0, ...match },
+  },
+});
 const HISTORY = {
   query: PURCHASE_QUERY_WITH_FILTER,
   variables: { historyFilter: true, pastPurchases: false, searchTerm: '', first: 30 },
@@ -52,7 +58,15 @@ answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, {
 answerTo(PURCHASE_QUERY_WITH_FILTER, { householdPurchases: { edges: [], totalCount: 0 } });
 answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
   householdPurchasesForAllCoreIngredients: {
-    edges: [{ node: { ingredient: { id: 'butter' }, exactMatchCount: 1, purchase: butter } }],
+    edges: [
+      held('butter', butter, { exactMatchCount: 1 }),
+      held('cream', butter, { substitutionLevel: 2, substitutionMatchCount: 1 }),
+      held('yogurt', butter, {
+        exactMatchCount: 1,
+        substitutionMatchCount: 1,
+        nextMatches: [{ purchaseId: milk.id, substitutionLevel: 3 }],
+      }),
+    ],
   },
 });
 const remove = answerTo(UPDATE_PURCHASES);
@@ -101,7 +115,16 @@ test('food that is used up offline leaves all categories for the history, and co
     dairyList: ['7'],
     history: ['Butter'],
   });
-  expect(getHeldIngredients(appStore.getState())).toEqual({});
+  // Recipes use what replaces it.
+  expect(getHeldIngredients(appStore.getState())).toEqual({
+    yogurt: expect.objectContaining({
+      node: expect.objectContaining({
+        purchase: expect.objectContaining({ id: '7' }),
+        ...{ isSubstitute: true, substitutionLevel: 3 },
+        ...{ exactMatchCount: 0, substitutionMatchCount: 1, nextMatches: [] },
+      }),
+    }),
+  });
 
   restorePurchase({ id: '8' });
   expect(shown()).toEqual({ ...BEFORE, dairyList: expect.arrayContaining(['7', '8']) });

@@ -7,7 +7,11 @@ import {
 } from '../core/data/change';
 import type { ResultOf } from '../core/data/graphql';
 import { knownRecords, recordsNow } from '../core/data/read';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
+import {
+  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  type HouseholdCoreIngredientEdge,
+  heldPurchaseGQL,
+} from '../products/catalog/ingredientsCatalog';
 import { purchaseRecordGQL } from '../products/catalog/purchaseFields';
 import { isConsumed, isInStock } from '../products/purchaseRecord';
 import { returnedPurchases } from './addedPurchases';
@@ -86,15 +90,41 @@ export function changeOfRemoved(ids: readonly string[]) {
   return [...changeOfCategories(moves), changeOfHeldFood(ids)];
 }
 
-/** Recipes lack a food of which this was the only package. */
+const EXACT = 1;
+
+/** Uses the next best purchase for an ingredient, or returns nothing if there is none. */
+function heldWithout(gone: ReadonlySet<string>, edge: HouseholdCoreIngredientEdge) {
+  const { node } = edge;
+  const best = { purchaseId: node.purchase.id, substitutionLevel: node.substitutionLevel };
+  const matches = [best, ...node.nextMatches];
+  const lost = matches.filter(({ purchaseId }) => gone.has(purchaseId));
+  if (lost.length === 0) return edge;
+  const exact = lost.filter(({ substitutionLevel }) => substitutionLevel === EXACT).length;
+  const exactMatchCount = node.exactMatchCount - exact;
+  const substitutionMatchCount = node.substitutionMatchCount - (lost.length - exact);
+  if (exactMatchCount + substitutionMatchCount < 1) return [];
+  const [next, ...nextMatches] = matches.filter(match => !lost.includes(match));
+  const purchase =
+    next?.purchaseId === best.purchaseId
+      ? node.purchase
+      : next && knownRecords(heldPurchaseGQL, [next.purchaseId])[0];
+  // There is another one, but the device doesn't know it.
+  if (!purchase?.product) return edge;
+  const { substitutionLevel } = next;
+  const isSubstitute = substitutionLevel > EXACT;
+  const counts = { exactMatchCount, substitutionMatchCount };
+  const match = { purchase, substitutionLevel, isSubstitute, nextMatches };
+  return { ...edge, node: { ...node, ...counts, ...match } };
+}
+
+/** Recipes use other packages instead of these, or lack their food. */
 export function changeOfHeldFood(goneIds: readonly string[]) {
   const gone = new Set(goneIds);
   return changeOfList(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, held => {
-    const edges = held.edges.filter(
-      ({ node }) =>
-        !gone.has(node.purchase.id) || node.exactMatchCount + node.substitutionMatchCount > 1,
-    );
-    return edges.length === held.edges.length ? held : { ...held, edges };
+    const edges = held.edges.flatMap(edge => heldWithout(gone, edge));
+    const known = new Set(held.edges);
+    const isSame = edges.length === held.edges.length && edges.every(edge => known.has(edge));
+    return isSame ? held : { ...held, edges };
   });
 }
 

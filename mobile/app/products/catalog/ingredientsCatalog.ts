@@ -15,6 +15,29 @@ const ingredientCategoryGQL = graphql(`
   }
 `);
 
+/** The fields of a purchase that recipes use. */
+export const heldPurchaseGQL = graphql(
+  `
+    fragment heldPurchase on PurchaseNode {
+      ...purchaseState
+      product {
+        ...productSummary
+        category {
+          id
+          canExpire
+          name
+        }
+        coreIngredient {
+          id
+          name
+        }
+      }
+      ...purchaseCategories
+    }
+  `,
+  [purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
+);
+
 const householdCoreIngredientGQL = graphql(
   `
     fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
@@ -30,24 +53,15 @@ const householdCoreIngredientGQL = graphql(
       exactMatchCount
       substitutionMatchCount
       purchase {
-        ...purchaseState
-        product {
-          ...productSummary
-          category {
-            id
-            canExpire
-            name
-          }
-          coreIngredient {
-            id
-            name
-          }
-        }
-        ...purchaseCategories
+        ...heldPurchase
+      }
+      nextMatches {
+        purchaseId
+        substitutionLevel
       }
     }
   `,
-  [ingredientCategoryGQL, purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
+  [ingredientCategoryGQL, heldPurchaseGQL],
 );
 
 // Keep this operation name, because `interceptRequestResponse` looks for it.

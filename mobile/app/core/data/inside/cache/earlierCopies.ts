@@ -11,6 +11,7 @@ import type { CachedRecord } from './recordsInAnswers';
  */
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   CoreIngredientNode: { defaultCategory: null },
+  HouseholdCoreIngredientWithPurchaseNode: { nextMatches: [] },
   PlanNode: { user: null },
   PurchaseNode: { datesOnceMoved: { expirationDate: null, expirationWarning: null } },
   Query: { hiddenSavedRecipeIds: [] },
