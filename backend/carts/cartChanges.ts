@@ -13,7 +13,7 @@ import type { Product } from '../products/tables.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
-import { MOST_OF_ONE, piecesBeside } from '../shopping/packages.ts';
+import { isMeasured, MOST_OF_ONE, piecesBeside } from '../shopping/packages.ts';
 import { noteBoughtAt } from '../shopping/sentItems.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
@@ -143,10 +143,11 @@ export const cartChanges = defineResolvers({
         const quantity = newQuantity(line, item, changeTime);
         const [product, ...otherProducts] = line.items.filter(({ productId }) => productId);
         // The amount is stored with the list item, so that the other stores' carts also get it. A
-        // replacement has packages of another size.
+        // replacement has packages of another size, and three pounds aren't three packages.
         const isStoredInList =
           increaseSlItemsQuantity &&
           product?.productId === line.product.id &&
+          !isMeasured(product) &&
           otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
         const listed = product.quantity ?? 1;

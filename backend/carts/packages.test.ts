@@ -131,6 +131,29 @@ test('two wishes for the same product are one line with the sum, unless it may b
   );
 });
 
+test('a weight beside a product on the list is no number of packages', async () => {
+  for (const [name, amount, unit, packages] of [
+    // Packages of 12 oz
+    ['Atlantic Salmon Fillet', 3, 'pound', 4],
+    ['Spaghetti', 500, 'gram', 1],
+    ['All Purpose Flour', 2, 'cup', 1],
+    ['Atlantic Salmon Fillet', 3, 'package', 3],
+  ] as const) {
+    run('DELETE FROM shoppingListItems');
+    run('DELETE FROM purchases');
+    await change(
+      `addProductsToShoppingList(productIds: [${idOf('products', 'productName', name)}])`,
+    );
+    const [id] = column('SELECT id FROM shoppingListItems');
+    await change(`updateShoppingListItems(itemIds: [${id}], quantity: ${amount}, unit: "${unit}")`);
+    const [cart] = (await readCarts()).filter(({ lines }) => lines.length > 0);
+    await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+    await change('createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)');
+    const bought = column<number>('SELECT availableQuantity AS id FROM purchases');
+    assert.deepEqual([cart.lines[0].quantity, bought], [packages, [packages]], `${amount} ${unit}`);
+  }
+});
+
 test('the cart contains more packages if they are smaller than the requested ones', async () => {
   run('UPDATE shoppingListItems SET quantity = 2');
   const { id, lines } = await krogers();

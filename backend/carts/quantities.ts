@@ -4,7 +4,7 @@ import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
-import { type Need, useOf } from '../shopping/packages.ts';
+import { type Need, packagesListed, useOf } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './choices.ts';
 import { contentOf } from './contentOf.ts';
@@ -58,7 +58,7 @@ const kindOf = ({ productId, itemType }: ListItem) =>
  */
 export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
   const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
-  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  const pieces = products.reduce((sum, item) => sum + packagesListed(item), 0);
   // Whoever writes only "coffee" wants a package.
   const least = products.length + foods.length > 0 ? 1 : 0;
   return (product: Product): Need => {

@@ -22,7 +22,7 @@ import {
 } from './listItems.ts';
 import { removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { measureOfOne } from './measureOfOne.ts';
-import type { ListItem, StoredItem } from './tables.ts';
+import type { ListItem } from './tables.ts';
 import { meaningOf, typedItem, withoutSize } from './typedItem.ts';
 import { typedItems } from './typedItems.ts';
 import { wantedByPeople } from './wishes.ts';
@@ -142,14 +142,16 @@ function retitled(item: ListItem, title: string) {
     : { ...meaning, itemType: 'MANUAL_STRING', productId: null };
 }
 
-const foodOf = ({ itemType, title, ingredientId }: StoredItem) =>
-  itemType === 'MANUAL_STRING' ? foodNamed(title) : ingredientId;
+const foodOf = ({ itemType, title, ingredientId, productId, coreIngredientId }: ListItem) => {
+  if (productId) return coreIngredientId;
+  return itemType === 'MANUAL_STRING' ? foodNamed(title) : ingredientId;
+};
 
 /**
  * Returns the unit after an edit, with the weight or volume of one of it. If six lemons become six
  * melons, each one weighs more.
  */
-function measureAfter(unitId: number | null | undefined, item: ListItem, edited: StoredItem) {
+function measureAfter(unitId: number | null | undefined, item: ListItem, edited: ListItem) {
   const isSameUnit = unitId === undefined || unitId === item.unitId;
   const foodId = foodOf(edited);
   if (isSameUnit && item.gramsOrMlOfOne && foodId === foodOf(item)) return {};

@@ -5,7 +5,7 @@ import { AISLES_SOLD_SINGLY } from '../schema/words.ts';
 import { countsSuchPackages } from './countedPackages.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from './listItems.ts';
 import { isPackaged } from './measureOfOne.ts';
-import { useOf, wholePackages } from './packages.ts';
+import { packagesListed, useOf, wholePackages } from './packages.ts';
 import type { ListItem } from './tables.ts';
 import { foodIdOf } from './typedItem.ts';
 
@@ -57,17 +57,14 @@ function countOf(item: ListItem, size?: number | null) {
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'asked';
 
-const sizeOfOne = ({ quantity, quantityInGramsOrMl }: ListItem) =>
-  quantity && quantityInGramsOrMl && quantityInGramsOrMl / quantity;
-
 /**
  * Returns how many were bought for items that ask for the same product, as the pantry counts them.
  */
 export function numberBought(items: ListItem[]) {
   const { products = [], recipes = [], asked = [] } = Object.groupBy(items, kindOf);
-  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  const pieces = products.reduce((sum, item) => sum + packagesListed(item), 0);
   if (products.length === items.length) return pieces;
-  const size = products.length > 0 ? sizeOfOne(products[0]) : undefined;
+  const size = products[0]?.gramsOrMlOfPackage;
   const measured = asked.reduce((sum, item) => sum + countOf(item, size), 0);
   return wholePackages({
     asked: pieces + measured || Number(asked.length > 0),

@@ -1,4 +1,5 @@
 import { partIn } from '../amounts/wholes.ts';
+import { kitchenUnit } from '../products/kitchenUnits.ts';
 import type { ListItem } from './tables.ts';
 
 // How many packages are bought if several people and recipes need the same food.
@@ -67,6 +68,21 @@ export function wholePackages(...needs: Need[]) {
     Math.ceil(needed - (asked ? smallRestOf(asked) : NEGLIGIBLE)),
   );
   return Math.min(Math.max(packages, 1), MOST_OF_ONE);
+}
+
+/** Returns whether people have given an item a weight or volume: "3 pounds". */
+export const isMeasured = ({ unitName }: ListItem) =>
+  kitchenUnit(unitName ?? null)?.gramsOrMl !== undefined;
+
+/**
+ * Returns how many packages an item of a product asks for. Three pounds of salmon aren't three
+ * packages, but as many as hold them.
+ */
+export function packagesListed(item: ListItem) {
+  const { quantity, quantityInGramsOrMl, gramsOrMlOfPackage } = item;
+  if (!isMeasured(item)) return quantity ?? 1;
+  const packages = (quantityInGramsOrMl ?? 0) / (gramsOrMlOfPackage || Number.POSITIVE_INFINITY);
+  return Math.max(Math.ceil(packages - ABOUT_THE_SAME), 1);
 }
 
 /**

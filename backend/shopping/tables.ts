@@ -51,6 +51,8 @@ export type ListItem = StoredItem & {
   unitName?: string | null;
   /** The line of the recipe that the item is for, as it was written. */
   recipeLine?: string | null;
+  /** The size of a package of the item's product. */
+  gramsOrMlOfPackage: number | null;
   quantityInGramsOrMl: number | null;
   groupGramsOrMl: number | null;
 };
@@ -213,7 +215,9 @@ db.exec(`
         CASE WHEN categoryIsChosen THEN items.categoryId
           ELSE coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
         END AS shownCategoryId,
-        items.quantity * CASE WHEN productId NOT NULL THEN products.quantityInGramsOrMl
+        products.quantityInGramsOrMl AS gramsOrMlOfPackage,
+        items.quantity * CASE
+          WHEN productId NOT NULL AND units.gramsOrMl IS NULL THEN products.quantityInGramsOrMl
           ELSE coalesce(gramsOrMlOfOne, units.gramsOrMl)
         END AS quantityInGramsOrMl
       FROM shoppingListItems AS items

@@ -35,7 +35,7 @@ function groupByProduct(items: readonly ShoppingListItemNode[]) {
  */
 function piecesOf(item: ShoppingListItemNode) {
   const { id, product, itemType, quantity, unit, category, quantityInGramsOrMl: amount } = item;
-  if (!quantity || product) return quantity ?? 0;
+  if (!quantity || (product && !unit)) return quantity ?? 0;
   if (itemType === 'RECIPE') return 0;
   if (unit) return UNITS_SOLD_AS_ONE.some(name => name === unit.name) ? quantity : 0;
   const isCounted = AISLES_SOLD_SINGLY.includes(category?.parent?.name ?? '')
