@@ -114,6 +114,8 @@ const withPlainSigns = (text: string) =>
     .replace(/(?<=\d)\+ (?=[a-z])/gi, ' ')
     // "1.000 g" in many countries
     .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
+    // "16-20 count" tells the size of shrimp.
+    .replace(/\b(\d\d) ?[-–] ?(\d\d)(?= (?:ct|count)\b)/gi, '$1/$2')
     // "Milk*2", "2xmilk"
     .replace(/(?<=[a-z] ?)\* ?(?=\d+$)/gi, ' x ')
     .replace(/^(\d{1,2})[x×](?=[a-z]{3})/i, '$1 ')
@@ -167,6 +169,10 @@ const withoutNumberWords = (text: string) =>
       inFigures(words.replace(/^an? (?=quarter|half|doz)| an?$/gi, '')),
     )
     .replace(/^(\d+) and a half\b/i, '$1 1/2')
+    // "One to two onions"
+    .replace(/^(\d{1,2} (?:to|or) )(two|three|four|five|six|seven|eight)\b/i, (_, least, most) =>
+      least.concat(inFigures(most)),
+    )
     // "2 half-gallons", "1 half pint"
     .replace(HALVES, (_, count: string) => `${Number(count) / 2} `)
     // "A cup and a half of flour"

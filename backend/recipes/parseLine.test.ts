@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { parseLine } from './parseLine.ts';
+import { smallestShare } from './smallestShare.ts';
+import type { RecipeIngredient } from './tables.ts';
 
 test('lines of ingredient lists are read as cooks write them', () => {
   const cases: [line: string, amount: string, words: string, notes: string | null][] = [
@@ -24,6 +26,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['Topping – 2 tbsp sugar', '2 tablespoon', 'sugar', null],
     ['Garlic – 2 cloves', '2 clove', 'Garlic', null],
     ['2 tbsp – oil', '2 tablespoon', 'oil', null],
+    ['one to two onions', '2 null', 'onions', null],
     ['5 to 6 – fresh chillies', '6 null', 'fresh chillies', null],
     ['2″ piece ginger', '1 piece', 'ginger', '2"'],
     [
@@ -160,4 +163,21 @@ test('lines of ingredient lists are read as cooks write them', () => {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }
   assert.equal(parseLine('5 cups peas or 2 (10 oz) packages frozen peas').gramsEach, null);
+});
+
+test('a line with a range tells how much is enough', () => {
+  for (const [line, least] of [
+    ['1 to 2 tbsp sugar', 1],
+    ['1–1½ cups milk', 1],
+    ['about 2 or 3 cloves garlic', 2],
+    ['2-3 (14 oz) cans beans', 2],
+    ['salt, ½-1 tsp', 0.5],
+    ['1-1/2 cups sugar', null],
+    ['2 - 14 oz cans tomatoes', null],
+    ['3 carrots, cut into 2 or 3 pieces', null],
+  ] as const) {
+    const { quantity } = parseLine(line);
+    const share = smallestShare({ rawIngredientString: line, quantity } as RecipeIngredient);
+    assert.equal(share && share * (quantity ?? 0), least, line);
+  }
 });

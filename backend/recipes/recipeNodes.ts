@@ -21,6 +21,7 @@ import { IS_OPTIONAL } from './parseLine.ts';
 import { READABLE } from './recipeAccess.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import { FROM_THE_TAP } from './recipeSearch.ts';
+import { smallestShare } from './smallestShare.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
 
 type RecipeNutrient = { id: number; nutrientId: number; value: number };
@@ -197,6 +198,8 @@ export const recipeNodes = defineResolvers({
     unitType: async line => (await measured(line)).unitType,
     preparationNotes: notesOf,
     imperialUnitQuantity: async (line, _, context) => (await shownAmount(line, context)).quantity,
+    smallestShare: async (line, _, context) =>
+      (await shownAmount(line, context)) === line ? smallestShare(line) : null,
     quantityInGramsOrMl: async line => (await measured(line)).amount,
     async unitOfMeasurement(line, _, context) {
       const known = kitchenUnit((await shownAmount(line, context)).unit);

@@ -102,6 +102,15 @@ test.each([
   ],
   ['three eggs, halved', { imperialUnitQuantity: 3 }, 0.5, '1 1/2', '1 1/2'],
   ['salt to taste', {}, 1, '', ''],
+  ['1 to 2 cups', { ...cups(2, 473.2), smallestShare: 0.5 }, 1, '1–2 cups', '240–470 milliliters'],
+  [
+    '1/8 to 1/4 cup, halved',
+    { ...cups(0.25, 59.1), unitName: 'cup', smallestShare: 0.5 },
+    0.5,
+    '1 tablespoon – 1/8 cup',
+    '10–30 milliliters',
+  ],
+  ['2 or 3 eggs, doubled', { imperialUnitQuantity: 3, smallestShare: 2 / 3 }, 2, '4–6', '4–6'],
 ])('%s', (_, ingredient, scale, customary, metric) => {
   knowRosasUnits('CUSTOMARY');
   expect(getIngredientUnitQuantityString({ node: ingredient }, scale)).toBe(customary);

@@ -166,6 +166,8 @@ export type MeasuredIngredient = {
   unitType?: UnitType;
   imperialUnitQuantity?: Maybe<number>;
   quantityInGramsOrMl?: Maybe<number>;
+  /** The part of the amount that is enough: a half for "1 to 2 tablespoons". */
+  smallestShare?: Maybe<number>;
   unitOfMeasurement?: Maybe<{
     defaultAbbreviationSingular?: Maybe<string>;
     defaultAbbreviationPlural?: Maybe<string>;
@@ -179,6 +181,17 @@ export type EdgeOrNode<Node> = Node | { node: Node };
 export const toNode = <Node extends object>(record: EdgeOrNode<Node>) =>
   'node' in record ? record.node : record;
 
+const AMOUNT_WITH_UNIT = /^([\d /.]*\d) ?(.*)$/;
+
+/** Joins two amounts: "1–2 tablespoons", "3 tablespoons – 1/4 cup". */
+function toRange(least: string, most: string) {
+  if (least === most) return most;
+  const [, amount, unit] = least.match(AMOUNT_WITH_UNIT) ?? [];
+  const [, , unitOfMost] = most.match(AMOUNT_WITH_UNIT) ?? [];
+  const isSameUnit = amount && singularOf(unit) === singularOf(unitOfMost ?? '');
+  return isSameUnit ? `${amount}–${most}` : `${least} – ${most}`;
+}
+
 /** Returns only the amount when `withUnit` is false and no unit name is given. */
 export function getIngredientFraction(
   ingredient: EdgeOrNode<MeasuredIngredient>,
@@ -189,7 +202,8 @@ export function getIngredientFraction(
   const node = toNode(ingredient);
   const amount = quantity || node.imperialUnitQuantity;
   if (amount == null) return '';
-  const fraction = decimalToHumanReadable(amount);
+  const share = quantity ? 1 : (node.smallestShare ?? 1);
+  const fraction = toRange(decimalToHumanReadable(amount * share), decimalToHumanReadable(amount));
   return unitName || withUnit ? `${fraction} ${unitName || node.unitName || ''}` : fraction;
 }
 
@@ -204,16 +218,19 @@ export function getIngredientUnitQuantityString(
     if (node.amount !== undefined) return node.amount;
     const { quantityInGramsOrMl, unitOfMeasurement } = node;
     const defaultUnit = node.coreIngredient?.defaultUnit;
-    return getIngredientStringForPreferredUnitSystem({
-      unitName: node.unitName,
-      unitType: defaultUnit?.unitType || node.unitType,
-      qgml: quantityInGramsOrMl == null ? undefined : quantityInGramsOrMl * scale,
-      qty: (node.imperialUnitQuantity ?? 0) * scale,
-      defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
-      defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
-      defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
-      unitSystem,
-    });
+    const textFor = (times: number) =>
+      getIngredientStringForPreferredUnitSystem({
+        unitName: node.unitName,
+        unitType: defaultUnit?.unitType || node.unitType,
+        qgml: quantityInGramsOrMl == null ? undefined : quantityInGramsOrMl * times,
+        qty: (node.imperialUnitQuantity ?? 0) * times,
+        defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
+        defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
+        defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
+        unitSystem,
+      });
+    const most = textFor(scale);
+    return node.smallestShare ? toRange(textFor(scale * node.smallestShare), most) : most;
   } catch (error) {
     logError(error);
     return '';

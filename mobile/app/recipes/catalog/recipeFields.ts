@@ -38,6 +38,7 @@ export const recipeAmountGQL = graphql(`
     id
     unitName
     imperialUnitQuantity
+    smallestShare
     unitType
     quantityInGramsOrMl
     rawIngredientString

@@ -17,7 +17,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   Query: { hiddenSavedRecipeIds: [] },
   RecipeCollectionNode: { hiddenRecipeCount: 0, recipeIds: [] },
   RecipeFilterSearchNode: Object.fromEntries(WORD_FIELDS.map(field => [field, null])),
-  RecipeIngredientNode: { isDoubtful: false, titleOnList: null },
+  RecipeIngredientNode: { isDoubtful: false, smallestShare: null, titleOnList: null },
   RecipeNode: { mayLackIngredients: false },
   ShoppingCartItemNode: { allergens: [] },
   ShoppingCartNode: { missingItemIds: [] },
