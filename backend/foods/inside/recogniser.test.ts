@@ -258,6 +258,9 @@ test('a product is recognised by its title or by its short name on a receipt', (
     'BRIE DBL CREME': 'brie',
     // "CK" is mostly cake, and "BRD" bread.
     'BNLS SKNLS CK': 'chicken breast',
+    'TNDRBRD CHIX BR': 'chicken breast',
+    'LAMB RB RCK': 'lamb',
+    'PEPPERS RED HOT HOUSE': 'bell peppers',
     'CHOC CK': 'cake',
     'COD BRD FILLETS': 'fish sticks',
     // What stands on either side decides, and the names of makers aren't short for anything.
