@@ -16,3 +16,10 @@ export function textSimilarity(first: string, second: string) {
   }
   return 1 - distances[b.length] / Math.max(a.length, b.length, 1);
 }
+
+/** One letter of a longer word may be misread. */
+const ONE_LETTER = 0.8;
+
+/** Returns which of these words is meant by one that may have a misread letter: "Tctal", "Methcd". */
+export const wordMeantBy = (read: string, words: readonly string[]) =>
+  words.find(word => word.length === read.length && textSimilarity(read, word) >= ONE_LETTER);

@@ -1,4 +1,4 @@
-import { textSimilarity } from '../letters/textSimilarity.ts';
+import { textSimilarity, wordMeantBy } from '../letters/textSimilarity.ts';
 
 /** These tell what an amount means, wherever they stand. */
 const KEY_WORDS = ['total', 'subtotal', 'balance', 'savings', 'discount', 'coupon', 'deposit'];
@@ -25,9 +25,7 @@ export const withKeyWords = (text: string) =>
     if (!/\p{L}{2}/u.test(word)) return word;
     const letters = word.replace(/[01\]|]/g, sign => LIKE_LETTERS[sign]).toLowerCase();
     // "Balanced" is no misread balance.
-    const meant = KEY_WORDS.find(
-      key => key.length === letters.length && textSimilarity(letters, key) >= SIMILAR,
-    );
+    const meant = wordMeantBy(letters, KEY_WORDS);
     if (!meant || meant === word.toLowerCase()) return word;
     return /\p{Ll}/u.test(word) ? meant[0].toUpperCase() + meant.slice(1) : meant.toUpperCase();
   });

@@ -72,6 +72,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['OLIVES', '.1B6kg @ 12.508/kg  2.33', 'SQUASH 1.65', '83 lb @ 1.99/lb'],
     ['1 OLIVES 2.33', '0.83lb SQUASH 1.65'],
   ],
+  [
+    'an order from a website has its prices below the names, for all pieces together',
+    ['**Whole Milk', 'Qty 1  $3.12', 'Spinach, 10 oz', 'Qty 2  $5.94', 'Subtotal  $9.06'],
+    ['1 Whole Milk 3.12', '2 Spinach, 10 oz 5.94'],
+  ],
   ['"$0.79" read as letters', ['LEMONS  $3.16 F', '4 @ SO.79 ea'], ['4 LEMONS 3.16']],
   ['"@" read as a zero', ['LEMONS 3.56 F', '400.89'], ['4 LEMONS 3.56']],
   ['a table with a price for each', ['2 Fresh Basil 2.75 5.50'], ['2 Fresh Basil 5.5']],

@@ -17,7 +17,7 @@ import {
 } from './receiptPrices.ts';
 import type { ReceiptLine } from './receiptProducts.ts';
 import { shopOn } from './receiptShop.ts';
-import { withFittingSum } from './receiptSum.ts';
+import { withFittingSum, withPricesOfQuantities } from './receiptSum.ts';
 import { isTax } from './receiptTerms.ts';
 import { printedTexts } from './receiptTexts.ts';
 import { areInAgreement, startOfSums, sumsOfProducts, totalsIn } from './receiptTotals.ts';
@@ -87,7 +87,7 @@ function readReceipt(rows: Row[]): Receipt {
     (products, step) => step(products),
     withWholeNames(entries.slice(0, start), single),
   );
-  const read = onlyCounting(printed, printedSums[0]);
+  const read = withPricesOfQuantities(onlyCounting(printed, printedSums[0]), printedSums);
   const products = withFittingSum(read, printedSums);
   const totals = totalsIn(products, sums);
   // Corrected amounts make the sum too, but other ones may have been misread.

@@ -77,6 +77,9 @@ const NO_UNIT =
   '(?!(?:lb|oz|kg|gr?|l|lit\\w+|ml|gal\\w*|qt|pt|pint|ct|pk|pack|ply|doz\\w*|dz|inch|in)\\b)';
 const ONE_IN_FRONT = new RegExp(`^(?:[A-Z] )?1\\s+(?=[a-z]{2})${NO_UNIT}`, 'i');
 
+/** "**TOWELS", "#FOIL", "%TEA" */
+const MARK_IN_FRONT = /^[*#%^]+\s?(?=\p{L})/u;
+
 export const nameIn = (text: string) =>
   withoutCode(
     withoutFlags(withoutFlagsInFront(text.replace(COUNT_IN_FRONT, ''))).replace(OTHER_PRICES, ''),
@@ -89,6 +92,7 @@ export const nameIn = (text: string) =>
     .replace(/(\d)[0O][Z27]$/, '$1OZ')
     .replace(/(\d)[0o][z2]$/, '$1oz')
     .replace(/(\d0|[27]5)6$/, '$1G')
+    .replace(MARK_IN_FRONT, '')
     .replace(PRODUCE_CODE, '')
     .replace(ONE_IN_FRONT, '')
     .replace(/\s+(usd|cad|eur|gbp)$/i, '')

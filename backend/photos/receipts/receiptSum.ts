@@ -1,5 +1,6 @@
 import { isProved, withLikeliestAmounts } from './doubtfulAmounts.ts';
 import { cents, type Entry, totalOf } from './receiptEntries.ts';
+import { hasName } from './receiptNames.ts';
 import { withZeros } from './receiptPrices.ts';
 
 // The printed sum tells which amounts of a receipt were misread.
@@ -62,6 +63,25 @@ const amountsIn = (entries: Entry[]) =>
 
 const makesOneOf = (sums: (number | undefined)[], entries: Entry[]) =>
   sums.some(sum => sum && cents(sum) === cents(totalOf(entries)));
+
+/**
+ * Orders from websites print what several pieces cost below their name: "Spinach", "Qty 2  $5.94".
+ * Whether that is the price of one or of all of them follows from the sum.
+ */
+export function withPricesOfQuantities(entries: Entry[], sums: (number | undefined)[]): Entry[] {
+  const isNameAlone = (entry?: Entry) => entry?.amount === undefined && hasName(entry?.text ?? '');
+  const isPriceOfName = ({ text, amount, quantity }: Entry, place: number) =>
+    quantity && !text && amount === undefined && isNameAlone(entries[place - 1]);
+  const readings = [false, true].map(isForEach =>
+    entries.map((entry, place) => {
+      if (!entry.quantity || !isPriceOfName(entry, place)) return entry;
+      const { quantity, unitPrice } = entry.quantity;
+      const amount = isForEach ? quantity * unitPrice : unitPrice;
+      return { ...entry, amount, quantity: { ...entry.quantity, unitPrice: amount / quantity } };
+    }),
+  );
+  return readings.find(read => makesOneOf(sums, read)) ?? entries;
+}
 
 /**
  * Corrects misread amounts if they don't make one of the printed sums and there is only one

@@ -1,3 +1,4 @@
+import { wordMeantBy } from '../letters/textSimilarity.ts';
 import type { Line } from './printedLines.ts';
 import { withoutNumber } from './stepNumbers.ts';
 
@@ -12,9 +13,21 @@ const INGREDIENTS =
   /^\W*(ingredients?|shopping list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
 const STEPS =
   /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
-export const isIngredientsHeading = ({ text }: Line) => INGREDIENTS.test(text);
+const WORDS_OF_HEADINGS = ['ingredients', 'directions', 'instructions', 'preparation', 'method'];
+const MOST_WORDS_OF_HEADING = 2;
+
+/** Corrects a heading in which a letter was misread: "lngredients", "Cooking Instructlons". */
+function headingIn({ text }: Line) {
+  const words = text.split(' ');
+  return words.length > MOST_WORDS_OF_HEADING
+    ? text
+    : words.map(word => wordMeantBy(word.toLowerCase(), WORDS_OF_HEADINGS) ?? word).join(' ');
+}
+
+export const isIngredientsHeading = (line: Line) => INGREDIENTS.test(headingIn(line));
 /** But not the end of "this is the creaming / method." */
-export const isStepsHeading = ({ text }: Line) => STEPS.test(text) && !/^\p{Ll}.*\.$/u.test(text);
+export const isStepsHeading = (line: Line) =>
+  STEPS.test(headingIn(line)) && !/^\p{Ll}.*\.$/u.test(line.text);
 export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
 
 /** What cooks do. */

@@ -23,6 +23,7 @@ const steps = ['Whisk everything together.', 'Fry it in a pan until it is golden
 
 for (const [what, lines] of [
   ['with headings', ['You will need', ...ingredients, 'How to make it', ...steps]],
+  ['with misread headings', ['lngredients', ...ingredients, 'Cooking Instructlons', ...steps]],
   ['without headings', ['Pancakes', ...ingredients, ...steps]],
   ['without a heading for the steps', ['Pancakes', 'Ingredients', ...ingredients, ...steps]],
 ] as const) {
