@@ -74,7 +74,10 @@ function changeLine(
   const now = readCart()
     .lines.flatMap(({ parts }) => parts)
     .filter(({ lineIds }) => lineIds.some(id => ids.has(id)));
-  chooseQuantity(now, typeof quantity === 'function' ? quantity(neededOf(now)) : quantity);
+  const needed = neededOf(now);
+  const chosen = typeof quantity === 'function' ? quantity(needed) : quantity;
+  // Whoever goes back to what the list needs has chosen nothing.
+  chooseQuantity(now, chosen === needed ? null : chosen);
 }
 
 function soldProduct(cart: Cart, productId: string) {

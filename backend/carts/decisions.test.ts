@@ -223,6 +223,10 @@ test('a chosen quantity stays until the list needs more', async () => {
     [5, 2, 2, false],
     [6, undefined, 3, true],
     [1, undefined, 2, false],
+    // Back at what is needed, the cart follows the list again.
+    [3, 4, 4, false],
+    [3, 3, 3, true],
+    [1, undefined, 1, false],
   ] as const;
   const { quantityInGramsOrMl: size } = one<{ quantityInGramsOrMl: number }>(
     'SELECT * FROM products WHERE id = ?',
