@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { checkMayPublish } from '../accounts/silencedAuthors.ts';
 import { acceptedFields } from '../core/changes/changeTimes.ts';
-import { addRow, changeRow, column, count, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, count, one, run } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { DAY_MINUTES } from '../core/dates/durations.ts';
 import { storedToday, today } from '../core/dates/localDate.ts';
@@ -87,7 +87,11 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan'], c
     // Only templates can be public, not the plans that a household follows.
     isPublic: isTemplate ? (change.public ?? undefined) : undefined,
   };
-  changeRow('plans', plan.id, acceptedFields('plans', plan.id, fields, context.changeTime));
+  const accepted = acceptedFields('plans', plan.id, fields, context.changeTime);
+  changeRow('plans', plan.id, {
+    ...accepted,
+    ...(accepted.numberOfDays && { daysBeforeCopies: null }),
+  });
 }
 
 export function createTemplate(user: User, title: string, isDraft: boolean) {
@@ -112,17 +116,31 @@ function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to
   }
 }
 
+const lastDayOf = (items: PlanItem[]) => Math.max(...items.flatMap(daysOf), 0);
+
 /**
  * Makes a plan that has items of its own long enough for others. Returns by how many days these
  * move: what is copied into a plan under way begins today.
  */
 function makeRoomFor(user: User, items: PlanItem[], to: Plan) {
   const day = to.currentState === 'FOLLOWING' ? Math.max(0, dayOfPlan(to, today(user))) : 0;
-  const lastDay = day + Math.max(...items.flatMap(daysOf), 0);
-  changeRow('plans', to.id, {
-    numberOfDays: Math.max(to.numberOfDays, Math.min(lastDay + 1, MOST_DAYS)),
-  });
+  const lastDay = day + lastDayOf(items);
+  const numberOfDays = Math.min(lastDay + 1, MOST_DAYS);
+  if (numberOfDays > to.numberOfDays) {
+    const daysBeforeCopies = to.daysBeforeCopies ?? to.numberOfDays;
+    changeRow('plans', to.id, { numberOfDays, daysBeforeCopies });
+  }
   return day;
+}
+
+/** Call this when dishes have left a plan. It needs no longer the days that only they had. */
+export function shorten(user: User, { id }: Plan) {
+  const plan = one<Plan>('SELECT * FROM plans WHERE id = ? AND daysBeforeCopies NOT NULL', id);
+  if (!plan?.daysBeforeCopies) return;
+  const needed = lastDayOf(itemsOfPlan(user, id)) + 1;
+  const numberOfDays = Math.max(plan.daysBeforeCopies, Math.min(needed, plan.numberOfDays));
+  const isAsBefore = numberOfDays === plan.daysBeforeCopies;
+  changeRow('plans', id, { numberOfDays, ...(isAsBefore && { daysBeforeCopies: null }) });
 }
 
 /** Copies the planned items without their progress. Returns the new items. */

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
-import { addRow, changeRow, column, db, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, db, one, run, scalar } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -201,6 +201,9 @@ test('a late removal leaves what a housemate has cooked or moved since', async (
   }
 });
 
+const lastItem = (planId: number) =>
+  scalar<number>('SELECT max(id) AS id FROM planItems WHERE planId = ?', planId);
+
 test('the next plan moves with the current one until a dish has a day', async () => {
   const nora = userByEmail('nora@larderix.example') as User;
   const token = await signIn('Nora');
@@ -238,6 +241,8 @@ test('the next plan moves with the current one until a dish has a day', async ()
   await addToNext('[1]');
   plan('2020-01-01', 7);
   assert.equal(await firstDay(), '2100-03-05', 'the pie was planned for March 6th');
+  await change(token, `deleteItemFromPlan(planId: ${id}, planItemId: ${lastItem(id)}) { success }`);
+  assert.equal(await firstDay(), today(nora), 'no dish has a day any more');
 });
 
 test('a plan that is still empty after its last day begins anew', async () => {
@@ -276,7 +281,7 @@ test('a week that is copied after the last day of the current plan begins today'
   assert.equal(itemsOfPlan(user, id).length, itemsOfPlan(user, template).length + 1);
 });
 
-test('a week that is copied into a plan under way begins today, and none of its days are lost', () => {
+test('a week that is copied into a plan under way begins today, and none of its days are lost', async () => {
   const user = createUser({ isRegistered: 1 });
   const { id } = planOfHousehold(user, 'FOLLOWING');
   addRow('planItems', { planId: id, note: 'Soup', scheduledDays: '[0]', updatedAt: '' });
@@ -289,7 +294,13 @@ test('a week that is copied into a plan under way begins today, and none of its 
     itemsOfPlan(user, id).map(item => [item.note, ...daysOf(item)]),
     [['Soup', 0], ['Pie', 3, 9], ['Tea']],
   );
-  assert.equal(planOfHousehold(user, 'FOLLOWING').numberOfDays, 10);
+  const length = () => planOfHousehold(user, 'FOLLOWING').numberOfDays;
+  assert.equal(length(), 10);
+  const token = await sessionToken(user);
+  for (const expected of [10, 7]) {
+    await change(token, `deleteItemFromPlan(planItemId: ${lastItem(id)}) { success }`);
+    assert.equal(length(), expected);
+  }
 });
 
 test('a next plan that nobody has started in its days doesn’t begin in the past', () => {

@@ -67,6 +67,17 @@ export function keepFirstDay(user: User, plan: Plan, items: PlanItem[]) {
   changeRow('plans', plan.id, { planningToStartAt: firstDayOfNext(user) });
 }
 
+const IS_CHOSEN = `EXISTS (
+  SELECT 1 FROM changeTimes
+  WHERE tableName = 'plans' AND recordId = plans.id AND field = 'planningToStartAt')`;
+
+/** Takes back `keepFirstDay` when no dish of the plan has a day any more. */
+export function releaseFirstDay(user: User, { id, currentState }: Plan) {
+  if (currentState !== 'NEXT') return;
+  if (itemsOfPlan(user, id).some(item => daysOf(item).length > 0)) return;
+  run(`UPDATE plans SET planningToStartAt = NULL WHERE id = ? AND NOT ${IS_CHOSEN}`, id);
+}
+
 /**
  * Selects the plans that a user may see: those of their household, public templates, and those that
  * were shared with them.

@@ -21,6 +21,7 @@ import {
   copyItems,
   createTemplate,
   followAnewIfOver,
+  shorten,
   startNext,
 } from './planChanges.ts';
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
@@ -33,6 +34,7 @@ import {
   planOfHousehold,
   readablePlan,
   refuseEnded,
+  releaseFirstDay,
 } from './plans.ts';
 import { questionResolvers } from './questions.ts';
 import { shoppingListForPlan } from './shoppingListForPlan.ts';
@@ -71,6 +73,7 @@ const planChanges = defineResolvers({
       const updateProducts = watchMissingProducts(user);
       const changedItem = changeItem(item, change, context.changeTime);
       keepFirstDay(user, plan, [changedItem]);
+      releaseFirstDay(user, plan);
       if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
       updateProducts();
       return { planItem: changedItem };
@@ -82,6 +85,8 @@ const planChanges = defineResolvers({
       const updateProducts = watchMissingProducts(user);
       if (plan.syncToSl) takeFoodOffList(user, items);
       removeItems(items);
+      shorten(user, plan);
+      releaseFirstDay(user, plan);
       updateProducts();
     },
     editPlan(_, { syncToSl, ...change }, context) {

@@ -25,6 +25,8 @@ export type Plan = {
   completedAt: string | null;
   copiedFromId: number | null;
   copiedToTemplateId: number | null;
+  /** How long the plan was before dishes were copied into it that needed more days. */
+  daysBeforeCopies: number | null;
   /** When a template was begun that will only be kept if a plan is copied into it. */
   draftedAt: string | null;
 };
@@ -83,7 +85,8 @@ defineTables(`
     completedAt TEXT,
     copiedFromId INTEGER REFERENCES plans(id) ON DELETE SET NULL,
     copiedToTemplateId INTEGER REFERENCES plans(id) ON DELETE SET NULL,
-    draftedAt TEXT
+    draftedAt TEXT,
+    daysBeforeCopies INTEGER
   );
   CREATE INDEX plansByHousehold ON plans (householdId, currentState);
   CREATE INDEX plansByUser ON plans (userId);
