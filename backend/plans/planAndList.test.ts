@@ -116,6 +116,12 @@ const DOES = {
   'list milk': by => send(by, `addProductsToShoppingList(productIds: [${milk}])`),
   'write 12 eggs': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 12)`),
+  'write 4 eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 4)`),
+  'write 3 eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 3)`),
+  'write 2 lb eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 2, unit: "pound")`),
   'tick eggs': by =>
     send(
       by,
@@ -131,6 +137,9 @@ const DOES = {
   'delete eggs': by => send(by, `deleteShoppingListItems(itemIds: [${listItem('eggs')}])`),
   'strike off eggs': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], onTheList: false)`),
+  'put back eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], onTheList: true)`),
+  'for 2 people': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, scaleFactor: 1)`),
   'strike off butter': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('butter')}], onTheList: false)`),
   'buy what is ticked': by => send(by, 'createPurchasesFromShoppingList'),
@@ -220,6 +229,17 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', ['write 12 eggs', 'Sam']], '2 butter, 12 eggs'],
   [['plan omelet', ['write 12 eggs', 'Sam'], 'take out the last'], '12 eggs'],
   [['plan omelet', ['plan omelet', 'Sam'], 'take out the last'], OMELET],
+
+  // Whoever goes back to the amount of the plan, or puts food for a dish back, has asked for nothing.
+  [['plan omelet', 'write 12 eggs', 'write 4 eggs', 'take out the last'], ''],
+  [['plan omelet', 'write 3 eggs', 'write 4 eggs', 'for 3 people', 'cooked'], ''],
+  [['plan omelet', 'write 3 eggs', 'for 3 people', 'for 2 people'], '2 butter, 3 eggs'],
+  [['plan omelet', 'write 2 lb eggs', 'for 3 people'], '3 butter, 2 eggs'],
+  [['plan omelet', 'write 2 lb eggs', 'strike off eggs', 'plan omelet'], '4 butter, 4 eggs'],
+  [['plan omelet', 'strike off eggs', 'put back eggs'], OMELET],
+  [['plan omelet', 'strike off eggs', 'put back eggs', 'for 3 people'], '3 butter, 6 eggs'],
+  [['plan omelet', 'strike off eggs', 'put back eggs', 'cooked'], ''],
+  [['list omelet', 'plan omelet', 'strike off eggs', 'put back eggs', 'cooked'], OMELET_WITH_SALT],
 
   // Items that were bought or removed aren't added again.
   [['plan omelet', 'tick eggs', 'take out the last'], '4 eggs (ticked)'],

@@ -25,7 +25,7 @@ import { measureOfOne } from './measureOfOne.ts';
 import type { ListItem } from './tables.ts';
 import { meaningOf, typedItem, withoutSize } from './typedItem.ts';
 import { typedItems } from './typedItems.ts';
-import { wantedByPeople } from './wishes.ts';
+import { amountChosen } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
 
@@ -228,7 +228,7 @@ export function editItems(
       });
     }
     if (isDifference) acceptChange('shoppingListItems', existing, 'quantity', changeTime);
-    wantedByPeople(isDifference ? existing : counted);
+    amountChosen(isDifference ? existing : counted);
   });
   return isDone ? 'done' : 'changed since';
 }

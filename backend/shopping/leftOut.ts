@@ -1,4 +1,7 @@
-import { column, run } from '../core/database/database.ts';
+import { addRow, all, column, run } from '../core/database/database.ts';
+import { exactScale } from '../recipes/scale.ts';
+import { scaled } from './recipeLines.ts';
+import { amountChosen } from './wishes.ts';
 
 // What people have chosen not to buy for a planned dish, although it was missing: they know that it
 // is at home, or cook without it. It stays off the list when the dish is put off, or when somebody
@@ -38,6 +41,52 @@ export function strikeOff(listItemIds: number[]) {
      SELECT planItemId ${struckOff} AND productId NOT NULL`,
     listItemIds,
   );
+}
+
+type StruckOff = {
+  listItemId: number;
+  planItemId: number;
+  recipeIngredientId: number;
+  quantity: number | null;
+  servings: number | null;
+  scaleFactor: number;
+  /** Null if only plans want the recipe. */
+  ownScaleFactor: number | null;
+};
+
+/**
+ * Call this after people have put items of recipes back on the list. Where planned dishes need them,
+ * they leave the list with these dishes, as before. Their amounts stay as they are.
+ */
+export function wantForDishesAgain(listItemIds: number[]) {
+  const struckOff = all<StruckOff>(
+    `SELECT items.id AS listItemId, planItemId, recipeIngredientId, lines.quantity, servings,
+       planned.scaleFactor, ownScaleFactor
+     FROM shoppingListItems AS items
+     JOIN leftOutLines USING (recipeIngredientId)
+     JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+     JOIN recipes ON recipes.id = lines.recipeId
+     JOIN planItems AS planned ON planned.id = planItemId
+     JOIN plans ON plans.id = planId AND plans.householdId = items.householdId
+     LEFT JOIN listRecipes AS listed
+       ON listed.recipeId = lines.recipeId AND listed.householdId = items.householdId
+     WHERE items.id IN ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
+    listItemIds,
+  );
+  const own = new Map<number, number | null>();
+  for (const { listItemId, planItemId, quantity, servings, ...dish } of struckOff) {
+    const amountFor = (scale: number) => scaled(quantity, exactScale(scale, servings));
+    run(
+      'INSERT OR IGNORE INTO listWishes (listItemId, planItemId, quantity) VALUES (?, ?, ?)',
+      listItemId,
+      planItemId,
+      amountFor(dish.scaleFactor),
+    );
+    if (dish.ownScaleFactor) own.set(listItemId, amountFor(dish.ownScaleFactor));
+    needAgain([planItemId], [dish.recipeIngredientId]);
+  }
+  for (const [listItemId, quantity] of own) addRow('listWishes', { listItemId, quantity });
+  amountChosen([...new Set(struckOff.map(({ listItemId }) => listItemId))]);
 }
 
 /** Call this when the food for these lines has been used up. */

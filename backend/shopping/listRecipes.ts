@@ -5,7 +5,7 @@ import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
-import { strikeOff } from './leftOut.ts';
+import { strikeOff, wantForDishesAgain } from './leftOut.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { refuseForFormerList } from './memberMoves.ts';
 import { type ListLine, linesForList, scaled, titleOf } from './recipeLines.ts';
@@ -179,7 +179,8 @@ export function putOnList(
     isWanted,
     acceptChange('shoppingListItems', accepted, 'tick', changeTime),
   );
-  if (!isWanted) sizeRecipes(householdId);
+  if (isWanted) wantForDishesAgain(accepted);
+  sizeRecipes(householdId);
 }
 
 /**

@@ -143,6 +143,8 @@ defineTables(`
     heldBefore INTEGER NOT NULL DEFAULT 0,
     -- Whether it is only wanted since the dish was put off from a day that was over.
     putOff INTEGER NOT NULL DEFAULT 0,
+    -- How much was wanted in all when people chose another amount. NULL for other wishes.
+    insteadOf REAL,
     UNIQUE (listItemId, planItemId)
   );
   CREATE INDEX wishesByPlanItem ON listWishes (planItemId);

@@ -26,7 +26,7 @@ import { removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
 import { type BoughtItem, productsBought } from './productsBought.ts';
 import { type BoughtAt, sentForBought } from './sentItems.ts';
 import type { ListItem } from './tables.ts';
-import { wantedByPeople } from './wishes.ts';
+import { partlyBought } from './wishes.ts';
 
 /**
  * The user is only asked this long after the last tick, because they may still be shopping before.
@@ -138,9 +138,9 @@ function asBought(item: BoughtItem): BoughtItem {
 function keepRest(items: BoughtItem[]) {
   const restOf = (item: BoughtItem) =>
     addDifference(item.quantity ?? 1, -(quantityBought(item) ?? 1), Infinity);
-  const partlyBought = items.filter(item => restOf(item) > 0);
-  const ids = partlyBought.map(({ id }) => id);
-  for (const item of partlyBought) {
+  const begun = items.filter(item => restOf(item) > 0);
+  const ids = begun.map(({ id }) => id);
+  for (const item of begun) {
     changeRow('shoppingListItems', item.id, {
       quantity: restOf(item),
       completed: false,
@@ -148,10 +148,10 @@ function keepRest(items: BoughtItem[]) {
       createdAt: new Date().toISOString(),
     });
   }
-  wantedByPeople(ids);
+  partlyBought(ids);
   // Whoever moves the same items later has bought no more of them.
   acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
-  return items.filter(item => !partlyBought.includes(item));
+  return items.filter(item => !begun.includes(item));
 }
 
 /**

@@ -6,9 +6,11 @@ import { column, run } from '../core/database/database.ts';
 // leaves the list with a plan if nobody else wants it. An item without wishes was added by people
 // alone.
 
+const OF_PEOPLE = 'planItemId IS NULL AND insteadOf IS NULL';
+
 /** Stores the amounts of the items as what people want, if plans want these items, too. */
-function rememberForPeople(listItemIds: number[]) {
-  run('DELETE FROM listWishes WHERE planItemId IS NULL AND listItemId IN ?', listItemIds);
+export function wantedByPeople(listItemIds: number[]) {
+  run(`DELETE FROM listWishes WHERE ${OF_PEOPLE} AND listItemId IN ?`, listItemIds);
   run(
     `INSERT INTO listWishes (listItemId, quantity) SELECT id, quantity FROM shoppingListItems
      WHERE id IN ? AND id IN (SELECT listItemId FROM listWishes)`,
@@ -16,21 +18,58 @@ function rememberForPeople(listItemIds: number[]) {
   );
 }
 
+/** Like `wantedByPeople`, but replaces an amount that somebody has chosen before. */
+function rememberForPeople(listItemIds: number[]) {
+  run('DELETE FROM listWishes WHERE insteadOf NOT NULL AND listItemId IN ?', listItemIds);
+  wantedByPeople(listItemIds);
+}
+
 /**
- * Call this after people have decided how much they want of these items in all. The amount replaces
- * what plans have wanted until now.
+ * Returns how much is needed of each item, and how much of it belongs on the list. If people have
+ * chosen less than was needed, they have the rest at home, whatever is needed later.
  */
-export function wantedByPeople(listItemIds: number[]) {
+const WANTED = `
+  SELECT listItemId, needed, CASE
+    WHEN NOT isChosen THEN needed
+    WHEN chosen IS NULL OR needed IS NULL THEN chosen
+    WHEN chosen >= insteadOf THEN max(needed, chosen)
+    ELSE max(round(needed - insteadOf + chosen, 3), min(needed, 1))
+  END AS quantity
+  FROM (
+    SELECT listItemId,
+      nullif(round(max(
+        coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
+        coalesce(sum(quantity) FILTER (WHERE ${OF_PEOPLE}), 0)), 3), 0) AS needed,
+      max(insteadOf NOT NULL) AS isChosen,
+      max(quantity) FILTER (WHERE insteadOf NOT NULL) AS chosen,
+      max(insteadOf) AS insteadOf
+    FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
+  )`;
+
+/**
+ * Call this after people have chosen how much they want of these items in all. Whoever goes back to
+ * what is needed has chosen nothing.
+ */
+export function amountChosen(listItemIds: number[]) {
+  run('DELETE FROM listWishes WHERE insteadOf NOT NULL AND listItemId IN ?', listItemIds);
   run(
-    `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / planned.total)
-     FROM shoppingListItems AS items
-     JOIN (SELECT listItemId, sum(quantity) AS total FROM listWishes
-           WHERE planItemId NOT NULL AND listItemId IN ? GROUP BY listItemId) AS planned
-       ON planned.listItemId = items.id
+    `INSERT INTO listWishes (listItemId, quantity, insteadOf)
+     SELECT listItemId, items.quantity, coalesce(needed, 0) FROM (${WANTED}) AS wanted
+     JOIN shoppingListItems AS items ON items.id = listItemId
+     WHERE items.quantity IS NOT needed`,
+    listItemIds,
+  );
+}
+
+/** Call this after a part of these items was bought. Their amounts are what is still needed. */
+export function partlyBought(listItemIds: number[]) {
+  run('DELETE FROM listWishes WHERE insteadOf NOT NULL AND listItemId IN ?', listItemIds);
+  run(
+    `UPDATE listWishes AS wishes SET quantity = wishes.quantity * min(1, items.quantity / needed)
+     FROM (${WANTED}) AS wanted JOIN shoppingListItems AS items ON items.id = wanted.listItemId
      WHERE items.id = wishes.listItemId`,
     listItemIds,
   );
-  rememberForPeople(listItemIds);
 }
 
 /**
@@ -105,6 +144,11 @@ export function planWishes(wishes: PlanWish[]) {
   acceptChange('shoppingListItems', ids, 'tick', changeTime);
 }
 
+/** Plans count products, and recipes say how they measure their food. People may do it otherwise. */
+const IN_OTHER_UNIT = `listed.unitId IS NOT (
+  SELECT units.id FROM recipeIngredients AS lines JOIN units ON units.name = lines.unit
+  WHERE lines.id = listed.recipeIngredientId)`;
+
 /**
  * Sets an item's amount to the sum of what the plan items want, or to what people want if that is
  * more. If more is wanted than was ticked, that isn't enough. The tick returns when as little is
@@ -125,15 +169,10 @@ function fulfil(listItemIds: number[]) {
        SELECT listItemId, quantity, ticked,
          wasTicked AND coalesce(quantity <= ticked, TRUE) AS isEnough
        FROM (
-         SELECT listItemId, wishes.quantity,
+         SELECT listItemId, iif(${IN_OTHER_UNIT}, listed.quantity, wishes.quantity) AS quantity,
            completed OR (tickedAt NOT NULL AND tickedQuantity NOT NULL) AS wasTicked,
            iif(completed, max(listed.quantity, coalesce(tickedQuantity, 0)), tickedQuantity) AS ticked
-         FROM (
-           SELECT listItemId, nullif(max(
-             coalesce(sum(quantity) FILTER (WHERE planItemId NOT NULL), 0),
-             coalesce(sum(quantity) FILTER (WHERE planItemId IS NULL), 0)), 0) AS quantity
-           FROM listWishes WHERE listItemId IN ? GROUP BY listItemId
-         ) AS wishes JOIN shoppingListItems AS listed ON listed.id = listItemId
+         FROM (${WANTED}) AS wishes JOIN shoppingListItems AS listed ON listed.id = listItemId
        )
      ) AS wanted WHERE wanted.listItemId = items.id`,
     listItemIds,
@@ -171,6 +210,11 @@ export function withdrawWishes(
     ...values,
   );
   run(`DELETE FROM listWishes WHERE ${withdrawn}`, ...values);
+  run(
+    `DELETE FROM listWishes AS alone WHERE listItemId IN ? AND quantity < insteadOf AND NOT EXISTS (
+       SELECT 1 FROM listWishes WHERE listItemId = alone.listItemId AND insteadOf IS NULL)`,
+    touched,
+  );
   fulfil(touched);
   const unwanted = column<number>(
     // Ticked items stay, because somebody is about to buy them.
