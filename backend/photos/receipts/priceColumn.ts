@@ -61,8 +61,8 @@ export function rowsBesideColumn(rows: Row[]) {
 }
 
 const PRICE = /\d[.,]\d\d\D{0,3}$/;
-/** "349", "$349F", "3-49 F", in which the point was too faint */
-const WITHOUT_POINT = /^([$£€S]?\d{1,3})[-:;'*•_~]?(\d\d\D{0,2})$/;
+/** "349", "$349F", "3-49 F", "76 F", in which the point was too faint */
+const WITHOUT_POINT = /^([$£€S]?\d{0,3})[-:;'*•_~]?(\d\d\D{0,2})$/;
 /** Prices of one column end at most so many letters from each other. */
 const ALIGNED = 0.8;
 

@@ -78,6 +78,16 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 Whole Milk 3.12', '2 Spinach, 10 oz 5.94'],
   ],
   ['"$0.79" read as letters', ['LEMONS  $3.16 F', '4 @ SO.79 ea'], ['4 LEMONS 3.16']],
+  ['the number of pieces was lost', ['@ 1.19', 'AVOCADO 4.76 B'], ['4 AVOCADO 4.76']],
+  [
+    'letters for the tax stand in a column that a long name nearly reaches',
+    [
+      '2660012  GRAPES       NF  $3.99',
+      '2670081  BANANA       NF  $2.03',
+      '0712007  KIND GRANOLA NF  $4.99',
+    ],
+    ['1 GRAPES 3.99', '1 BANANA 2.03', '1 KIND GRANOLA 4.99'],
+  ],
   ['"@" read as a zero', ['LEMONS 3.56 F', '400.89'], ['4 LEMONS 3.56']],
   ['a table with a price for each', ['2 Fresh Basil 2.75 5.50'], ['2 Fresh Basil 5.5']],
   [
@@ -550,8 +560,17 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       'SALT 500       1.29',
       'RICE           4-59',
       'PEAS           1.8 9',
+      'LIME             76',
     ],
-    ['1 KALE 2.49', '1 TEA 100 3', '1 HAM 7.99', '1 SALT 500 1.29', '1 RICE 4.59', '1 PEAS 1.89'],
+    [
+      '1 KALE 2.49',
+      '1 TEA 100 3',
+      '1 HAM 7.99',
+      '1 SALT 500 1.29',
+      '1 RICE 4.59',
+      '1 PEAS 1.89',
+      '1 LIME 0.76',
+    ],
   ],
   [
     'blurred prices run into the letter for the tax',
@@ -785,6 +804,7 @@ test('sums and taxes', () => {
     [1, 1, 39],
   );
   assert.deepEqual(sums('TAX 1.00', '* BA ANCE 41.00', 'VISA 41.00'), [1, 1, 41]);
+  assert.deepEqual(sums('TEA 90.00', 'SUBTOTAL 130.00', 'TAX 1.00', 'TOTAL 31.00'), [2, 1, 131]);
   assert.deepEqual(sums('PTU C 5% 1.90', 'SUMA PLN 40.00', 'KARTA 40.00'), [1, undefined, 40]);
   assert.deepEqual(
     sums('Order Total 40.00', 'Sales Tax 1.12', 'Grand Total 41.12', 'Savings Total 3.00'),

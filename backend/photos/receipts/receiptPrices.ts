@@ -1,4 +1,4 @@
-import type { Entry } from './receiptEntries.ts';
+import { cents, type Entry } from './receiptEntries.ts';
 import { makes, type Quantity } from './receiptQuantities.ts';
 
 // Compares the prices on a receipt with each other and with the quantities, and corrects
@@ -54,10 +54,21 @@ export const withPricesOnce = (entries: Entry[]): Entry[] => {
 /** "3", "3 Q", "QTY 3 8" */
 const PIECES = /^(?:qty )?(\d{1,2})(?: \S{1,2})?$/i;
 
-/** "3 @ 4.29" beside "EGGS 12.87" loses its sign, or it is read as something else. */
+const MOST_PIECES = 12;
+
+/** Returns the number in front of "@ 1.19", which wasn't read, by the price beside it. */
+function lostCount({ text, amount = 0 }: Entry, beside: (Entry | undefined)[]) {
+  if (!/^[@©®]$/.test(text)) return 0;
+  const counts = beside.map(product => (product?.amount ?? 0) / amount);
+  return counts.find(count => Number.isInteger(cents(count) / 100) && count <= MOST_PIECES) ?? 0;
+}
+
+/** "3 @ 4.29" beside "EGGS 12.87" loses its sign or its number, or they are read as something else. */
 export const withCounts = (entries: Entry[]): Entry[] =>
   entries.map((entry, place) => {
-    const pieces = Number(entry.text.match(PIECES)?.[1] ?? 0);
+    const pieces =
+      Number(entry.text.match(PIECES)?.[1] ?? 0) ||
+      lostCount(entry, [entries[place + 1], entries[place - 1]]);
     const counted = { text: '', quantity: { quantity: pieces, unitPrice: entry.amount ?? 0 } };
     const isCounted = [entries[place - 1], entries[place + 1]].some(
       product => /\p{L}{2}/u.test(product?.text ?? '') && isPriceOf(product, counted),

@@ -58,17 +58,48 @@ const withoutWritten = (words: Word[], columnGap: number) =>
     return !isWritten;
   });
 
+const letterWidthIn = ({ words }: Row) =>
+  median(words.map(({ left, right, text }) => (right - left) / text.length));
+
+/** Letters for the tax stand in a column between names and prices: "KIND GRANOLA  NF  4.99". */
+const FLAG = /^[A-Z]{1,2}$/;
+/** So many rows above and below tell where the column is, since no photo is quite straight. */
+const NEIGHBOURS = 4;
+const FEWEST_FLAGS = 2;
+
+/** Returns the words that begin a column of flags, although a long name nearly reaches them. */
+function flagsIn(rows: Row[]) {
+  const found = rows.flatMap((row, place) => {
+    const last = row.words.findLastIndex(({ text }) => /\d[.,]\d\d/.test(text)) - 1;
+    const word = row.words[last];
+    if (last < 1 || !FLAG.test(word.text)) return [];
+    const letterWidth = letterWidthIn(row);
+    const isApart = word.left - row.words[last - 1].right > COLUMN_GAP * letterWidth;
+    return { place, word, letterWidth, isApart };
+  });
+  const isInColumn = ({ place, word, letterWidth }: (typeof found)[number]) => {
+    const near = found.filter(
+      other => other.isApart && other.word !== word && Math.abs(other.place - place) <= NEIGHBOURS,
+    );
+    const aligned = near.filter(other => Math.abs(other.word.left - word.left) < letterWidth);
+    return aligned.length >= FEWEST_FLAGS;
+  };
+  return new Set(found.filter(isInColumn).map(({ word }) => word));
+}
+
 /** Returns the text of a row, in which two spaces separate columns. */
-function textIn({ words }: Row) {
-  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+function textIn(row: Row, flags: Set<Word>) {
+  const letterWidth = letterWidthIn(row);
   return (
-    withoutWritten(words, COLUMN_GAP * letterWidth)
-      .map(({ text, left }, place, printed) => {
-        const gap = left - (printed[place - 1]?.right ?? left);
-        return gap > COLUMN_GAP * letterWidth ? `  ${text}` : ` ${text}`;
+    withoutWritten(row.words, COLUMN_GAP * letterWidth)
+      .map((word, place, printed) => {
+        const gap = word.left - (printed[place - 1]?.right ?? word.left);
+        return gap > COLUMN_GAP * letterWidth || flags.has(word)
+          ? `  ${word.text}`
+          : ` ${word.text}`;
       })
       .join('')
-      .replace(/^[^\p{L}\w#$£€(]+?(?=\.\d|[\p{L}\w#$£€(])/u, '')
+      .replace(/^[^\p{L}\w#$£€@(]+?(?=\.\d|[\p{L}\w#$£€@(])/u, '')
       .replace(THOUSANDS, '$1')
       .replace(/[^\p{L}\w)%&.€*-]+$/u, '')
       .replace(EDGE, '')
@@ -120,7 +151,9 @@ function withPoints(rows: string[]) {
 }
 
 /** Returns the texts of a receipt's rows. */
-export const printedTexts = (rows: Row[]) =>
-  withSigns(withPoints(rows.map(textIn)))
+export function printedTexts(rows: Row[]) {
+  const flags = flagsIn(rows);
+  return withSigns(withPoints(rows.map(row => textIn(row, flags))))
     .map(withKeyWords)
     .map(withWholeKeyWord);
+}

@@ -1,3 +1,4 @@
+import { roundToCents } from '../../core/roundToCents.ts';
 import { cents, type Entry, totalOf } from './receiptEntries.ts';
 import { hasName } from './receiptNames.ts';
 import { withZeros } from './receiptPrices.ts';
@@ -128,7 +129,18 @@ function taxIn(products: Entry[], sums: Entry[], total: number) {
   return totalOf(withFittingSum(addends, [sum]).filter(isTax));
 }
 
-/** Corrects misread zeros if the products, the subtotal or the payment show the same amount. */
+/** A total without its first digit: 60.23 instead of 160.23. */
+const withFirstDigit = (amount: number) => {
+  const next = 10 ** (Math.floor(Math.log10(amount)) + 1);
+  return amount < 10
+    ? []
+    : [1, 2, 3, 4, 5, 6, 7, 8, 9].map(digit => roundToCents(amount + digit * next));
+};
+
+/**
+ * Corrects misread zeros, and a first digit that wasn't read, if the products, the subtotal or the
+ * payment show the same amount.
+ */
 function totalAt(place: number, products: Entry[], sums: Entry[]) {
   const { amount = 0 } = sums[place];
   const others = [
@@ -136,7 +148,8 @@ function totalAt(place: number, products: Entry[], sums: Entry[]) {
     totalOf(products),
     ...sums.toSpliced(place, 1).map(sum => sum.amount),
   ];
-  return [amount, ...withZeros(amount)].find(reading => others.includes(reading)) ?? amount;
+  const readings = [amount, ...withZeros(amount), ...withFirstDigit(amount)];
+  return readings.find(reading => others.includes(reading)) ?? amount;
 }
 
 /** "TAX 1 0.28", "TOTAL TAX 0.28" */
