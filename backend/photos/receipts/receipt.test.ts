@@ -90,6 +90,12 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   ['"@" read as a zero', ['LEMONS 3.56 F', '400.89'], ['4 LEMONS 3.56']],
   ['a table with a price for each', ['2 Fresh Basil 2.75 5.50'], ['2 Fresh Basil 5.5']],
+  ['… or for a pound', ['Ribeye Steak  1.85 lb  18.99  35.13'], ['1.85lb Ribeye Steak 35.13']],
+  [
+    'saved on fuel',
+    ['MILK 2.98', 'BAGELS 3.99', 'FUEL SAVER .05'],
+    ['1 MILK 2.98', '1 BAGELS 3.99'],
+  ],
   [
     'a coupon belongs to the line above, a deposit to none',
     ['COLA 6.99 T', 'BOTTLE DEP 0.60', 'TURKEY 7.49', 'CARD SAVINGS 1.50-', 'BAG CREDIT 0.05-'],
@@ -715,6 +721,7 @@ for (const [shop, ...rows] of [
   ['Walmart', 'Walm art', '12 MILL RD'],
   ["TRADER JOE'S", "CTRADER JOE'S", '2738 Mill Ave.'],
   ['STATER', 'STATER', '12 MILL RD'],
+  ['KESTREL BROS. MARKETS', 'KESTREL BROS. MARKETS', 'STORE #123'],
   ['KESTREL', 'WWW.KESTREL.COM', 'Your cashier was Liz', 'TEA 2.00'],
   ['KESTREL FRESH MARKET', 'KESTREL', 'FRESH MARKET', '771 Mill Rd'],
   ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],

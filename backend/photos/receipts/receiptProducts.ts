@@ -58,7 +58,7 @@ export function counted(printed: Quantity, printedPrice: number): Counted {
  */
 const TABLE_ROWS = [
   /^(?<quantity>(?!0+ )[\d.]+|[lI|])(?:\s*(?:(?<unit>[l1I][bB]|[kK][gG]|oz|OZ)|stk?|pcs?))?\s+(?<name>.+?)\s+\(?[$£€]?(?<price>\d+\.\d{2})(?:\/\w+)?\)?$/,
-  /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
+  /^(?<name>.+?)\s+(?<quantity>\d+(?:\.\d+)?)(?: ?(?<unit>lb|kg))?(?:\s+[$£€]?\d+\.\d{2})?\s+[$£€]?(?<price>\d+\.\d{2})$/,
 ];
 
 /** Reads a row of a receipt with columns: "2 Fresh Basil 2.75", followed by the price of 5.50. */

@@ -65,9 +65,10 @@ function retailerBelow(entries: Entry[], startOfSums: number) {
   return new Set(names).size === 1 ? names[0] : undefined;
 }
 
-/** "Save money. Live better.", "to win $1000", "Thanks for shopping with us" */
+/** "Save money. Live better.", "to win $1000", "Thanks for shopping with us", but not "SMITH BROS." */
 const isAdvertisement = (text: string) =>
-  /\p{L}{4}\.|[$!?]/u.test(text) || (text.match(/(?<!\S)\p{Ll}{2,}/gu) ?? []).length > 2;
+  /\p{L}{4}(?<!\bbros)\.|[$!?]/iu.test(text) ||
+  (text.match(/(?<!\S)\p{Ll}{2,}/gu) ?? []).length > 2;
 
 /** "Shawn Taylor, Store Manager", "Your cashier was Liz", "Visit us on the Internet" */
 const ABOUT_PEOPLE = /\b(manager|cashier|served by|server|operator|clerk|welcome|visit us)\b/i;
@@ -76,9 +77,9 @@ const ABOUT_PEOPLE = /\b(manager|cashier|served by|server|operator|clerk|welcome
 const HEADS_OF_COLUMNS =
   /(\b(qty|quantity|items?|desc\w*|price|each|amount|amt|ext|total)\b\W*){2}/i;
 
-/** "1650 30th St.", "(303) 443-9622", "Store #727 - (651) 765-1398" */
+/** "1650 30th St.", "(303) 443-9622", "Store #727" */
 const isAddress = (text: string, place: number) =>
-  /^\W*[A-Z]?\d{3}|\d{3}\W{1,2}\d{3}\W\d{4}/.test(text) ||
+  /^\W*[A-Z]?\d{3}|\d{3}\W{1,2}\d{3}\W\d{4}|^store\W*\d/i.test(text) ||
   (place > 0 && text.replace(/\D/g, '').length > 4);
 
 /** "WHOLE FOODS MARKET - WESTPORT, CT 06880" */
