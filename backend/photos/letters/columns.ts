@@ -51,7 +51,7 @@ function nextColumnIn(
   const usualGap = words.length > 3 ? median(gaps.slice(1)) : 0;
   const isWide = (gap: number) => gap > narrowestGap && gap > WIDER_THAN_SPACES * usualGap;
   return words.findIndex(({ left }, place) => {
-    if (!(gaps[place] > NARROWEST_IN_ROWS)) return false;
+    if (!(gaps[place] > narrowestGap / 2)) return false;
     if (!isText(words.slice(0, place)) || !isText(words.slice(place))) return false;
     const below = near.filter(line => Math.abs(line.left - left) < letterHeight / 2);
     return (

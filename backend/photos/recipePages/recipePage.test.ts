@@ -241,13 +241,14 @@ test('notes in the margin of a list are no ingredients', () => {
 });
 
 test('amounts are doubtful if they were hard to read or nobody writes them so', () => {
-  const lines = ['2 cups flour', '1 cups sugar', 'cup milk', '3 eggs', '100g butter', '1 lemon'];
-  const read = rows(['Ingredients', ...lines]).map(row => ({
+  const sure = ['2 cups flour', '100g butter', '1 lemon', '1 /2 teaspoons salt'];
+  const odd = ['1 cups sugar', 'cup milk', '1/3 teaspoon mace', '2/3 peaches', '3 eggs'];
+  const read = rows(['Ingredients', ...sure, ...odd]).map(row => ({
     ...row,
     words: row.words.map(word => (word.text === '3' ? { ...word, confidence: 50 } : word)),
   }));
   const { doubtfulIngredients } = recipeIn(read);
-  assert.deepEqual(doubtfulIngredients, ['1 cups sugar', 'cup milk', '3 eggs']);
+  assert.deepEqual(doubtfulIngredients, odd);
 });
 
 test('an introduction above steps without numbers is left out', () => {
