@@ -11,6 +11,7 @@ import { withoutTooLong } from '../shopping/roomOnList.ts';
 import { markHeldBefore } from '../shopping/wishes.ts';
 import { takeFoodOffList } from './groceries.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
+import { quantitiesIn, watchList } from './listAsBefore.ts';
 import { addMissingFood, syncedItems, watchMissingProducts } from './missingFood.ts';
 import { foodsHeld, linesThatNeed, listedLinesThatNeed, missingLines } from './pantryStatus.ts';
 import { dayOfPlan, daysOf } from './planDays.ts';
@@ -30,15 +31,19 @@ stockChange.observe(({ householdId, reason }) => {
   const items = syncedItems(householdId);
   if (!member || items.length === 0) return undefined;
   const updateProducts = watchMissingProducts(member);
-  const recipes = items.filter(({ recipeId }) => recipeId);
   const held = () => ({
+    isEaten: reason !== undefined,
+    quantities: quantitiesIn(householdId),
     foods: foodsHeld(householdId),
     /** Without those for which there is only a substitute. */
     themselves: foodsHeld(householdId, HARDLY_NOTICED),
   });
   const before = held();
+  const list = watchList(householdId, items, before);
   return () => {
     const now = held();
+    const following = list.bringBack(now);
+    const recipes = following.filter(({ recipeId }) => recipeId);
     const usedUp = before.foods.difference(now.foods);
     // For some of it, the pantry still has a substitute.
     const gone = usedUp.union(before.themselves.difference(now.themselves));
@@ -70,7 +75,8 @@ stockChange.observe(({ householdId, reason }) => {
     if (replaced.length > 0) {
       takeFoodOffList(member, recipes, { lineIds: replaced, only: 'replacedBefore' });
     }
-    updateProducts({ isUsedUp: reason === 'used up' });
+    updateProducts({ isUsedUp: reason === 'used up', following });
+    list.remember(now);
   };
 });
 

@@ -35,6 +35,12 @@ function missingProducts(user: User) {
   return { products, unitsOf: unitsToBuy(user, products) };
 }
 
+type Followed = {
+  isUsedUp?: boolean;
+  /** The plan items for which the list follows the pantry. Without them, these are all. */
+  following?: readonly PlanItem[];
+};
+
 /**
  * Call this before the pantry or a plan changes, and the returned function afterwards. Then the
  * list has more of the planned products that have become scarcer, and less of the others. Those that
@@ -42,9 +48,11 @@ function missingProducts(user: User) {
  */
 export function watchMissingProducts(user: User) {
   const before = missingProducts(user).unitsOf;
-  return ({ isUsedUp = false } = {}) => {
+  return ({ isUsedUp = false, following }: Followed = {}) => {
     // A planned product can have been deleted, or replaced by the household's own copy.
-    const { products, unitsOf } = missingProducts(user);
+    const { products: planned, unitsOf } = missingProducts(user);
+    const ids = new Set(following?.map(({ id }) => id));
+    const products = planned.filter(({ id }) => !following || ids.has(id));
     const moreMissing = ({ id }: PlanItem) => {
       const units = unitsOf.get(id) ?? 0;
       return units - (before.get(id) ?? units);
@@ -54,9 +62,9 @@ export function watchMissingProducts(user: User) {
     const scarce = products.filter(
       item => moreMissing(item) > 0 && !before.get(item.id) && !listed.includes(item),
     );
-    const ids = scarce.map(({ id }) => id);
-    if (isUsedUp) needProductsAgain(ids);
-    const leftOut = productsLeftOut(ids);
+    const scarceIds = scarce.map(({ id }) => id);
+    if (isUsedUp) needProductsAgain(scarceIds);
+    const leftOut = productsLeftOut(scarceIds);
     const wanted = scarce.filter(({ id }) => !leftOut.has(id));
     if (wanted.length > 0) addMissingFood(user, wanted);
     if (listed.length > 0) putFoodOnList(user, listed, {});

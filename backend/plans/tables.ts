@@ -150,4 +150,14 @@ defineTables(`
     UNIQUE (userId, planId)
   );
   CREATE INDEX favoritesByPlan ON favoritePlans (planId);
+
+  -- What the last changes of the pantry did to the list, so that it can be undone with them.
+  CREATE TABLE stockChanges (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    madeAt TEXT NOT NULL,
+    change TEXT NOT NULL,
+    effects TEXT NOT NULL
+  );
+  CREATE INDEX stockChangesByHousehold ON stockChanges (householdId);
 `);

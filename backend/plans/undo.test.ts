@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
-import { column, run } from '../core/database/database.ts';
+import { column, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, idOf, signIn } from '../core/testing/testing.ts';
 
@@ -99,3 +99,47 @@ for (const deed of ['everything is used up', 'products are bought again']) {
     await doAndUndo(deed);
   });
 }
+
+type Item = { id: string; category: object };
+type List = { shoppinglistitemSet: { edges: { node: Item }[] } };
+
+const itemOf = (productId: number) =>
+  scalar<number>(
+    'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
+    householdId,
+    productId,
+  );
+
+const beginPlan = (day: string) =>
+  run(
+    `UPDATE plans SET planningToStartAt = date('now', ?)
+     WHERE householdId = ? AND currentState = 'FOLLOWING'`,
+    day,
+    householdId,
+  );
+
+test('an "Undo" brings back planned food with all that people had decided about it', async () => {
+  run('DELETE FROM purchases WHERE productId = ?', cheddar);
+  beginPlan('+0 days');
+  await send(`addCollectionItemToPlan(productId: ${cheddar}, scheduledDays: [0]) { success }`);
+  const edit = 'title: "Cheddar for Sam", category: "Snacks"';
+  await send(`updateShoppingListItems(itemIds: [${itemOf(cheddar)}], ${edit}) { success }`);
+  // By now, nobody would buy anything for that day.
+  beginPlan('-2 days');
+  await doAndUndo('products are bought again');
+});
+
+test('what somebody has chosen since stays after an "Undo", which brings back the rest', async () => {
+  const readMilk = async () => {
+    const { shoppingList } = await everything();
+    const { edges } = (shoppingList as List).shoppinglistitemSet;
+    return edges.find(({ node }) => node.id === String(itemOf(milk)))?.node;
+  };
+  const before = await readMilk();
+  const undo = await DEEDS['products are bought again']();
+  await send(`updateShoppingListItems(itemIds: [${itemOf(milk)}], category: "Bakery") { success }`);
+  const chosen = await readMilk();
+  await send(undo);
+  assert.notDeepEqual(chosen?.category, before?.category);
+  assert.deepEqual(await readMilk(), { ...before, category: chosen?.category });
+});

@@ -77,6 +77,7 @@ export const HOUSEHOLD_LIMITS: Record<string, RowLimits> = {
   questionAnswers: 'A user has one for each question.',
   leftOutLines: 'Each is a line of a planned recipe.',
   leftOutProducts: 'Each is a planned product.',
+  stockChanges: { householdId: latest(20, 'id') },
   sharedPlans: { userId: upTo(1000, 'plans that others have shared') },
   favoritePlans: { userId: upTo(1000, 'favorite plans') },
 

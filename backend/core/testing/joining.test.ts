@@ -17,6 +17,7 @@ const LEFT_BEHIND: Record<string, string> = {
   pantryCategories: 'The purchases come into the categories of the new household.',
   recipeCollections: 'The recipes come into collections with the same names.',
   shoppingTrips: 'They only tell when this household went shopping.',
+  stockChanges: 'Nobody undoes what they did before they moved.',
 };
 
 const rowsOf = (table: string, householdId: number) =>
