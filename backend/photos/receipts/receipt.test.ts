@@ -719,6 +719,7 @@ for (const [shop, ...rows] of [
   ['COSTCO WHOLESALE', 'COSTCO', 'WHOLESALE', 'Woodbury #1272'],
   ['Costco', 'EWHOLESALE', 'Woodbury #1272'],
   ['Walmart', 'Walm art', '12 MILL RD'],
+  ['Walmart', 'vv aiminiai', 'ST# 2015 OP# 00004950 TE# 11 TR# 01902', 'TEA 2.00', 'TOTAL 2.00'],
   ["TRADER JOE'S", "CTRADER JOE'S", '2738 Mill Ave.'],
   ['STATER', 'STATER', '12 MILL RD'],
   ['KESTREL BROS. MARKETS', 'KESTREL BROS. MARKETS', 'STORE #123'],

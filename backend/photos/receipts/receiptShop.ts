@@ -52,6 +52,16 @@ const containedIn = (text: string) =>
 export const retailerIn = (text: string) =>
   containedIn(text) ?? SPELLINGS.find(({ spelling }) => isMisread(text, spelling))?.name;
 
+/** What only these retailers print, for photos on which their logo can't be read. */
+const FORMS: [name: string, form: RegExp][] = [
+  ['Walmart', /\bST ?# ?\d+ +OP ?# ?\d+ +TE ?#/i],
+  ['Target', /^REC ?#.+VCD ?#/i],
+  ['King Soopers', /\bhome.own g.ocer\b/i],
+];
+
+const retailerWithForm = (texts: string[]) =>
+  FORMS.find(([, form]) => texts.some(text => form.test(text)))?.[0];
+
 /**
  * Returns the retailer that is mentioned among the savings and below the sums. There, all shops of
  * a group also name the one to which they belong.
@@ -153,7 +163,9 @@ export function shopOn(rows: Row[], entries: Entry[], startOfSums: number) {
   // A logo can take two rows.
   const pairs = texts.slice(1).map((text, place) => `${texts[place]} ${text}`);
   const known =
-    [...texts, ...pairs].map(retailerIn).find(name => name) ?? retailerBelow(entries, startOfSums);
+    retailerWithForm(rows.map(textOf)) ??
+    [...texts, ...pairs].map(retailerIn).find(name => name) ??
+    retailerBelow(entries, startOfSums);
   // "Walm art" is Walmart, and "COSTCO WHOLESALE" says more than "Costco".
   const isFuller =
     known && plain(printed).startsWith(plain(known)) && plain(printed) !== plain(known);
