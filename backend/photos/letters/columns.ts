@@ -20,6 +20,9 @@ const NEAR = 10;
 
 type LineWithWords = LineOnPage & { words: Word[] };
 
+/** Above two columns, the words of a title are farther apart, too. */
+const LARGER = 1.4;
+
 /**
  * Returns whether most of the rows have white in front of this place, and text behind it.
  */
@@ -47,6 +50,7 @@ function nextColumnIn(
   narrowestGap: number,
 ) {
   const near = lines.filter(line => Math.abs(line.top - top) < NEAR * letterHeight);
+  const usualHeight = median(near.map(line => line.letterHeight));
   const gaps = words.map(({ left }, place) => (left - words[place - 1]?.right) / letterHeight);
   const usualGap = words.length > 3 ? median(gaps.slice(1)) : 0;
   const isWide = (gap: number) => gap > narrowestGap && gap > WIDER_THAN_SPACES * usualGap;
@@ -56,7 +60,7 @@ function nextColumnIn(
     const below = near.filter(line => Math.abs(line.left - left) < letterHeight / 2);
     return (
       (isWide(gaps[place]) && below.length >= FEWEST_LINES) ||
-      isWhiteBefore(left, letterHeight, near)
+      (letterHeight < LARGER * usualHeight && isWhiteBefore(left, letterHeight, near))
     );
   });
 }

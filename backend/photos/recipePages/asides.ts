@@ -1,6 +1,7 @@
 import { median } from '../letters/statistics.ts';
 import { beginsWithAmount, beginsWithInstruction, isHeading } from './lineMeanings.ts';
 import { columnOf, type Line, usualDistanceIn } from './printedLines.ts';
+import { hasNumber, withoutNumber } from './stepNumbers.ts';
 import { roomFor } from './wrappedLines.ts';
 
 // Finds what stands on the page of a recipe and doesn't belong to it: tips, notes, nutrition, the
@@ -89,7 +90,8 @@ export function withoutAsides(lines: Line[]): Line[] {
     const above = lines[place - 1];
     const isNextColumn = above?.block !== line.block;
     const isFarther = () => line.top - above.top > 1.25 * usualDistanceIn(columnOf(line, lines));
-    if (isNextColumn || isHeading(line) || (aside === 'paragraph' && isFarther())) {
+    const isNextStep = hasNumber(line) && /^[A-Z]/.test(withoutNumber(line.text));
+    if (isNextColumn || isHeading(line) || (aside === 'paragraph' && (isFarther() || isNextStep))) {
       aside = undefined;
     }
     const isInText = () => !isNextColumn && !isFarther() && isInParagraph(place, lines);

@@ -47,7 +47,13 @@ const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
 const MOSTLY = 0.75;
 
-/** Amounts may stand in a column of their own, and so may the numbers of steps. */
+const FEWEST_IN_TABLE = 4;
+const NUTRIENT = /\b(calories|protein|carb(ohydrate)?s|sodium|cholesterol)\b/i;
+
+/**
+ * Amounts may stand in a column of their own, in front of the names or behind them, and so may the
+ * numbers of steps. Tables for several countries have more than one such column.
+ */
 function withAmounts(rows: Row[]) {
   const amounts = new Map<Row, Row>();
   const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
@@ -57,20 +63,47 @@ function withAmounts(rows: Row[]) {
     const areShort = column.filter(isShort).length > MOSTLY * column.length;
     return column.filter(isAmount).length > column.length / (areShort ? 4 : 2);
   };
-  const mayBeAmount = (row: Row) => isAmount(row) || isShort(row);
-  for (const row of rows.filter(row => mayBeAmount(row) && isInColumnOfAmounts(row))) {
-    const { right, top, bottom } = lineOf(row);
-    const [beside] = rows
-      .filter(other => !lineOf(other).isMarked && !isAmount(other))
-      .filter(({ block, words: [word] }) => block !== row.block && word.left > right)
-      .filter(({ words: [word] }) => Math.abs(word.top + word.bottom - top - bottom) < bottom - top)
-      .sort((a, b) => a.words[0].left - b.words[0].left);
-    if (beside) amounts.set(beside, row);
+  const besides = rows
+    .filter(row => (isAmount(row) || isShort(row)) && isInColumnOfAmounts(row))
+    .map(row => ({
+      row,
+      ...namesBeside(
+        row,
+        rows.filter(other => !isAmount(other)),
+      ),
+    }));
+  const joined = new Set<Row>();
+  for (const { row, behind } of besides) {
+    if (!behind) continue;
+    amounts.set(behind, row);
+    joined.add(row);
   }
-  const joined = new Set(amounts.values());
+  const inTable = besides.filter(
+    ({ behind, inFront }) => !behind && inFront && hasWord(inFront.words),
+  );
+  const isTable =
+    inTable.length >= FEWEST_IN_TABLE &&
+    !inTable.some(({ inFront }) => inFront && NUTRIENT.test(textOf(inFront)));
+  for (const { row, inFront } of isTable ? inTable : []) {
+    if (inFront && !amounts.has(inFront)) amounts.set(inFront, row);
+    joined.add(row);
+  }
   return rows
     .filter(row => !joined.has(row))
     .map(row => ({ ...row, words: [...(amounts.get(row)?.words ?? []), ...row.words] }));
+}
+
+/** Returns the nearest texts that stand in the same row as an amount, on both sides of it. */
+function namesBeside(amount: Row, texts: Row[]) {
+  const { left, right, top, bottom } = lineOf(amount);
+  const beside = texts
+    .filter(row => row.block !== amount.block && !lineOf(row).isMarked)
+    .filter(({ words: [word] }) => Math.abs(word.top + word.bottom - top - bottom) < bottom - top)
+    .sort((one, other) => one.words[0].left - other.words[0].left);
+  return {
+    behind: beside.find(({ words: [word] }) => word.left > right),
+    inFront: beside.findLast(({ words }) => words[words.length - 1].right < left),
+  };
 }
 
 const hasWord = (words: Word[]) => words.some(({ text }) => /\p{L}{3}/u.test(text));

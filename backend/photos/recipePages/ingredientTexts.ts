@@ -58,16 +58,31 @@ function withWholeBrackets(texts: Line[][]) {
   return whole;
 }
 
+const NUMBER_IN_LIST = /^(\d{1,2})[.)] (?=\S)/;
+const FEWEST_NUMBERED = 3;
+
+/** Leaves out the numbers of a list: "1) 1 cup rice", "2) 4 cups milk". */
+function withoutNumbers(texts: Line[][]) {
+  const numbers = texts.map(([first]) => Number(first.text.match(NUMBER_IN_LIST)?.[1]));
+  const following = numbers.filter((number, place) => number === numbers[place - 1] + 1);
+  return following.length < FEWEST_NUMBERED - 1 || following.length < numbers.length / 2
+    ? texts
+    : texts.map(([first, ...others]) => [
+        { ...first, text: first.text.replace(NUMBER_IN_LIST, '') },
+        ...others,
+      ]);
+}
+
 /** An ingredient, and whether the page may say something else. */
 type ReadIngredient = { text: string; isDoubtful: boolean };
 
 export function ingredientsIn(lines: Line[]): ReadIngredient[] {
-  const read = withWholeBrackets(linesOfTexts(lines, ingredientBeginnings(lines))).flatMap(
-    ofIngredient =>
-      ingredientsInList(joinedText(ofIngredient)).map(text => ({
-        text: ingredient(text),
-        isDoubtful: isHardToRead(ofIngredient),
-      })),
+  const whole = withWholeBrackets(linesOfTexts(lines, ingredientBeginnings(lines)));
+  const read = withoutNumbers(whole).flatMap(ofIngredient =>
+    ingredientsInList(joinedText(ofIngredient)).map(text => ({
+      text: ingredient(text),
+      isDoubtful: isHardToRead(ofIngredient),
+    })),
   );
   const texts = withLikelyAmounts(read.map(({ text }) => text));
   return read.map(({ text, isDoubtful }, place) => ({

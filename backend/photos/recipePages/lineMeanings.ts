@@ -67,9 +67,12 @@ const DURATION = /(?<!\p{L})(min(ute)?s?|hours?|servings?|k?cal)\b/iu;
 /** "Oil -- 2 tablespoons", "Ginger - diced 1.5 tablespoons" */
 const AMOUNT_BEHIND = /^\p{L}[^.!?]* (--?|[–—]) (\p{Ll}+ )?(\d|[½¼¾⅓⅔⅛]|to taste)/u;
 
-/** "1 minute more", "350°F" and "9 x 13-inch pan" continue a step, "1/8 inch thick" an ingredient. */
+/**
+ * "1 minute more", "350°F" and "9 x 13-inch pan" continue a step, "1/8 inch thick" an ingredient, but
+ * "2 x 400g tins tomatoes" are one.
+ */
 const MEASURE =
-  /^\d+ ?(°|º|degrees\b|[x×] ?\d)|^[\d½¼¾/]+( ?(-|–|to) ?\d+)?[ -](more )?((min(ute)?s?|hours?|seconds?)\b|inch(es)? (thick|long|wide|pieces|cubes|slices|strips|chunks|rounds)\b)/i;
+  /^[\d./ ]+ ?(°|º|degrees\b|[x×] ?\d+(?![\d.]*[ -]?(k?g|m?l|oz|ounces?|grams?|lbs?)\b))|^[\d½¼¾/]+( ?(-|–|to) ?\d+)?[ -](more )?((min(ute)?s?|hours?|seconds?)\b|inch(es)? (thick|long|wide|pieces|cubes|slices|strips|chunks|rounds)\b)/i;
 
 /** "A favourite that is ready in no time." */
 const STORY = /^(an?|one|two|three|some|few)\b.*\b(is|are|was|were|that|which)\b/i;

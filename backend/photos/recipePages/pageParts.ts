@@ -18,6 +18,8 @@ import { hasNumber, hasSureNumber } from './stepNumbers.ts';
 
 export type Part = 'ingredient' | 'step' | 'other';
 
+const SHORTEST_SENTENCE = 20;
+
 /**
  * Returns how well a line on its own fits each part. `isLarge` tells that it is larger than other
  * text, and `isFull` that it fills its column.
@@ -34,7 +36,9 @@ function scoresAlone(line: Line, isLarge: boolean, isFull: boolean): Record<Part
   const isNumbered = hasSureNumber(line) || (isInstruction && hasNumber(line));
   const isAmount = beginsWithAmount(line) && !isNumbered;
   // "NESTLE®" is read as "NESTLE?".
-  const isSentence = /[.!]$|[.!] \p{Lu}/u.test(text) && text.length > 20;
+  const isSentence =
+    /[.!]$|[.!] \p{Lu}/u.test(text) &&
+    (text.length > SHORTEST_SENTENCE || (isInstruction && /^\p{Lu}/u.test(text)));
   const cooking = Math.min(cookingWordsIn(line), 3);
   return {
     other: 1,

@@ -64,6 +64,47 @@ test('amounts may have a column of their own, and a step’s number may be misre
   assert.deepEqual(read.steps, ['Chop the onion.', 'Boil the lentils.', 'Add the tomato paste.']);
 });
 
+test('a table may tell the amounts for several countries behind the names', () => {
+  const names = ['Flour', 'Milk', 'Sugar', 'Melted butter'];
+  const read = recipeIn([
+    ...rows(['Pancakes', ...names]),
+    ...rows(['US', '2 cups', '1 cup', '3 tbsp', '1/4 cup'], 1, 200),
+    ...rows(['Metric', '250 g', '240 ml', '45 g', '60 g'], 2, 300),
+    ...rows(steps, 3, 0, 90),
+  ]);
+  assert.deepEqual(read.ingredients, [
+    '2 cups Flour',
+    '1 cup Milk',
+    '3 tbsp Sugar',
+    '1/4 cup Melted butter',
+  ]);
+});
+
+test('several tins begin a list', () => {
+  const tins = '2 x 400g tins tomatoes';
+  const read = page(['Stew', tins, ...ingredients, ...steps]);
+  assert.deepEqual([read.title, read.ingredients[0]], ['Stew', tins]);
+});
+
+test('ingredients may have numbers, and tips may stand between steps', () => {
+  const read = page([
+    'Pancakes',
+    ...ingredients.map((text, place) => `${place + 1}) ${text}`),
+    'Method',
+    `1 ${steps[0]}`,
+    'TIP: A few lumps are fine.',
+    `2 ${steps[1]}`,
+  ]);
+  assert.deepEqual(read.ingredients, ['2 cups flour', '1 tsp salt', '1/2 cup milk']);
+  assert.deepEqual(read.steps, steps);
+});
+
+test('steps may be short notes, or a single short sentence', () => {
+  const notes = ['Mix flour, salt', 'Add milk, stir', 'Fry in butter until golden'];
+  assert.deepEqual(page(['Pancakes', ...ingredients, ...notes]).steps, notes);
+  assert.deepEqual(page([...ingredients, 'Whisk well.']).steps, ['Whisk well.']);
+});
+
 test('tips, nutrition, addresses and page numbers are no steps', () => {
   const asides = [
     ['TIP Use the pan that you know.'],

@@ -42,7 +42,8 @@ function withoutOwnName(lines: Line[], hasGroups: boolean, title: string) {
   return isName ? lines.slice(1) : lines;
 }
 
-const SERVINGS = /(?<=\b(serves|servings:?|makes) )\d+|\b\d+(?= (servings|portions|people)\b)/i;
+const SERVINGS =
+  /(?<=\b(serves|servings|makes|yields?):? )\d+|\b\d+(?= (servings|portions|people)\b)/i;
 
 /**
  * Leaves out headings and facts, and in a text with small letters also what is in capitals:

@@ -8,7 +8,8 @@ import type { Line } from './printedLines.ts';
  */
 const STEP_NUMBER =
   /^(?:\W\S? )?(?:(?:step|STEP|Step) ?)?([\dIl]{1,2}|\d\/\d(?= (?:[.)] )?\p{Lu})|\S(?=[.)])|(?=\)))(?:\s?[.):]\s*|\s+|(?<=\d)(?=\p{Lu}{3}))(?=\W?\p{L})/u;
-const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)])|\) )/i;
+/** But not "1) 2 cups flour" */
+const SURE_STEP_NUMBER = /^((\W\S? )?(step ?[\dIl]{1,2}|[\dIl]{1,2}[.)](?! ?[\d½¼¾]))|\) )/i;
 
 export const withoutNumber = (text: string) => text.replace(STEP_NUMBER, '');
 export const hasNumber = ({ text }: Line) => STEP_NUMBER.test(text);

@@ -101,6 +101,17 @@ function withoutAdviceBeside({ number, lines }: NumberedStep, all: Line[]): Numb
   return { number, lines: end < 0 ? lines : lines.slice(0, end) };
 }
 
+const FEWEST_NOTES = 3;
+const MOSTLY = 0.7;
+
+const isInstruction = (line: Line) => /^\p{Lu}/u.test(line.text) && beginsWithInstruction(line);
+
+/** Returns whether each line is a step of its own, without a full stop: "Boil noodles, drain". */
+const areNotes = (lines: Line[]) =>
+  lines.length >= FEWEST_NOTES &&
+  lines.filter(isInstruction).length > MOSTLY * lines.length &&
+  lines.filter(endsSentence).length < (1 - MOSTLY) * lines.length;
+
 /** Finds the steps, which begin with a number, or as a new paragraph. */
 export function stepsIn(lines: Line[]) {
   const distances = lines
@@ -124,6 +135,7 @@ export function stepsIn(lines: Line[]) {
     const [last = '', ...below] = steps.pop() ?? [];
     return [...steps.flat(), last, ...below.filter(text => beginsWithInstruction({ text }))];
   }
+  if (areNotes(lines)) return joinedTexts(lines, isInstruction);
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */
   const areShort = distances.length === 0 || sentences.length > lines.length * 0.7;
