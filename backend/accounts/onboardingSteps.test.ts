@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { latestChangeIn } from '../core/changes/changes.ts';
 import { run } from '../core/database/database.ts';
 import { ask, newGuest, signIn } from '../core/testing/testing.ts';
+import { userByEmail } from './accounts.ts';
 
 const [sam, nora] = await Promise.all([signIn('Sam'), signIn('Nora')]);
 
@@ -57,4 +59,19 @@ test('nobody is asked to connect a store after a housemate has done it', async (
     `mutation { addUserToHouseholdMutation(householdId: "${data.me.household.id}") { household { id } } }`,
   );
   assert.equal(await isCompleted('STORES_REQUESTED', newcomer), true);
+});
+
+test('a user’s other devices hear of the first time only', async () => {
+  run('DELETE FROM onboardingSteps');
+  const householdId = userByEmail('sam@larderix.example')?.householdId ?? 0;
+  const heard = [];
+  for (const step of ['COOK_A_RECIPE', 'COOK_A_RECIPE', 'RATE_APP']) {
+    const before = latestChangeIn(householdId, 'household');
+    await ask(
+      sam,
+      `mutation { onboardingStepMutation(onboardingStep: "${step}", completed: true) { onboardingStep { step } } }`,
+    );
+    heard.push(latestChangeIn(householdId, 'household') > before);
+  }
+  assert.deepEqual(heard, [true, false, false]);
 });
