@@ -19,9 +19,9 @@ export const ABOUT =
   '(?:about|approximately|approx\\.?|around|roughly|maybe|almost|nearly|ca\\.?|up to|at least|just (?:under|over)|(?:a )?(?:scant|generous|heap(?:ed|ing))|~) ?';
 /** Of "2 to 3 cloves" the larger number is used, so that the user buys enough. */
 const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
-/** "2% milk", "93/7 turkey", "00 flour", "7up" and "10x sugar" begin with no amount. */
+/** "2% milk", "93/7 turkey", "00 flour", "7up", "2-in-1 shampoo" and "10x sugar" begin with no amount. */
 const AMOUNT = new RegExp(
-  `^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%|7[- ]?up\\b|10x (?:\\w+ )?sugar\\b)${RANGE}`,
+  `^(?:${ABOUT})?(?!\\d\\d\\/\\d|0\\d|[\\d.]+ ?%|7[- ]?up\\b|\\d[- ]in[- ]1\\b|10x (?:\\w+ )?sugar\\b)${RANGE}`,
   'i',
 );
 

@@ -45,6 +45,10 @@ function mayBeTaste(name: readonly string[]) {
   return food && !comesInTastes(food) && !NO_TASTES.has(food.section.subcategory);
 }
 
+/** "Detergent and fabric softener" are two, unlike "hair and body wash". */
+const STANDS_ALONE =
+  /^(?:antiperspirant|bleach|calcium|charcoal|deodorant|detergent|foil|lotion|mouthwash|soap|sunscreen|toothpaste|windex)$/;
+
 /**
  * "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not
  * "eggs and orange juice"
@@ -58,7 +62,11 @@ export function shareTheirEnd(names: readonly string[]) {
     .filter(name => !isPlural(name))
     .map(telling);
   if (saysTaste(last) && others.some(mayBeTaste)) return true;
-  if (!foodWithName(last)) return others.some(words => words.length === 1 && !foodWithName(words));
+  if (!foodWithName(last)) {
+    return others.some(
+      words => words.length === 1 && !foodWithName(words) && !STANDS_ALONE.test(words[0]),
+    );
+  }
   const hasSameEnd = (words: readonly string[]) => {
     const food = foodWithName(words);
     const shelf = food?.section.subcategory;
@@ -73,26 +81,31 @@ export function shareTheirEnd(names: readonly string[]) {
 
 /** Shops sell these together, too, but whoever writes them on a list wants both. */
 const BOUGHT_APART =
-  /^(?:(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)|rice (?:and|&) beans|pasta (?:and|&|\+) sauce)$/i;
+  /^(?:(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)|(?:rice|steak) (?:and|&) (?:beans|potatoes)|pasta (?:and|&|\+) sauce)$/i;
 
 /** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
 export const isOneThing = (text: string) =>
   !BOUGHT_APART.test(text) && foodWithName(plainNote(text)) !== undefined;
 
+const foodsIn = (name: string) => new Set(foodsNamedIn(wordsOf(name)));
+
 /**
- * Returns whether a name stands for itself: "eggs" and "trash bags" do, but "pepper shakers"
- * may be for salt, too.
+ * Returns whether a name stands for itself beside others: "eggs" and "trash bags" do, and so does
+ * "shaving cream" beside "razors", but "pepper shakers" may be for salt, too.
  */
-const isWhole = (name: string) =>
-  categoryOfWholeNote(name) !== undefined ||
-  (categoryOfNoFood(name) ? foodsNamedIn(wordsOf(name)).length === 0 : nameIn(name) !== undefined);
+function isWhole(name: string, others: readonly string[]) {
+  if (categoryOfWholeNote(name)) return true;
+  if (!categoryOfNoFood(name)) return nameIn(name) !== undefined;
+  const foods = foodsIn(name);
+  return foods.size === 0 || others.every(other => foodsIn(other).isSubsetOf(foods));
+}
 
 /**
  * Returns whether names that are joined by "and" are things to buy one by one, like "milk and
  * eggs".
  */
 export const areSeveralThings = (names: readonly string[]) =>
-  names.length > 1 && names.every(isWhole) && !shareTheirEnd(names);
+  names.length > 1 && names.every(name => isWhole(name, names)) && !shareTheirEnd(names);
 
 /** Returns whether a text names anything that people buy. */
 export const isThing = (text: string) =>
