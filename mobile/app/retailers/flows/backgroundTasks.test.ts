@@ -83,6 +83,20 @@ test('in the background, only the newest orders of each list are read', async ()
   expect(readPage).toHaveBeenCalledTimes(2);
 });
 
+test('in January, the newest orders are those of the year before', async () => {
+  const December = { year: 2026, startIndex: 0 };
+  readPage
+    .mockResolvedValueOnce({
+      ...page(['9'], null),
+      hasNextOrdersPage: true,
+      nextPageArgs: December,
+    })
+    .mockResolvedValueOnce(page(['7', '6'], null));
+  await runAt(6);
+  expect(readPage.mock.lastCall?.[0].args).toEqual(December);
+  expect(readOrder.mock.calls.map(([{ args }]) => args.orderId)).toEqual(['9', '7', '6']);
+});
+
 test('orders are still read after the phone’s clock has been wrong for a while', async () => {
   await saveLastUserInvoicesCheckedBackground('2099-01-01T00:00:00Z');
   await runAt(6);

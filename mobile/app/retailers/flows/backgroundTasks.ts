@@ -17,7 +17,7 @@ import {
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
 } from '../connectionUpdates';
-import type { ProviderArgs } from '../providers/exchange';
+import type { InvoiceIdsPage, ProviderArgs } from '../providers/exchange';
 import { loadProvider } from '../providers/loadProvider';
 import type { StoreProvider } from '../providers/StoreProvider';
 import {
@@ -88,6 +88,13 @@ function* readFirstPage(
   return page;
 }
 
+/**
+ * Returns where the list continues if its first page has hardly any orders. In January, Amazon's
+ * begins with a new year, and the newest orders are those of December.
+ */
+const restOfNewest = ({ orderIds, hasNextOrdersPage, nextPageArgs }: InvoiceIdsPage) =>
+  hasNextOrdersPage && orderIds.length < NEWEST_ORDERS ? nextPageArgs : undefined;
+
 function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
   const report = backgroundReporter(store);
   try {
@@ -106,8 +113,8 @@ function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
     report('Starting to re-paginate and send fresh invoices to server');
     const checked = { store, storeConnectionId: id, provider };
     let page = yield* readFirstPage(checked);
-    const otherList = page?.differentTypePaginationArgs;
-    if (otherList && !page?.error) page = yield* readFirstPage(checked, otherList);
+    const next = page && !page.error && (page.differentTypePaginationArgs ?? restOfNewest(page));
+    if (next) page = yield* readFirstPage(checked, next);
     // Some lists can't be read in the background, and some sessions can't be renewed there. That
     // says nothing about the connection.
     if (!page || provider.isSignedOut(page)) return;

@@ -69,7 +69,10 @@ export class AlbertsonsProvider extends CookieProvider {
    */
   protected override async ask(write: (cookies: Cookies) => HttpRequest, call: Call) {
     const current = await this.getCurrentCookies();
-    const isValid = hasValidToken(current) || (await this.renewBySite(current, call));
+    const isCurrent = hasValidToken(current);
+    // The renewed session consists of only some of the cookies that requests need.
+    if (!isCurrent) await this.restoreSession();
+    const isValid = isCurrent || (await this.renewBySite(current, call));
     // If the site can't be reached, its page would renew nothing, and the saved session would be
     // replaced by the cookies of that page.
     if (isValid === false && this.canOpenPages(call)) await this.renewCookies();
