@@ -7,6 +7,7 @@ import { request } from '../core/data/send';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
 import type { Maybe } from '../core/utils/maybe';
 import { getHeldIngredients } from '../pantry/heldIngredients';
 import {
@@ -14,6 +15,7 @@ import {
   SET_PREFERRED_PRODUCT_MUTATION,
 } from '../products/catalog/ingredientsCatalog';
 import { refreshHouseholdCoreIngredients } from '../products/catalog/useIngredients';
+import { isConsumed } from '../products/purchaseRecord';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;
@@ -77,8 +79,10 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
 
   /** Resolves to false after a connection error, so that the user can try again. */
   const swap = async (chosen: MatchedPurchase) => {
-    setPurchase(chosen);
-    const takeBack = held ? showMatch(held, chosen) : undefined;
+    // Used-up food can be chosen for the next time that somebody buys it.
+    const isUsedUp = isConsumed(chosen);
+    if (!isUsedUp) setPurchase(chosen);
+    const takeBack = held && !isUsedUp ? showMatch(held, chosen) : undefined;
     try {
       const answer = await request(SET_PREFERRED_PRODUCT_MUTATION, {
         coreIngredientId: held?.ingredient?.id ?? recipeIngredient.node.coreIngredient?.id ?? '',
@@ -86,6 +90,12 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
       });
       expectSuccess(answer);
       refreshHouseholdCoreIngredients();
+      if (isUsedUp) {
+        const name = chosen.product?.productName;
+        ToastService.showToastInModal(
+          `${name} is used up. Recipes will use it when you have more.`,
+        );
+      }
       return true;
     } catch (error) {
       setPurchase(purchase);

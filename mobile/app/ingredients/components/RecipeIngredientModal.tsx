@@ -114,7 +114,7 @@ export function RecipeIngredientModal(props: Props) {
         />
       )}
       {isSubstitute && <SubstitutionLimit canEdit={!candidate} />}
-      {!openingMatch && <NoMatch line={line} />}
+      {!purchase && <NoMatch line={line} />}
       {renderCandidates()}
       {!!line.coreIngredient && (
         <>

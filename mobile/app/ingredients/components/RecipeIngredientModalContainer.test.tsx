@@ -82,16 +82,25 @@ test('what a housemate uses up can’t be removed once more', async () => {
   await waitFor(() => expect(screen.queryByText('REMOVE')).toBeNull());
 });
 
-test('what a housemate brings is no longer missing', async () => {
+test.each([
+  ['what a housemate brings', held, 'Whole Milk', 0],
+  [
+    'an ingredient for which something else was chosen',
+    { ...held, isSubstitute: true, substitutionLevel: 5, purchase: oatMilk },
+    'Oat Milk',
+    1,
+  ],
+])('%s is no longer missing', async (_, found, name, replacements) => {
   knowRosa({ household: rosasHousehold });
   const store = await renderWithStore(
     <RecipeIngredientModalContainer recipe={{ id: '9' }} recipeIngredient={{ node: line }} />,
   );
   await screen.findByText(/^No matches for "milk"/);
-  const brought = { householdPurchasesForAllCoreIngredients: { edges: [{ node: held }] } };
-  await act(async () => void store.dispatch(updatedHouseholdCoreIngredients(brought as never)));
-  expect(await screen.findByText('Whole Milk')).toBeTruthy();
+  const answer = { householdPurchasesForAllCoreIngredients: { edges: [{ node: found }] } };
+  await act(async () => void store.dispatch(updatedHouseholdCoreIngredients(answer as never)));
+  expect(await screen.findAllByText(name)).toBeTruthy();
   expect(screen.queryByText(/^No matches/)).toBeNull();
+  expect(screen.queryAllByText(/ instead of /)).toHaveLength(replacements);
 });
 
 const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));
@@ -133,5 +142,18 @@ test('without a connection the choice stays selected, so that it can be confirme
   expect(networkToast).toHaveBeenCalled();
   expect(isChoosing()).toBe(true);
   expect(screen.getByRole('radio', { name: /Oat Milk/ })).toBeChecked();
+  expect(covering()).toBe('1');
+});
+
+test('used-up food that is chosen waits until somebody buys it again', async () => {
+  const usedUp = { ...oatMilk, status: 'CONSUMED' as const, availableQuantity: 0 };
+  answerTo(PANTRY_MATCHES_QUERY, { pantryMatches: { edges: [{ node: usedUp }, { node: milk }] } });
+  await client.clearStore();
+  const covering = await open();
+  save.mockResolvedValueOnce({ setPreferredProduct: { success: true } });
+  await confirm();
+  await screen.findByText('Search Pantry');
+  expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^Oat Milk is used up/));
+  expect(screen.getByText('Whole Milk')).toBeOnTheScreen();
   expect(covering()).toBe('1');
 });

@@ -54,15 +54,16 @@ const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
 );
 
 /**
- * Returns what a housemate has put into the pantry since the sheet was opened for a missing
- * ingredient.
+ * Returns what the pantry has for the ingredient since the sheet was opened for a missing one: a
+ * housemate has bought it, or the user has chosen something else in its place.
  */
 function useArrival({ recipeIngredient, purchase }: IngredientProps) {
   const { coreIngredient } = recipeIngredient.node;
   const held = useSelector(getHeldIngredients)?.[coreIngredient?.id ?? ''];
   const [heldAtFirst] = useState(held);
-  if (purchase || heldAtFirst || !held || held.node.isSubstitute) return undefined;
-  return { householdIngredient: held, purchase: held.node.purchase };
+  if (purchase || heldAtFirst || !held) return undefined;
+  const { isSubstitute } = held.node;
+  return { householdIngredient: held, purchase: held.node.purchase, isSubstitute };
 }
 
 /** The sheet with all actions for one ingredient of a recipe. */
