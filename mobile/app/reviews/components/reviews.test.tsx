@@ -15,6 +15,7 @@ import {
 } from '../catalog/reviewsCatalog';
 import { getReviewsState, keepUnsentReview, reviewKey } from '../unsentReviews';
 import { RateModal } from './RateModal';
+import { ReviewedPreview } from './ReviewedPreview';
 import { UserReviews } from './UserReviews';
 
 const LONG_COMMENT = `${'so good '.repeat(25)}!`;
@@ -198,4 +199,14 @@ test('the typed text is kept at once and after a tap beside the sheet, but not a
   await fireEvent.press(screen.getByText('CANCEL'));
   await open();
   expect(screen.queryByDisplayValue('Half a story')).toBeNull();
+});
+
+test('a plan is shown with different dishes, although one is planned for several days', async () => {
+  const pictures = ['soup.webp', 'soup.webp', 'soup.webp', 'pie.webp'];
+  const edges = pictures.map((imageFile, day) => ({
+    node: { id: `${day}`, recipe: { id: imageFile, imageFile } },
+  }));
+  await renderWithStore(<ReviewedPreview plan={{ id: '7', planitemSet: { edges } }} />);
+  const shown = JSON.stringify(screen.toJSON()).match(/\w+\.webp/g);
+  expect([...new Set(shown)]).toEqual(['soup.webp', 'pie.webp']);
 });
