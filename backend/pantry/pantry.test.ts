@@ -138,6 +138,26 @@ test('a product that two members have added is there once, and a late removal by
   run('DELETE FROM purchases WHERE id = ?', id);
 });
 
+test('an "Undo" leaves food in the pantry that a housemate has found in the kitchen since', async () => {
+  const made = (device: string, hoursAgo: number) =>
+    `madeSecondsAgo: ${hoursAgo * 3600}, deviceUuid: "${device}"`;
+  const buy = (device: string, hoursAgo: number) =>
+    change<{ purchases: { id: string }[] }>(
+      grace,
+      `createPurchases(productIds: [9], ${made(device, hoursAgo)}) { purchases { id } }`,
+    );
+  const { purchases } = await buy('phone', 2);
+  const undo = () =>
+    change(
+      grace,
+      `deletePurchase(purchaseList: [${purchases[0].id}], ${made('phone', 2)}) { success }`,
+    );
+  await buy('tablet', 1);
+  assert.deepEqual(await undo(), { success: false });
+  run("DELETE FROM changeTimes WHERE changedOn = 'tablet'");
+  assert.deepEqual(await undo(), { success: true });
+});
+
 test('a line of a receipt isn’t in the pantry before its product is known, and keeps nothing from being bought', async () => {
   const buy = () =>
     change<{ purchase: object | null }>(grace, 'createPurchase(productId: 7) { purchase { id } }');

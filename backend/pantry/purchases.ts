@@ -1,6 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, column, transaction } from '../core/database/database.ts';
+import { addRow, all, transaction } from '../core/database/database.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 import type { Member, User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -66,17 +66,20 @@ export function buyProducts(
   if (productIds.length > MOST_BOUGHT_AT_ONCE) {
     refuse(`You can add up to ${MOST_BOUGHT_AT_ONCE} products at once`);
   }
-  const bought = column<number>(
-    `SELECT id FROM products WHERE id IN ? AND (? OR NOT EXISTS (
-       SELECT 1 FROM purchases
-       WHERE productId = products.id AND householdId = ? AND status = 'IN_STOCK'))`,
-    productsLeft(user, productIds).map(({ id }) => id),
-    Number(boughtAgain ?? false),
+  const chosen = productsLeft(user, productIds).map(({ id }) => id);
+  const known = all<Pick<Purchase, 'id'> & { productId: number }>(
+    `SELECT id, productId FROM purchases
+     WHERE productId IN ? AND householdId = ? AND status = 'IN_STOCK'`,
+    boughtAgain ? [] : chosen,
     user.householdId,
   );
+  const held = new Set(known.map(({ productId }) => productId));
+  const bought = chosen.filter(id => !held.has(id));
   const ids = putIntoPantry(user, bought, { purchaseDate: changeTime.at });
-  // Whoever took out an earlier purchase of this product doesn't mean the new one.
-  acceptChange('purchases', ids, 'quantity', changeTime);
+  // Whoever took out an earlier purchase of this product doesn't mean the new one. Nor does anybody
+  // take back an addition after which a housemate has found the same food in the kitchen.
+  const there = [...ids, ...known.map(({ id }) => id)];
+  acceptChange('purchases', there, 'quantity', changeTime);
   return ids;
 }
 

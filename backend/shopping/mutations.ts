@@ -19,7 +19,7 @@ import { deleteItems, editItems, splitItem, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { withEqualLines } from './recipeLines.ts';
-import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf, stillTicked } from './trips.ts';
+import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf, tickedWhole } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0
@@ -99,10 +99,10 @@ export const mutations = defineResolvers({
       const choice = { lineIds, scaleFactor };
       return { itemIds: addRecipeToList(user, recipe, choice, context.changeTime) };
     },
-    deleteRecipeFromShoppingList(_, { recipeId }, context) {
+    deleteRecipeFromShoppingList(_, { recipeId, seenSecondsAgo }, context) {
       const user = context.requireUser();
       if (isForFormerHousehold(user, context.changeTime)) refuse(MOVED_SINCE);
-      takeRecipeOff(user.householdId, Number(recipeId), context.changeTime);
+      takeRecipeOff(user.householdId, Number(recipeId), timeSeen(context, seenSecondsAgo));
     },
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...item }, context) {
       const user = context.requireUser();
@@ -165,7 +165,7 @@ export const mutations = defineResolvers({
     deleteShoppingListItems(_, { itemIds, tickedSecondsAgo }, context) {
       const { id } = context.requireHousehold();
       const seen = seenItems(itemIds, context, tickedSecondsAgo);
-      const meant = tickedSecondsAgo == null ? seen.itemIds : stillTicked(id, seen);
+      const meant = tickedSecondsAgo == null ? seen.itemIds : tickedWhole(id, seen);
       deleteItems(id, meant, context.changeTime);
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, seenSecondsAgo }, context) {

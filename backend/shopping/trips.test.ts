@@ -145,6 +145,22 @@ test('whoever deletes what they saw ticked leaves what a housemate has unticked 
   assert.deepEqual(await titles(), ['foil']);
 });
 
+test('whoever deletes what is ticked leaves what a housemate needs in addition', async () => {
+  await change(ADD_MILK);
+  const [{ id }] = (await readList()).items;
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 3)`, undefined, sam);
+  const seen = `seenAmounts: [{ itemId: ${id}, quantity: 1 }]`;
+  await change(
+    `checkUncheckShoppingListItems(itemIds: [${id}], checked: true, updateAll: false, ${seen})`,
+  );
+  await change(`deleteShoppingListItems(itemIds: [${id}], tickedSecondsAgo: 0)`);
+  const { items } = await readList();
+  assert.deepEqual(
+    items.map(({ quantity, completed }) => [quantity, completed]),
+    [[2, false]],
+  );
+});
+
 test('a trip of hundreds of items is one receipt', async () => {
   const { householdId } = one<{ householdId: number }>(
     "SELECT householdId FROM users WHERE firstName = 'Nora'",

@@ -90,10 +90,6 @@ function listedItems(householdId: number, { itemIds, changeTime, seen }: Bought)
   );
 }
 
-/** Returns the ids of the named items, except for those that others have unticked since. */
-export const stillTicked = (householdId: number, seen: Bought) =>
-  seen.itemIds.length === 0 ? [] : listedItems(householdId, seen).map(({ id }) => id);
-
 /** Returns the bought items, except for those that others have unticked or added again since. */
 function boughtItems(householdId: number, bought: Bought): BoughtItem[] {
   const items = listedItems(householdId, bought);
@@ -153,6 +149,13 @@ function keepRest(items: BoughtItem[]) {
   acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
   return items.filter(item => !begun.includes(item));
 }
+
+/**
+ * Returns the ids of the named items, except for those that others have unticked since, or of which
+ * they need more than was ticked.
+ */
+export const tickedWhole = (householdId: number, seen: Bought) =>
+  seen.itemIds.length === 0 ? [] : keepRest(listedItems(householdId, seen)).map(({ id }) => id);
 
 /**
  * Removes bought items from the list. Those of a recipe are kept, so that they can be added again.

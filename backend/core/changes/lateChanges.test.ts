@@ -9,10 +9,6 @@ import { ARGUMENTS, nora } from '../testing/testingNora.ts';
 const REPLACED: Record<string, string> = {
   'editPlan: plans.syncToSl': 'The screen waits for the answer.',
   'editRecipeDirection: recipeDirections.rawDirectionString': 'The screen waits for the answer.',
-  'editShoppingCartItem: cartLines.neededThen':
-    'Amounts that people change at the same time are added up.',
-  'editShoppingCartItem: cartLines.quantity':
-    'Amounts that people change at the same time are added up.',
   'updateUser: users.keptSession': 'A password is changed at once.',
   'updateUser: users.passwordHash': 'A password is changed at once.',
   'updateUser: users.tokenVersion': 'A password is changed at once.',

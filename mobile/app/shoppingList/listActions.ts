@@ -34,7 +34,7 @@ export function removeRecipe(recipeId: string) {
     .map(({ node }) => node.id);
   change(
     LIST_CHANGE,
-    { kind: 'removeRecipe', itemIds, recipeId },
+    { kind: 'removeRecipe', itemIds, recipeId, seenAt: lastSeenTime() },
     { undo: 'The recipe was removed from your shopping list' },
   );
 }

@@ -28,13 +28,18 @@ export async function addToList(productId: string, alreadyThere?: string) {
 
 /**
  * Removes items from the list, and tells the user the result. Returns whether they have been
- * removed.
+ * removed. For an "Undo", `addedAt` is the time of the addition.
  */
-export async function deleteFromList(itemIds: string[], deleted?: string) {
-  const isDeleted = !!(await change(LIST_CHANGE, { kind: 'remove', itemIds }));
+export async function deleteFromList(itemIds: string[], deleted?: string, addedAt?: number) {
+  const isDeleted = !!(await change(LIST_CHANGE, { kind: 'remove', itemIds }, { madeAt: addedAt }));
   if (isDeleted && deleted) ToastService.showToastInModal(deleted);
   return isDeleted;
 }
 
-export const removeFromList = (itemId: string) =>
-  deleteFromList([itemId], 'The product was deleted from your shopping list');
+const DELETED = 'The product was deleted from your shopping list';
+
+export const removeFromList = (itemId: string) => deleteFromList([itemId], DELETED);
+
+/** Takes back an addition that was made at this time. */
+export const undoAddition = (itemId: string, addedAt: number) =>
+  deleteFromList([itemId], DELETED, addedAt);

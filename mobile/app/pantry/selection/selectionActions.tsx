@@ -1,5 +1,6 @@
 import { track } from '../../core/analytics/track';
 import { changeOrWait } from '../../core/data/change';
+import { serverTime } from '../../core/data/connection';
 import { openSheetAbove } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
@@ -27,6 +28,7 @@ async function onAddToCategory({ options }: Card) {
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
   const { ids, purchaseIds, cameFrom } = options;
+  const madeAt = serverTime();
   const answer = await buyAgainOrWait(ids.map(id => ({ id })));
   card.onClose();
   if (answer !== 'waits' && !answer?.added) return false;
@@ -36,7 +38,7 @@ async function onAddToPantry(card: Card) {
   const { purchaseIds: createdIds, message } = answer;
   undos.addToPantry = async () => {
     card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
-    if (!(await changeOrWait(DELETED_PURCHASES, { ids: createdIds }))) return false;
+    if (!(await changeOrWait(DELETED_PURCHASES, { ids: createdIds }, { madeAt }))) return false;
     trackProducts('PURCHASE_REMOVED', options);
     ToastService.showToast('The purchases were removed from your pantry');
     return true;
@@ -68,6 +70,7 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
+  const madeAt = serverTime();
   const answer = await changeOrWait(LIST_CHANGE, additionOfProducts(ids));
   if (!answer) return false;
   card.onClose();
@@ -80,7 +83,7 @@ async function onAddToShoppingList(card: Card) {
     card.selectItems(ids, purchaseIds);
     // Those that were on the list before stay there.
     const itemIds = answer.createdIds ?? [];
-    if (!(await changeOrWait(LIST_CHANGE, { kind: 'remove', itemIds }))) return false;
+    if (!(await changeOrWait(LIST_CHANGE, { kind: 'remove', itemIds }, { madeAt }))) return false;
     ToastService.showToast('The products were deleted from your shopping list');
     return true;
   };

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/lists/IngredientItem';
+import { serverTime } from '../../core/data/connection';
 import { useUnsentChanges } from '../../core/data/unsent';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
@@ -39,18 +40,19 @@ export function RecommendedIngredientsContainer() {
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
     hold();
+    const addedAt = serverTime();
     const itemId = await addToListNow(name, 'recommendedIngredients', id);
     beingAdded.current.delete(id);
     if (!itemId) return;
     ToastService.showToastWithAction(`${capitalize(name)} was added to your list`, 'Undo', () =>
-      takeBack(ingredient, [itemId]),
+      takeBack(ingredient, [itemId], addedAt),
     );
     dispatch(addRecommendedIngredient(id));
   };
 
-  const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {
+  const takeBack = async (ingredient: Ingredient, itemIds: string[], addedAt: number) => {
     hold();
-    if (!(await deleteFromList(itemIds))) return;
+    if (!(await deleteFromList(itemIds, undefined, addedAt))) return;
     const { id, name } = ingredient.node;
     ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
       add(ingredient),

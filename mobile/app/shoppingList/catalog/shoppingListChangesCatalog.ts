@@ -160,8 +160,8 @@ export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
-  mutation deleteRecipeFromShoppingListMutation($recipeId: ID) {
-    deleteRecipeFromShoppingList(recipeId: $recipeId) {
+  mutation deleteRecipeFromShoppingListMutation($recipeId: ID, $seenSecondsAgo: Float) {
+    deleteRecipeFromShoppingList(recipeId: $recipeId, seenSecondsAgo: $seenSecondsAgo) {
       success
       message
     }

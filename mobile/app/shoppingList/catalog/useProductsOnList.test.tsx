@@ -1,7 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/data/client';
-import { answerTo } from '../../core/data/testing';
+import { ageOfLast, answerTo } from '../../core/data/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { listed, setList } from '../testing';
 import {
@@ -42,7 +42,7 @@ test('a product that was removed and added again belongs to its new item', async
   expect(row.shoppingListProductIds).toEqual({ 100: '10', 200: '8' });
 });
 
-test('adding a product can be undone', async () => {
+test('adding a product can be undone, except for what others have asked for since', async () => {
   const items = [{ id: '12', product: { id: '300' } }];
   add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, items } });
   await row.onAddToShoppingList('300');
@@ -50,7 +50,10 @@ test('adding a product can be undone', async () => {
     'The product was added to your shopping list',
     'Undo',
   ]);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
   await actionToast.mock.calls[0][2]();
+  now.mockRestore();
+  expect(ageOfLast(DELETE_SHOPPING_LIST_ITEMS_MUTATION)).toBeGreaterThanOrEqual(5);
   expect(remove).toHaveBeenCalledWith(expect.objectContaining({ itemIds: ['12'] }));
   expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });

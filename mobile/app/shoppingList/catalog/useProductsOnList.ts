@@ -1,9 +1,10 @@
 import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
+import { serverTime } from '../../core/data/connection';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
-import { addToList, removeFromList } from '../productsOnList';
+import { addToList, removeFromList, undoAddition } from '../productsOnList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './useShoppingList';
 
@@ -71,13 +72,14 @@ export function useProductsOnList() {
   );
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
+    const addedAt = serverTime();
     const added = await addToList(productId);
     if (!added) return false;
     const { itemId, isNew } = added;
     if (!isNew) return itemId ?? true;
     const text = 'The product was added to your shopping list';
     if (itemId) {
-      ToastService.showToastWithAction(text, 'Undo', () => removeFromList(itemId));
+      ToastService.showToastWithAction(text, 'Undo', () => undoAddition(itemId, addedAt));
     } else ToastService.showToast(text);
     track('ADDED_TO_SHOPPING_LIST', {
       count: 1,

@@ -145,8 +145,11 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
     }),
   put: ({ itemIds, isWanted }, post) =>
     post(TOGGLE_ON_THE_LIST_MUTATION, { itemIds: [...itemIds], onTheList: isWanted }),
-  removeRecipe: ({ recipeId }, post) =>
-    post(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, { recipeId }),
+  removeRecipe: ({ recipeId, seenAt }, post) =>
+    post(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION, {
+      recipeId,
+      seenSecondsAgo: seenAt && secondsSince(seenAt),
+    }),
   buy,
   endTrip: (trip, post) =>
     post(COMPLETE_SHOPPING_TRIP_MUTATION, { ...tripOf(trip), confirmed: true }),

@@ -56,7 +56,8 @@ export type ListChange = {
   | { kind: 'remove'; tickedAt?: number }
   /** Puts what a recipe needs on the list, or leaves it out. */
   | { kind: 'put'; isWanted: boolean }
-  | { kind: 'removeRecipe'; recipeId: string }
+  /** What others have changed after `seenAt` stays. Versions before 2027 didn't store it. */
+  | { kind: 'removeRecipe'; recipeId: string; seenAt?: number }
   /** Moves what was bought into the pantry. */
   | (Trip & {
       kind: 'buy';

@@ -47,6 +47,11 @@ type Options = {
   /** Shows this message with an "Undo" button, and sends nothing until it has gone. */
   undo?: string;
   undoButton?: string;
+  /**
+   * For an "Undo" of what is already saved: when that was made. What others have asked for since
+   * then stays.
+   */
+  madeAt?: number;
   /** Lets the pressed button show its new state first, because a long list takes a while. */
   showAfterPaint?: boolean;
 };
@@ -58,13 +63,13 @@ type Options = {
 export function change<Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
   given: Data,
-  { undo, undoButton = 'Undo', showAfterPaint }: Options = {},
+  { undo, undoButton = 'Undo', madeAt = serverTime(), showAfterPaint }: Options = {},
 ) {
   const { earlier, data } = undo ? { data: given } : joinWithEarlier(kind, given);
   const key = randomUUID();
   const made = {
     key,
-    madeAt: serverTime(),
+    madeAt,
     memberSince: kind.isPersonal?.(data) ? undefined : memberSince(),
     kind: kind.name,
     data,
@@ -115,4 +120,5 @@ export const answerOrWait = <Answered>(answer: Promise<Answered>) =>
 export const changeOrWait = <Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
   data: Data,
-) => answerOrWait(change(kind, data));
+  options?: Options,
+) => answerOrWait(change(kind, data, options));
