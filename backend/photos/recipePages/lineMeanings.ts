@@ -34,10 +34,11 @@ export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHe
 const VERBS =
   'add|adjust|allow|arrange|assemble|bake|baste|beat|begin|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|get|grab|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|load|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|nestle|pat|peel|pierce|pipe|place|poach|position|pour|pre-?heat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|use|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
 /**
- * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese"
+ * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese",
+ * and "Slice tomatoes", but "slice bread"
  */
 const VERBS_LIKE_FOOD =
-  '(brown|butter|cream|flour|oil|salt|slice|toast)(?= (an?|the|together|your) )|brown(?= (beef|ground|hamburger|meat|sausage)\\b)|cream(?= (butter|margarine|shortening|sugar)\\b)';
+  '(brown|butter|cream|flour|oil|salt|slice|toast)(?= (an?|the|together|your) )|brown(?= (beef|ground|hamburger|meat|sausage)\\b)|cream(?= (butter|margarine|shortening|sugar)\\b)|slice(?= (\\w+ )?\\w{2,}[^s\\W]s\\b)';
 /** "Fry", "FRY", "Meanwhile, fry", "In a pan, fry" */
 const BEGINNING_OF_STEP = new RegExp(
   `^(${VERBS}|${VERBS_LIKE_FOOD}|meanwhile|once|when|while|after|as soon as|if|working|in (a|an|the|another)|using|next|now|then|finally)\\b(?! of\\b)`,

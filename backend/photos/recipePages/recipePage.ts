@@ -56,6 +56,10 @@ function onlyTexts(lines: Line[]) {
   return areInCapitals ? texts : texts.filter(line => !isInCapitals(line));
 }
 
+/** "Instructions: Toss the wings" */
+const HEADING_IN_FRONT = /^(instructions|directions|method|preparation):\s*/i;
+const withoutHeading = (step: string) => step.replace(HEADING_IN_FRONT, '');
+
 export function recipeIn(rows: Row[]): RecipePage {
   const page = withoutAsides(completeRows(rows).map(lineOf));
   const lines = mainRecipeOn(page, partsOf(page));
@@ -82,6 +86,6 @@ export function recipeIn(rows: Row[]): RecipePage {
     doubtfulIngredients: read
       .filter(({ isDoubtful }) => isDoubtful || isHard)
       .map(({ text }) => text),
-    steps: stepsIn(onlyTexts(steps)),
+    steps: stepsIn(onlyTexts(steps)).map(withoutHeading).filter(Boolean),
   };
 }
