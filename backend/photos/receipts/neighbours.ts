@@ -1,7 +1,7 @@
 import { median } from '../letters/statistics.ts';
 import { type Row, textOf, type Word } from '../letters/words.ts';
-import { entryOf } from './receiptEntries.ts';
-import { isTotal } from './receiptTerms.ts';
+import { type Entry, entryOf } from './receiptEntries.ts';
+import { isPayment, isTotal } from './receiptTerms.ts';
 
 // Another receipt may lie beside the photographed one, or below it, and its prices look
 // like more of the same.
@@ -29,8 +29,15 @@ function withoutPaperBeside(rows: Row[]): Row[] {
 }
 
 /** Returns the rows up to each total, which may be the last one of this receipt. */
-const upToTotals = (rows: Row[]) =>
-  rows.flatMap((row, place) => (isTotal(entryOf(textOf(row))) ? [rows.slice(0, place + 1)] : []));
+function upToTotals(rows: Row[]) {
+  const entries = rows.map(row => entryOf(textOf(row)));
+  /** Below a product, "YOU PAY 2.49" tells what is left of its price. */
+  const isOfProduct = ({ text }: Entry, place: number) =>
+    /\byou pay\b/i.test(text) && !isPayment(entries[place + 1] ?? { text: '' });
+  return entries.flatMap((entry, place) =>
+    isTotal(entry) && !isOfProduct(entry, place) ? [rows.slice(0, place + 1)] : [],
+  );
+}
 
 /** Returns the rows of a receipt without those that may belong to another one, in several ways. */
 export const withoutNeighbours = (rows: Row[]): Row[][] => {

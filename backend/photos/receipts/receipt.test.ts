@@ -69,7 +69,7 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   [
     'quantities that can’t be read are no name, and lost decimal points are found',
-    ['OLIVES', '.1B6kg @ 12.508/kg  2.33', 'SQUASH 1.65', '83 lb @ 1.99/lb'],
+    ['OLIVES', '.1%6kg @ 12.508/kg  2.33', 'SQUASH 1.65', '83 lb @ 1.99/lb'],
     ['1 OLIVES 2.33', '0.83lb SQUASH 1.65'],
   ],
   [
@@ -79,6 +79,24 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
   ],
   ['"$0.79" read as letters', ['LEMONS  $3.16 F', '4 @ SO.79 ea'], ['4 LEMONS 3.16']],
   ['the number of pieces was lost', ['@ 1.19', 'AVOCADO 4.76 B'], ['4 AVOCADO 4.76']],
+  [
+    'figures, points and strokes of amounts are read as letters',
+    [
+      'MILK  A.99 F',
+      'LIMES',
+      '2 @ 1.Z9  2.58 F',
+      'TOFU  3.98 F',
+      '2 @ 1 99',
+      'KALE',
+      '1.5O lb @ 2.00Ilb  3.00',
+    ],
+    ['1 MILK 4.99', '2 LIMES 2.58', '2 TOFU 3.98', '1.5lb KALE 3'],
+  ],
+  [
+    'what is left to pay for a product is no total',
+    ['EGGS 3.29 F', 'SAVINGS 0.80-', 'YOU PAY 2.49', 'KALE 1.98 F', 'TEA 2.00 F', 'TOTAL 6.87'],
+    ['1 EGGS 3.29-0.8', '1 KALE 1.98', '1 TEA 2'],
+  ],
   [
     'letters for the tax stand in a column that a long name nearly reaches',
     [

@@ -56,9 +56,9 @@ const PIECES = /^(?:qty )?(\d{1,2})(?: \S{1,2})?$/i;
 
 const MOST_PIECES = 12;
 
-/** Returns the number in front of "@ 1.19", which wasn't read, by the price beside it. */
+/** Returns the number in front of "@ 1.19", which wasn't read as one, by the price beside it. */
 function lostCount({ text, amount = 0 }: Entry, beside: (Entry | undefined)[]) {
-  if (!/^[@©®]$/.test(text)) return 0;
+  if (!/^(?:\S ?)?[@©®]$/.test(text)) return 0;
   const counts = beside.map(product => (product?.amount ?? 0) / amount);
   return counts.find(count => Number.isInteger(cents(count) / 100) && count <= MOST_PIECES) ?? 0;
 }

@@ -80,7 +80,8 @@ export function withPricesOfQuantities(entries: Entry[], sums: (number | undefin
       return { ...entry, amount, quantity: { ...entry.quantity, unitPrice: amount / quantity } };
     }),
   );
-  return readings.find(read => makesOneOf(sums, read)) ?? entries;
+  const areAllBelow = !entries.some(({ amount = 0 }) => amount > 0);
+  return readings.find(read => makesOneOf(sums, read)) ?? (areAllBelow ? readings[0] : entries);
 }
 
 /**

@@ -16,6 +16,39 @@ const EDGE =
 const CENTS = /(?<=[\s$£€-]\d{0,3})((?<=\d) )?([.,]) ?([\dOCQS]{2})(?= ?[A-Z]{0,2}$)/;
 const DIGITS: Record<string, string> = { O: '0', C: '0', Q: '0', S: '5' };
 
+/** Blurred figures of amounts are read as letters: "A.99 F", "3.l2 lb", "2 @ 1.Z9". */
+const FIGURE = '[\\dOQIlZASGB]';
+const AMOUNT_WITH_LETTERS = new RegExp(
+  [
+    // At the end of a row
+    `(?<=\\s{2}[$£€-]*)(?!S)${FIGURE}{1,3}[.,]${FIGURE}[\\dOQIlASGB](?=-? ?[A-Z]{0,2}$)`,
+    `(?<=[@x/] ?[$£€]?)(?!S)${FIGURE}{0,3}[.,]${FIGURE}{2}(?!\\d)`,
+    `^${FIGURE}{0,3}[.,]${FIGURE}{2,3}(?= ?(?:lb|kg)\\b)`,
+  ].join('|'),
+  'g',
+);
+const LIKE_FIGURES: Record<string, string> = {
+  O: '0',
+  Q: '0',
+  I: '1',
+  l: '1',
+  Z: '2',
+  A: '4',
+  S: '5',
+  G: '6',
+  B: '8',
+};
+const withFigures = (amount: string) =>
+  (amount.match(/\d/g)?.length ?? 0) > 1
+    ? amount.replace(/[A-Zl]/g, letter => LIKE_FIGURES[letter])
+    : amount;
+
+/** "2 @ $3 49", "1 @ 2/5 00" */
+const POINT_BEHIND_SIGN = /(?<=@ ?(?:\d ?\/ ?)?[$£€]?\d{0,2}) (?=\d\d(?![\d.]))/;
+
+/** "1.69Ilb", "2 @ 2I5.00" */
+const MISREAD_STROKE = /(?<=\d\.\d\d)[Il|](?=(?:lb|kg|ea)\b)|(?<=@ ?\d)[Il|](?=[$£€]?\d+\.\d\d)/i;
+
 /**
  * Nothing costs as much as the code of loose fruit and its price make together: "GARLIC  4608.76".
  */
@@ -103,6 +136,9 @@ function textIn(row: Row, flags: Set<Word>) {
       .replace(THOUSANDS, '$1')
       .replace(/[^\p{L}\w)%&.€*-]+$/u, '')
       .replace(EDGE, '')
+      .replace(AMOUNT_WITH_LETTERS, withFigures)
+      .replace(POINT_BEHIND_SIGN, '.')
+      .replace(MISREAD_STROKE, '/')
       .replace(SALE, '')
       .replace(CODE_BEFORE_PRICE, '  ')
       .replace(
