@@ -254,11 +254,12 @@ export function splitItem(user: Member, id: number, title: string, changeTime: C
 
 /**
  * Deletes the items. Those that are deleted already are ignored, and so are those that somebody has
- * added again since.
+ * added again since. Returns false if these are all.
  */
 export function deleteItems(householdId: number, ids: number[], changeTime = timeOfChange()) {
-  transaction(() => {
-    const meant = unchangedSince('shoppingListItems', itemIdsOf(householdId, ids), changeTime);
+  return transaction(() => {
+    const items = itemIdsOf(householdId, ids);
+    const meant = unchangedSince('shoppingListItems', items, changeTime);
     acceptChange('shoppingListItems', meant, 'onTheList', changeTime);
     strikeOff(meant);
     run('DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN ?', meant);
@@ -275,5 +276,6 @@ export function deleteItems(householdId: number, ids: number[], changeTime = tim
     );
     removeRecipesFromList(householdId, emptied);
     sizeRecipes(householdId);
+    return meant.length > 0 || items.length === 0;
   });
 }

@@ -166,7 +166,7 @@ export const mutations = defineResolvers({
       const { id } = context.requireHousehold();
       const seen = seenItems(itemIds, context, tickedSecondsAgo);
       const meant = tickedSecondsAgo == null ? seen.itemIds : tickedWhole(id, seen);
-      deleteItems(id, meant, context.changeTime);
+      if (!deleteItems(id, meant, context.changeTime)) refuse(CHANGED_SINCE);
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip, seenSecondsAgo }, context) {
       const user = context.requireUser();

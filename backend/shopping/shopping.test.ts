@@ -104,7 +104,7 @@ test('a tick or removal that waited on a phone leaves out what was asked for sin
     // earlier changes.
     await change(ADD_MILK, 'success', sam);
     const ticks = async () => (await readList()).items.map(({ completed }) => completed);
-    await change(late(waiting(id)));
+    assert.equal((await change(late(waiting(id)))).message, CHANGED_SINCE);
     assert.deepEqual(await ticks(), [false]);
 
     run("UPDATE changeTimes SET changedOn = 'phone'");
