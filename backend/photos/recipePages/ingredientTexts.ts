@@ -58,14 +58,16 @@ function withWholeBrackets(texts: Line[][]) {
   return whole;
 }
 
-const NUMBER_IN_LIST = /^(\d{1,2})[.)] (?=\S)/;
+const NUMBER_IN_LIST = /^([\dIl]{1,2})[.)] ?(?=\S)/;
 const FEWEST_NUMBERED = 3;
+const MOSTLY = 0.6;
 
-/** Leaves out the numbers of a list: "1) 1 cup rice", "2) 4 cups milk". */
+/** Leaves out the numbers of a list, of which some may be misread: "1) 1 cup rice", "2) 4 cups milk". */
 function withoutNumbers(texts: Line[][]) {
-  const numbers = texts.map(([first]) => Number(first.text.match(NUMBER_IN_LIST)?.[1]));
-  const following = numbers.filter((number, place) => number === numbers[place - 1] + 1);
-  return following.length < FEWEST_NUMBERED - 1 || following.length < numbers.length / 2
+  const numbered = texts.filter(
+    ([first], place) => Number(first.text.match(NUMBER_IN_LIST)?.[1]) === place + 1,
+  );
+  return numbered.length < Math.max(FEWEST_NUMBERED, MOSTLY * texts.length)
     ? texts
     : texts.map(([first, ...others]) => [
         { ...first, text: first.text.replace(NUMBER_IN_LIST, '') },

@@ -1,4 +1,4 @@
-import { wordMeantBy } from '../letters/textSimilarity.ts';
+import { textSimilarity, wordMeantBy } from '../letters/textSimilarity.ts';
 import type { Line } from './printedLines.ts';
 import { withoutNumber } from './stepNumbers.ts';
 
@@ -12,21 +12,29 @@ export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
 const INGREDIENTS =
   /^\W*(ingredients?|shopping list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
 const STEPS =
-  /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what to do|how to (make|cook|prepare)( it)?)\W*$/i;
+  /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what (to|you) do|how to (make|cook|prepare)( it)?)\W*$/i;
 const WORDS_OF_HEADINGS = ['ingredients', 'directions', 'instructions', 'preparation', 'method'];
 const MOST_WORDS_OF_HEADING = 2;
+const HEADINGS = ['what you need', 'you will need', "you'll need", 'what to do', 'what you do'];
 
-/** Corrects a heading in which a letter was misread: "lngredients", "Cooking Instructlons". */
-function headingIn({ text }: Line) {
+/**
+ * Corrects a heading in which a letter was misread: "lngredients", "Cooking Instructlons", "Whot you
+ * need:".
+ */
+function headingIn({ text }: Pick<Line, 'text'>) {
   const words = text.split(' ');
+  const whole = HEADINGS.find(
+    heading => words.length === heading.split(' ').length && textSimilarity(text, heading) > 0.88,
+  );
+  if (whole) return whole;
   return words.length > MOST_WORDS_OF_HEADING
     ? text
     : words.map(word => wordMeantBy(word.toLowerCase(), WORDS_OF_HEADINGS) ?? word).join(' ');
 }
 
-export const isIngredientsHeading = (line: Line) => INGREDIENTS.test(headingIn(line));
+export const isIngredientsHeading = (line: Pick<Line, 'text'>) => INGREDIENTS.test(headingIn(line));
 /** But not the end of "this is the creaming / method." */
-export const isStepsHeading = (line: Line) =>
+export const isStepsHeading = (line: Pick<Line, 'text'>) =>
   STEPS.test(headingIn(line)) && !/^\p{Ll}.*\.$/u.test(line.text);
 export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHeading(line);
 

@@ -24,6 +24,7 @@ const steps = ['Whisk everything together.', 'Fry it in a pan until it is golden
 for (const [what, lines] of [
   ['with headings', ['You will need', ...ingredients, 'How to make it', ...steps]],
   ['with misread headings', ['lngredients', ...ingredients, 'Cooking Instructlons', ...steps]],
+  ['with headings in a sentence', ['Whot you need:', ...ingredients, 'What you do:', ...steps]],
   ['without headings', ['Pancakes', ...ingredients, ...steps]],
   ['without a heading for the steps', ['Pancakes', 'Ingredients', ...ingredients, ...steps]],
 ] as const) {
@@ -97,6 +98,11 @@ test('ingredients may have numbers, and tips may stand between steps', () => {
   ]);
   assert.deepEqual(read.ingredients, ['2 cups flour', '1 tsp salt', '1/2 cup milk']);
   assert.deepEqual(read.steps, steps);
+});
+
+test('the number of a step may be misread', () => {
+  const numbered = [`1. ${steps[0]}`, `2. ${steps[1]}`, '8. Eat it.'];
+  assert.deepEqual(page([...ingredients, ...numbered]).steps, [...steps, 'Eat it.']);
 });
 
 test('steps may be short notes, or a single short sentence', () => {

@@ -3,7 +3,14 @@ import { withoutAsides } from './asides.ts';
 import { completeRows } from './completeRows.ts';
 import { isHandwritten } from './doubts.ts';
 import { ingredientsIn } from './ingredientTexts.ts';
-import { beginsWithAmount, hasWord, isFact, isHeading, isNameOfPart } from './lineMeanings.ts';
+import {
+  beginsWithAmount,
+  hasWord,
+  isFact,
+  isHeading,
+  isNameOfPart,
+  isStepsHeading,
+} from './lineMeanings.ts';
 import { partsByForm } from './pageForm.ts';
 import { partsOf } from './pageParts.ts';
 import { titleOf } from './pageTitle.ts';
@@ -23,7 +30,7 @@ export type RecipePage = {
 
 /** "For the sauce", "Dry ingredients" */
 const SUBHEADING =
-  /^\W*(for|to) (the )?\w+( \w+){0,3}$|^(main|other|dry|wet|additional|sauce) ingredients$|:$/i;
+  /^\W*(for|to) (the )?\w+( \w+){0,3}[.;]?$|^(main|other|dry|wet|additional|sauce) ingredients$|:$/i;
 
 /** "sauce" continues "1 cup soy". */
 const isSubheading = (line: Line) =>
@@ -57,8 +64,10 @@ function onlyTexts(lines: Line[]) {
 }
 
 /** "Instructions: Toss the wings" */
-const HEADING_IN_FRONT = /^(instructions|directions|method|preparation):\s*/i;
-const withoutHeading = (step: string) => step.replace(HEADING_IN_FRONT, '');
+const withoutHeading = (step: string) =>
+  step.replace(/^(\p{L}+):\s*/u, (inFront, word) =>
+    isStepsHeading({ text: word }) ? '' : inFront,
+  );
 
 export function recipeIn(rows: Row[]): RecipePage {
   const page = withoutAsides(completeRows(rows).map(lineOf));

@@ -43,10 +43,12 @@ function numberedInOrder(lines: Line[]) {
     const figure = figureIn(line.text);
     const isAfterSentence = /[.!?]$/.test(lines[place - 1]?.text ?? '.');
     const isRepeated = last > 1 && numberOf(figure) === last && isAfterSentence;
-    // "3. Bake" may be followed by "y. Serve", ") Serve", "3/4 . Serve" or "3. Serve".
+    const isFar = last > 1 && numberOf(figure) > last + 2 && isAfterSentence && hasSureNumber(line);
+    // "3. Bake" may be followed by "y. Serve", ") Serve", "3/4 . Serve", "3. Serve" or "9. Serve".
     const isMisread =
       figure === '' ||
       isRepeated ||
+      isFar ||
       (last > 0 && figure?.includes('/')) ||
       (last > 1 && figure && /[^\dIl]/.test(figure));
     const number = isMisread ? last + 1 : numberOf(figure);
