@@ -195,3 +195,54 @@ test('a record is the same in whole answers and in its own entry', async () => {
   await client.query({ query: PANTRY, fetchPolicy: 'network-only' });
   expect(client.cache.extract()).toMatchObject({ 'PurchaseNode:3': node });
 });
+
+test('a plan that reads only the main nutrients of a product leaves its page all of them', async () => {
+  const PLAN = graphql(`
+    query plan {
+      plan {
+        planitemSet {
+          edges {
+            node {
+              product {
+                id
+                productnutrientSet(mainOnly: true) {
+                  edges {
+                    node {
+                      id
+                    }
+                  }
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  `);
+  const PRODUCT = graphql(`
+    query product {
+      product(id: "4") {
+        id
+        productnutrientSet {
+          edges {
+            node {
+              id
+            }
+          }
+        }
+      }
+    }
+  `);
+  const milk = (...nutrientIds: string[]) => ({
+    id: '4',
+    productnutrientSet: { edges: nutrientIds.map(id => ({ node: { id } })) },
+  });
+  answerTo(PRODUCT, { product: milk('calories', 'sodium') } as never);
+  await client.query({ query: PRODUCT });
+  answerTo(PLAN, {
+    plan: { planitemSet: { edges: [{ node: { product: milk('calories') } }] } },
+  } as never);
+  await client.query({ query: PLAN });
+  const shown = client.readQuery({ query: PRODUCT })?.product?.productnutrientSet.edges;
+  expect(shown?.map(({ node }) => node.id)).toEqual(['calories', 'sodium']);
+});

@@ -8,6 +8,7 @@ import {
 import type { Modifier } from '@apollo/client/cache';
 import { type FieldNode, Kind, type SelectionNode } from 'graphql';
 import { Subject } from 'rxjs';
+import { FIELDS_WITH_ARGUMENTS } from './fieldsWithArguments';
 import { withNextPage } from './pagedList';
 import {
   type CachedRecord,
@@ -142,6 +143,16 @@ function inEntry(value: unknown, toReference: ToReference): unknown {
 }
 
 /**
+ * Such a field has several values: a plan only reads the main nutrients of a product, and its page
+ * reads all. Whole answers don't tell which arguments they were read with.
+ */
+function takesArguments({ __typename }: CachedRecord, fieldName: string) {
+  const fields: Record<string, { paged: string[]; others: string[] }> = FIELDS_WITH_ARGUMENTS;
+  const { paged = [], others = [] } = fields[String(__typename)] ?? {};
+  return paged.includes(fieldName) || others.includes(fieldName);
+}
+
+/**
  * The same record can be part of whole answers and also have an entry of its own. Each learns from
  * the other: whole answers from the answers to changes, entries from whole answers.
  */
@@ -273,8 +284,8 @@ export class CacheWithWholeAnswers extends InMemoryCache {
   /** If the record has no entry, nothing happens. */
   updateEntry(id: string, record: CachedRecord) {
     const fields: Modifier<unknown> = (known, { fieldName, storeFieldName, toReference }) => {
-      // Fields with arguments have several values.
       if (!(fieldName in record) || storeFieldName !== fieldName) return known;
+      if (takesArguments(record, fieldName)) return known;
       const value = inEntry(record[fieldName], toReference);
       return JSON.stringify(value) === JSON.stringify(known) ? known : value;
     };
