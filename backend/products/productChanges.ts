@@ -1,7 +1,8 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { capitalize } from '../core/capitals.ts';
+import { countChange } from '../core/changes/changes.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
-import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { addRow, changeRow, onceStored, one, run, scalar } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Context, Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
@@ -104,11 +105,20 @@ function addProduct(details: NewProduct, origin: Origin) {
   return addRow('products', { ...name, ...origin, ...sizeOf(details), ...kind });
 }
 
+/**
+ * It is added for the list or the pantry, whose news also tell devices that their product searches
+ * are outdated.
+ */
+function addOwnProduct({ id, householdId }: Member, details: NewProduct, origin: Origin) {
+  onceStored(() => countChange(householdId, 'products'));
+  return addProduct(details, { ...origin, publishedById: id });
+}
+
 /** Adds a product to those of the user's household. */
 export function createProduct(user: Member, details: NewProduct) {
   const upc = plainBarcode(details.barcodeScanUpc ?? '') || null;
   if (upc && productByBarcode(user, upc)) refuse('There is already a product with this barcode');
-  return existingProduct(user, addProduct(details, { upc, publishedById: user.id }));
+  return existingProduct(user, addOwnProduct(user, details, { upc }));
 }
 
 /**
@@ -116,7 +126,7 @@ export function createProduct(user: Member, details: NewProduct) {
  * does.
  */
 export const addProductOfNote = (user: Member, note: string) =>
-  addProduct({ productName: capitalize(note) }, { upc: null, publishedById: user.id, isNote: 1 });
+  addOwnProduct(user, { productName: capitalize(note) }, { upc: null, isNote: 1 });
 
 /** Adds a product from the public list of packages. It is the same for everybody. */
 export const addLookedUpProduct = (upc: string, details: NewProduct) =>

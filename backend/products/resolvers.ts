@@ -26,6 +26,7 @@ const productResolvers = defineResolvers({
       // The application itself searches for a receipt's line. The user won't search for that again.
       if (!after && !isReceiptLine(searchTerm ?? '', user))
         recordSearch(user, 'PRODUCT', searchTerm);
+      if (search.userFavorites) context.follows.add('collections');
       return productSearch(search, { first, after }, user);
     },
     relatedProducts: (_, { first, after, ...related }, context) =>

@@ -68,6 +68,8 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
       { title: `Cook Now${withIngredient}`, search: { ...search, cookNowFilter: true } },
     ]);
   }
+  context.follows.add('recipes');
+  if (cookNowFilter) context.follows.add('pantry');
   const { sql, values } = foundBy(search, user, context.requireHousehold());
   const kinds = chosenNames(given.filterTypes);
   const found = Object.entries(KINDS)
@@ -92,7 +94,9 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
 const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Context) => {
   const set = one<RecipeSet>('SELECT * FROM recipeSets WHERE id = ?', Number(id));
   if (!set) return connection<Recipe>([]);
-  const search = { ...JSON.parse(set.search), ...more };
+  const search: RecipeSearch = { ...JSON.parse(set.search), ...more };
+  // Other sets also begin with what the pantry has, but they needn't move while people look.
+  if (search.cookNowFilter) context.follows.add('pantry');
   return searchRecipes(search, page, context.requireUser(), context.requireHousehold());
 };
 

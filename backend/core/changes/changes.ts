@@ -54,6 +54,7 @@ const ALL_UNKNOWN: Changes = {
   recipes: numberAtStart,
   collections: numberAtStart,
   stores: numberAtStart,
+  products: numberAtStart,
 };
 
 const changesOfHouseholds = new Map<number, Changes>();

@@ -130,6 +130,19 @@ for (const [change, shownBy] of [
     'createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified")',
     '{ newEligibleStoresForHousehold { edges { node { id } } } }',
   ],
+  [
+    'createProduct(productName: "Mary’s Pickles", createPurchase: true)',
+    '{ allProducts(searchTerm: "pickles") { edges { node { id } } } }',
+  ],
+  [
+    'createPurchases(productIds: [9])',
+    `{ filteredRecipeSet(singleCookNowSet: true) { edges { node { id } } }
+       recipesForFilteredRecipeSet(filteredSetId: 1) { edges { node { title } } } }`,
+  ],
+  [
+    'favoriteProductMutation(productId: 7)',
+    '{ allProducts(userFavorites: true) { edges { node { id } } } }',
+  ],
 ]) {
   test(`after ${change.split('(')[0]}, a housemate’s device reads ${shownBy.split(/[ (]/)[1]} again`, async () => {
     const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);

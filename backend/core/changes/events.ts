@@ -83,6 +83,7 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
   recipes: () => ({ payload_type: 'new_recipes', recalculating_recipes: false }),
   collections: () => ({ payload_type: 'news' }),
   stores: () => ({ payload_type: 'news' }),
+  products: () => ({ payload_type: 'news' }),
 };
 
 /**

@@ -29,13 +29,11 @@ export const useProducts = (search: ProductSearch) =>
 
 /** Reads the products that the user has saved. */
 export const useSavedProducts = (searchTerm: string) =>
-  usePages(
-    PRODUCTS_QUERY,
-    { onlyDefault: false, searchTerm: searchTerm || undefined, userFavorites: true },
-    // Always asks the back end too, because products are saved on other screens, which don't update
-    // this list.
-    { fetchPolicy: 'cache-and-network' },
-  );
+  usePages(PRODUCTS_QUERY, {
+    onlyDefault: false,
+    searchTerm: searchTerm || undefined,
+    userFavorites: true,
+  });
 
 export const useAllProductCategories = () => useQuery(ALL_PRODUCT_CATEGORIES_QUERY);
 
