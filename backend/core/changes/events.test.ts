@@ -140,6 +140,14 @@ for (const [change, shownBy] of [
        recipesForFilteredRecipeSet(filteredSetId: 1) { edges { node { title } } } }`,
   ],
   [
+    'addDislikedIngredients(ingredientIds: [2])',
+    '{ householdRecipeCollections { edges { node { hiddenRecipeCount } } } }',
+  ],
+  [
+    'updateUser(input: { firstName: "Eleanor" })',
+    '{ usersStoreConnections { edges { node { user { firstName } } } } }',
+  ],
+  [
     'favoriteProductMutation(productId: 7)',
     '{ allProducts(userFavorites: true) { edges { node { id } } } }',
   ],
