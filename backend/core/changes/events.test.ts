@@ -148,6 +148,10 @@ for (const [change, shownBy] of [
     '{ usersStoreConnections { edges { node { user { firstName } } } } }',
   ],
   [
+    'questionAnswerMutation(questionText: "", questionKey: "ALLERGENS", added: ["Eggs"])',
+    '{ shoppingCarts { edges { node { shoppingcartitemSet { edges { node { allergens } } } } } } }',
+  ],
+  [
     'favoriteProductMutation(productId: 7)',
     '{ allProducts(userFavorites: true) { edges { node { id } } } }',
   ],
