@@ -258,6 +258,21 @@ test('other members’ devices learn which purchases have changed if the lists s
   assert.equal(scalar('SELECT status FROM purchases WHERE id = ?', id), 'CONSUMED');
 });
 
+test('devices read their lists again when an opened can begins to expire soon, and when it is full again', async () => {
+  const { socket } = await device(await signIn('Sam'));
+  const { id } = await inPantry(nora, 'crushed canned tomatoes');
+  const threeDays = 3 * 86_400;
+  for (const what of [
+    // Made on a phone without a connection.
+    `availableQuantityFloat: 2.5, madeSecondsAgo: ${threeDays}, deviceUuid: "phone"`,
+    'availableQuantityFloat: 3',
+  ]) {
+    const heard = once(socket, 'message');
+    await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
+    assert.equal(JSON.parse(String((await heard)[0])).purchase_ids, undefined);
+  }
+});
+
 test('a user who was asked about expired food isn’t asked again on the same day', async () => {
   const expired = async () => {
     const { data } = await ask<{ promptUpdatePantry: { purchases: Purchase[] } | null }>(

@@ -114,6 +114,16 @@ function addQuantity(ids: number[], difference: number, changeTime: ChangeTime) 
   }
 }
 
+/**
+ * Returns which of them may count as expiring soon. Where it is tomorrow already, one more does.
+ */
+const expiringSoon = (ids: number[]) =>
+  column<number>(
+    'SELECT id FROM purchases WHERE id IN ? AND expirationWarning <= ? ORDER BY id',
+    ids,
+    daysAgo(-1),
+  ).join();
+
 export function changePurchases(
   householdId: number,
   purchaseIds: number[],
@@ -133,7 +143,10 @@ export function changePurchases(
     // Comes last, because the line of a receipt may become a part of another purchase.
     if (status) setStatus(accepted, storedStatus(status), changeTime);
   };
+  const soonBefore = expiringSoon(purchaseIds);
   changeStock(householdId, change, isReturned ? 'not used up after all' : 'used up');
+  // A package that is full again hasn't been opened, so it keeps longer.
+  if (expiringSoon(purchaseIds) !== soonBefore) return;
   const isAllInStock = !one(
     "SELECT 1 FROM purchases WHERE id IN ? AND status <> 'IN_STOCK'",
     purchaseIds,
