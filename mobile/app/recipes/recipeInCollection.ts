@@ -1,5 +1,6 @@
-import type { Reference } from '@apollo/client';
+import type { ApolloCache, Reference } from '@apollo/client';
 import { changeOfCache, defineChange, isSaved } from '../core/data/change';
+import { graphql } from '../core/data/graphql';
 import { knownRecords } from '../core/data/read';
 import {
   ADD_TO_RECIPE_COLLECTION_MUTATION,
@@ -17,10 +18,31 @@ type Recipes = { edges: readonly { node: Reference }[]; totalCount: number };
 const IS_SEARCH =
   /"(searchTerm|cookNowFilter|videoFilter|(course|cuisine|technique|ingredient)Filters)":/;
 
+const recipesOfCollectionGQL = graphql(`
+  fragment recipesOfCollection on RecipeCollectionNode {
+    recipeIds
+  }
+`);
+
+/** Returns the recipes of a collection, or nothing if the device doesn't know it. */
+export const recipesIn = (cache: ApolloCache, collectionId: string) =>
+  cache.readFragment({ id: collectionCacheId(collectionId), fragment: recipesOfCollectionGQL })
+    ?.recipeIds;
+
+/** Whoever saves a recipe again, or takes it out again, changes nothing. */
+const changeOfMembership = (
+  { recipeId, collectionId, isIn }: Membership,
+  change: (cache: ApolloCache) => void,
+) =>
+  changeOfCache(cache => {
+    if (recipesIn(cache, collectionId)?.includes(recipeId) !== isIn) change(cache);
+  });
+
 /** The lists of the collection get the recipe, or lose it. */
-const changeOfRecipes = ({ recipeId, collectionId, isIn }: Membership) => {
+const changeOfRecipes = (membership: Membership) => {
+  const { recipeId, collectionId, isIn } = membership;
   const [recipe] = knownRecords(userRecipeGQL, isIn ? [recipeId] : []);
-  return changeOfCache(cache =>
+  return changeOfMembership(membership, cache =>
     cache.modify<{ userRecipes: Recipes }>({
       fields: {
         userRecipes(known, { storeFieldName, readField }) {
@@ -47,9 +69,10 @@ type Collection = {
   recipecollectionitemSet: { edges: readonly Item[] };
 };
 
-/** The collection shows how many recipes it has, and the pictures of the first ones. */
-const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
-  changeOfCache(cache => {
+/** The collection shows how many recipes it has, and the pictures of the newest ones. */
+const changeOfCollection = (membership: Membership) =>
+  changeOfMembership(membership, cache => {
+    const { recipeId, collectionId, isIn } = membership;
     const id = collectionCacheId(collectionId);
     const recipe = { __ref: `RecipeNode:${recipeId}` };
     cache.modify<Collection>({
@@ -58,7 +81,7 @@ const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
         recipeCount: (count: number) => Math.max(count + (isIn ? 1 : -1), 0),
         recipeIds(ids) {
           const others = (ids as readonly string[]).filter(id => id !== recipeId);
-          return isIn ? [...others, recipeId] : others;
+          return isIn ? [recipeId, ...others] : others;
         },
         recipecollectionitemSet(known, { readField }) {
           if (!('edges' in known)) return known;
@@ -70,7 +93,7 @@ const changeOfCollection = ({ recipeId, collectionId, isIn }: Membership) =>
           );
           if (!isIn || !hasPicture) return { ...known, edges: others };
           const node = { __typename: 'RecipeCollectionItemNode', id: recipeId, recipe };
-          return { ...known, edges: [...others, { node }] };
+          return { ...known, edges: [{ node }, ...others] };
         },
       },
     });
@@ -85,7 +108,7 @@ export const RECIPE_IN_COLLECTION = defineChange<Membership>({
       ? `recipe ${recipeId} in ${collectionId}`
       : collectionCacheId(collectionId),
   ],
-  show: changes => [...changes.map(changeOfRecipes), ...changes.map(changeOfCollection)],
+  show: changes => changes.flatMap(made => [changeOfRecipes(made), changeOfCollection(made)]),
   send: ({ isIn, ...named }, post) =>
     isIn
       ? post(ADD_TO_RECIPE_COLLECTION_MUTATION, named)

@@ -20,7 +20,13 @@ const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToast').mockReturnValue();
 
-const BAKING = { id: '2', name: 'Baking', isActive: true, recipeCount: 4 };
+const BAKING = {
+  id: '2',
+  name: 'Baking',
+  isActive: true,
+  recipeCount: 4,
+  recipeIds: ['5', '4', '3', '2'],
+};
 answerTo(RECIPE_COLLECTIONS.query, { householdRecipeCollections: { edges: [{ node: BAKING }] } });
 answerTo(ALL_RECIPE_COLLECTIONS_QUERY, {
   householdRecipeCollections: { edges: [{ node: BAKING }] },
@@ -57,6 +63,16 @@ test('a collection that is made offline is there at once, and takes recipes', as
   await pass(10_000);
   expect(save.mock.calls).toMatchObject([[{ recipeId: '7', collectionId: '9' }]]);
   expect(shown()).toEqual(['Sundays 1', 'Baking 4']);
+});
+
+test('a recipe that is saved twice counts once, and the newest one is in front', async () => {
+  saveToCollection('5', BAKING);
+  expect(shown()).toEqual(['Baking 4']);
+  saveToCollection('7', BAKING);
+  expect(shown()).toEqual(['Baking 5']);
+  expect(client.readQuery(RECIPE_COLLECTIONS, true)?.householdRecipeCollections).toMatchObject({
+    edges: [{ node: { recipeIds: ['7', '5', '4', '3', '2'] } }],
+  });
 });
 
 test('a collection that an earlier version has stored is the same as one that others have added since', async () => {

@@ -1,24 +1,14 @@
 import type { ApolloCache } from '@apollo/client';
 import { changeOfCache, changeOfRecords, defineConsequences } from '../core/data/change';
 import { client } from '../core/data/client';
-import { graphql } from '../core/data/graphql';
 import { RECIPE_COLLECTIONS, SAVED_RECIPE_COUNT_QUERY } from './catalog/recipeCollectionsCatalog';
 import { collectionChanges } from './changeCollections';
-import { collectionCacheId, RECIPE_IN_COLLECTION } from './recipeInCollection';
+import { RECIPE_IN_COLLECTION, recipesIn } from './recipeInCollection';
 
 // A recipe is saved as long as any collection contains it. Each is counted once.
 
-const recipesOfCollectionGQL = graphql(`
-  fragment recipesOfCollection on RecipeCollectionNode {
-    recipeIds
-  }
-`);
-
-const recipesIn = (cache: ApolloCache, collectionIds: Iterable<string>) =>
-  Array.from(collectionIds).flatMap(collectionId => {
-    const id = collectionCacheId(collectionId);
-    return cache.readFragment({ id, fragment: recipesOfCollectionGQL })?.recipeIds ?? [];
-  });
+const recipesInAll = (cache: ApolloCache, collectionIds: Iterable<string>) =>
+  Array.from(collectionIds).flatMap(collectionId => recipesIn(cache, collectionId) ?? []);
 
 defineConsequences(changesOf => {
   const memberships = changesOf(RECIPE_IN_COLLECTION);
@@ -40,11 +30,11 @@ defineConsequences(changesOf => {
   ]);
   // The device knows no more of hidden collections than the recipes in them.
   const hidden = lists.hiddenSavedRecipeIds;
-  const before = new Set([...recipesIn(client.cache, collectionIds), ...hidden]);
+  const before = new Set([...recipesInAll(client.cache, collectionIds), ...hidden]);
   for (const id of deleted) collectionIds.delete(id);
   return [
     changeOfCache(cache => {
-      const saved = new Set([...recipesIn(cache, collectionIds), ...hidden]);
+      const saved = new Set([...recipesInAll(cache, collectionIds), ...hidden]);
       for (const recipeId of new Set([...before, ...saved])) {
         if (before.has(recipeId) === saved.has(recipeId)) continue;
         const isUserFavorite = () => saved.has(recipeId);
