@@ -6,6 +6,7 @@ import { request } from '../core/data/send';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { Refusal, showFailure } from '../core/toast/failures';
+import { addressIn } from '../core/utils/webAddress';
 import { readCopiedText } from '../platform/otherApps/clipboard';
 import { appState } from '../platform/services/appState';
 import { IMPORT_RECIPE_MUTATION, type ImportedRecipe } from './catalog/recipeChangesCatalog';
@@ -19,12 +20,8 @@ const E_MAIL = /^[^/]+@/;
 export const looksLikeAddress = (text: string) =>
   !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.') && !E_MAIL.test(text.trim());
 
-/**
- * Returns the address in a text, because people also paste the whole message that contained the
- * link.
- */
-const addressIn = (text: string) =>
-  looksLikeAddress(text) ? text.trim() : text.match(/\bhttps?:\/\/\S*[^\s.,;!?)]/i)?.[0];
+/** People also paste the whole message that contained the link. */
+const typedAddress = (text: string) => (looksLikeAddress(text) ? text.trim() : addressIn(text));
 
 /**
  * Other refusals have nothing to do with the page: the household may have no room for more recipes.
@@ -81,7 +78,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
 
   const submit = async () => {
     if (state === 'loading') return;
-    const sourceUrl = addressIn(url);
+    const sourceUrl = typedAddress(url);
     if (!sourceUrl) {
       setState('invalid');
       return;

@@ -4,6 +4,9 @@ import type { Maybe } from './maybe';
 export const isWebAddress = (address: Maybe<string>): address is string =>
   /^https?:\/\//i.test(address ?? '');
 
+/** Returns the address in a message, without the full stop or bracket that follows it there. */
+export const addressIn = (text: string) => text.match(/\bhttps?:\/\/\S*[^\s.,;!?)]/i)?.[0];
+
 /**
  * Returns the host that a browser would really open. Users trust the host shown on sign-in pages,
  * so in "https://shop.example:x@evil.example/" the name before the "@" must not be returned.

@@ -34,6 +34,7 @@ import { currentScreenName } from '../../core/navigation/navigationState';
 import { onEach } from '../../core/store/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
+import { addressIn } from '../../core/utils/webAddress';
 import { OPEN_SHARED_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { OPEN_SHARED_PRODUCT_MUTATION } from '../../products/catalog/productsCatalog';
 import { openRecipeImport } from '../../recipes/openRecipeImport';
@@ -105,8 +106,7 @@ function* openFirstStep({ payload }: ReturnType<typeof openFirstStepLink>) {
 function openImportRecipe({ payload }: ReturnType<typeof openImportRecipeLink>) {
   NavigationService.navigate('RecipeSearchContainer');
   // Browsers share the page's title together with its address.
-  const address = payload.url.match(/https?:\/\/\S+/)?.[0];
-  openRecipeImport(address ?? payload.url);
+  openRecipeImport(addressIn(payload.url) ?? payload.url);
 }
 
 /**

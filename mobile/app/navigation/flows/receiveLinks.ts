@@ -14,6 +14,7 @@ import { logError } from '../../core/logging/log';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
+import { addressIn } from '../../core/utils/webAddress';
 import { incomingLinks } from '../../platform/otherApps/incomingLinks';
 import type { Incoming } from '../../platform/otherApps/incomingLinks.types';
 import { settings } from '../../platform/settings/settings';
@@ -106,7 +107,7 @@ async function openLink(link: Link, initial: boolean) {
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   // Shared text is often a whole message that contains an address. Other incoming texts without a
   // web address, such as the answer of a sign-in, are handled elsewhere.
-  const address = text.match(/https?:\/\/\S+/)?.[0];
+  const address = addressIn(text);
   const isShared = kind === 'sharedText';
   const mayBeOwn = !isShared || isOwn(address) || text.includes(settings.webDomainMarker);
   if (mayBeOwn && text.includes(SHARE_WAKE_UP)) return;
