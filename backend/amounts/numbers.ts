@@ -6,10 +6,10 @@ import { FULLNESS } from './sizeWords.ts';
 /** "1 1/2", "3/4", "1,000", "2.5", "2,5" */
 export const NUMBER = String.raw`(?:\d{1,4} (?:1[0-5]|\d)\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:\.\d{1,20}|,\d{1,4})?)(?!\d)`;
 
-/** "1 1/2" is 1.5. */
+/** "1 1/2" is 1.5, and "1,000" a thousand, but "0,125" an eighth. */
 export const numberOf = (text: string) =>
   text
-    .replace(/^(\d{1,3}),(\d{3})$/, '$1$2')
+    .replace(/^([1-9]\d{0,2}),(\d{3})$/, '$1$2')
     .split(' ')
     .reduce((sum, part) => {
       const [top, bottom = 1] = part.replace(',', '.').split('/').map(Number);

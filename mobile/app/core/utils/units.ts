@@ -117,14 +117,15 @@ export function decimalToHumanReadable(amount: number | string) {
 const ANY_FRACTION = /[¼-¾⅐-⅞]/g;
 
 /**
- * Reads an amount as people type it: "1.5", "1,5", "1 1/2" or "1½". A text without a number counts
- * as 0.
+ * Reads an amount as people type it: "1.5", "1,5", "1,000", "1 1/2" or "1½". A text without a number
+ * counts as 0.
  */
 export function readAmount(text: string) {
   const terms = text
     .replace(ANY_FRACTION, ' $&')
     .normalize('NFKC')
     .replace(/\s*[/⁄]\s*/g, '/')
+    .replace(/^(\s*[1-9]\d{0,2}),(?=\d{3}\s*$)/, '$1')
     .replace(',', '.')
     .split(/\s+/);
   const amount = terms.reduce((sum, term) => {
