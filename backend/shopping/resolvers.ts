@@ -37,8 +37,10 @@ const listResolvers = defineResolvers({
         shoppinglistitemSet: itemList(items),
       };
     },
-    shoppingListProduct: (_, { productId }, context) =>
-      listItems(context.requireHousehold().id, 'onTheList AND productId = ?', productId ?? 0)[0],
+    shoppingListProduct(_, { productId }, context) {
+      const condition = 'onTheList AND NOT completed AND productId = ?';
+      return listItems(context.requireHousehold().id, condition, productId ?? 0)[0];
+    },
     shoppingListRecipeItems: (_, { recipeId }, context) =>
       itemList(recipeItems(context.requireHousehold().id, Number(recipeId))),
     recommendedShoppingListIngredients(_, __, context) {

@@ -25,6 +25,8 @@ export type SlItemEdge = {
   };
 };
 
+type ListedItem = { onTheList: boolean; completed: boolean; deleted?: Maybe<boolean> };
+
 /** What the list shows as one row: the items of one core ingredient, or a single item. */
 export type SlItemsEntry<Edge extends SlItemEdge = SlItemEdge> = {
   items: Edge[];
@@ -46,6 +48,13 @@ export function getEntryTitle({ items }: SlItemsEntry) {
 }
 
 export const isTicked = ({ items }: SlItemsEntry) => items.every(({ node }) => node.completed);
+
+/**
+ * Whether nobody has bought it yet. Many households never clear what they have ticked, so that says
+ * nothing about what they need today.
+ */
+export const isToBuy = ({ node }: { node: ListedItem }) =>
+  node.onTheList && !node.completed && !node.deleted;
 
 /** Returns the unticked items of a row, or all of them if every item is ticked. */
 export function stillToBuy<Edge extends SlItemEdge>(items: Edge[]) {

@@ -37,6 +37,15 @@ test('if two items have the same product, the later one is used', () => {
   expect(row.shoppingListProductIds).toEqual({ 100: '9', 200: '8' });
 });
 
+test('who has bought a product can put it on the list again, although it is still ticked there', async () => {
+  const ticked = listed('10', '100');
+  Object.assign(ticked.node, { completed: true });
+  await act(async () => setList(listed('9', '100'), ticked));
+  expect(row.shoppingListProductIds).toEqual({ 100: '9' });
+  await act(async () => setList(ticked));
+  expect(row.shoppingListProductIds).toEqual({});
+});
+
 test('a product that was removed and added again belongs to its new item', async () => {
   await act(async () => setList(listed('10', '100'), listed('8', '200')));
   expect(row.shoppingListProductIds).toEqual({ 100: '10', 200: '8' });

@@ -4,6 +4,7 @@ import { serverTime } from '../../core/data/connection';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
+import { isToBuy } from '../listItems';
 import { addToList, removeFromList, undoAddition } from '../productsOnList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './useShoppingList';
@@ -17,8 +18,8 @@ const NOTHING: readonly ItemEdge[] = [];
 const byProduct = memoizeByObject((edges: readonly ItemEdge[]): Items => {
   const items: Record<string, ItemEdge> = {};
   for (const edge of edges) {
-    const { product, onTheList } = edge.node;
-    if (product && onTheList) items[product.id] = edge;
+    const { product } = edge.node;
+    if (product && isToBuy(edge)) items[product.id] = edge;
   }
   return items;
 });

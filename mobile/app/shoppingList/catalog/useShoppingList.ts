@@ -8,7 +8,7 @@ import {
 } from '../../core/data/read';
 import { useIdsOf } from '../../core/data/unsent';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
-import { countRows } from '../listItems';
+import { countRows, isToBuy } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
   RECOMMENDED_INGREDIENTS_QUERY,
@@ -25,7 +25,7 @@ import {
 type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
 
 const countRemaining = memoizeByObject(({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
-  countRows(edges.filter(({ node }) => node.onTheList && !node.completed)),
+  countRows(edges.filter(isToBuy)),
 );
 
 /** Returns the number of rows that are still to buy. */
@@ -74,7 +74,7 @@ export function useProductListItem(productId: string) {
     skip: !!list,
   });
   const listed = list?.shoppinglistitemSet.edges.find(
-    ({ node }) => node.product?.id === productId && node.onTheList,
+    item => item.node.product?.id === productId && isToBuy(item),
   );
   return list ? listed?.node : data?.shoppingListProduct;
 }

@@ -8,6 +8,7 @@ import {
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
 import { categoryOfText } from '../foodOnList';
+import { isToBuy } from '../listItems';
 import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
 type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
@@ -16,9 +17,6 @@ type Change = Partial<ShoppingListItemNode>;
 
 /** What an edit needs to know of its item. */
 type Edited = Pick<Change, 'title' | 'itemType' | 'category' | 'quantity' | 'quantityInGramsOrMl'>;
-
-const isToBuy = ({ node }: Items['edges'][number]) =>
-  node.onTheList && !node.completed && !node.deleted;
 
 /** Returns a new item as it is shown until the back end has recognised the food. */
 export const newItem = (id: string, title: string, known: Partial<ShoppingListItemNode>) => ({
