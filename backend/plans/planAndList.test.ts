@@ -87,6 +87,17 @@ const DOES = {
   'plan salt': by =>
     send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${salt}])`),
   'plan milk': by => send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2)`),
+  'plan milk for today': by =>
+    send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2, scheduledDays: [0])`),
+  'plan milk for later': by =>
+    send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2, scheduledDays: [4])`),
+  'two days pass': async () => {
+    run(
+      "UPDATE plans SET planningToStartAt = date('now', '-2 days') WHERE id = ?",
+      currentPlan().id,
+    );
+    return { success: true, message: undefined };
+  },
   'plan milk for next week': by =>
     send(
       by,
@@ -214,6 +225,8 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
     ],
     '',
   ],
+
+  [['plan milk for today', 'two days pass', 'buy milk', 'plan milk for later'], '3 Whole Milk'],
 
   // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], OMELET_WITH_SALT],

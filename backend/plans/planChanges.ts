@@ -16,7 +16,7 @@ import { dietNamed } from './diets.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { dayOfPlan, daysOf, isOver } from './planDays.ts';
 import { MOST_DAYS } from './planItems.ts';
-import { firstDayOfNext, isEmpty, planOfHousehold } from './plans.ts';
+import { firstDayOfNext, isEmpty, peopleIn, planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 dayjs.extend(utc);
@@ -109,7 +109,8 @@ export function createTemplate(user: User, title: string, isDraft: boolean) {
  * An empty plan takes over the other plan's number of days and people. It can't begin in the past.
  */
 function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to: Plan) {
-  changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet });
+  const daysBeforeCopies = to.daysBeforeCopies ?? to.numberOfDays;
+  changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet, daysBeforeCopies });
   const day = today(user);
   if (to.currentState === 'FOLLOWING' && (to.planningToStartAt ?? '') < day) {
     changeRow('plans', to.id, { startedFollowingAt: day, planningToStartAt: day });
@@ -133,14 +134,31 @@ function makeRoomFor(user: User, items: PlanItem[], to: Plan) {
   return day;
 }
 
-/** Call this when dishes have left a plan. It needs no longer the days that only they had. */
-export function shorten(user: User, { id }: Plan) {
+/**
+ * Call this when dishes have left a plan. It needs no longer the days that only copied ones had, and
+ * what it has taken over from another plan ends with its last dish.
+ */
+export function withoutCopied(user: User, { id }: Plan) {
   const plan = one<Plan>('SELECT * FROM plans WHERE id = ? AND daysBeforeCopies NOT NULL', id);
   if (!plan?.daysBeforeCopies) return;
-  const needed = lastDayOf(itemsOfPlan(user, id)) + 1;
-  const numberOfDays = Math.max(plan.daysBeforeCopies, Math.min(needed, plan.numberOfDays));
-  const isAsBefore = numberOfDays === plan.daysBeforeCopies;
-  changeRow('plans', id, { numberOfDays, ...(isAsBefore && { daysBeforeCopies: null }) });
+  const { daysBeforeCopies, copiedFromId } = plan;
+  const items = itemsOfPlan(user, id);
+  if (items.length === 0) {
+    changeRow('plans', id, {
+      numberOfDays: daysBeforeCopies,
+      numberOfPeople: peopleIn(user.householdId),
+      diet: null,
+      copiedFromId: null,
+      daysBeforeCopies: null,
+    });
+  } else if (!copiedFromId) {
+    const needed = Math.min(lastDayOf(items) + 1, plan.numberOfDays);
+    const isAsBefore = needed <= daysBeforeCopies;
+    changeRow('plans', id, {
+      numberOfDays: Math.max(daysBeforeCopies, needed),
+      ...(isAsBefore && { daysBeforeCopies: null }),
+    });
+  }
 }
 
 /** Copies the planned items without their progress. Returns the new items. */

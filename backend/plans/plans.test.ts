@@ -43,6 +43,22 @@ test('a household that follows a template starts it today, and its list contains
   });
 });
 
+test('whoever removes all dishes of a template that they have copied has their empty plan again', async () => {
+  const user = createUser({ isRegistered: 1 });
+  const token = await sessionToken(user);
+  const shape = () => {
+    const { numberOfDays, numberOfPeople, diet, copiedFromId } = planOfHousehold(user, 'FOLLOWING');
+    return { numberOfDays, numberOfPeople, diet, copiedFromId };
+  };
+  const before = shape();
+  const template = idOf('plans', 'name', 'Keto for Five Days');
+  await change(token, `copyPlanToPlan(planToCopyId: ${template}) { success }`);
+  assert.equal(shape().numberOfDays, 5);
+  const { id } = planOfHousehold(user, 'FOLLOWING');
+  await change(token, `deleteItemFromPlan(planId: ${id}, deleteAllItems: true) { success }`);
+  assert.deepEqual(shape(), before);
+});
+
 test('a plan with items of its own stays the household’s when a template is added to it', async () => {
   const nora = await signIn('Nora');
   const template = idOf('plans', 'name', 'Keto for Five Days');

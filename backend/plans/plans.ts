@@ -21,19 +21,23 @@ const firstDays = (user: User, state: 'FOLLOWING' | 'NEXT') => {
   return { startedFollowingAt: day, planningToStartAt: day };
 };
 
-function createPlan(user: User, state: 'FOLLOWING' | 'NEXT') {
+/** Returns for how many people a household's plans are made, unless somebody chooses otherwise. */
+export function peopleIn(householdId: number) {
   const people = one<{ adultCount: number | null; childCount: number | null }>(
     'SELECT adultCount, childCount FROM households WHERE id = ?',
-    user.householdId,
+    householdId,
   );
+  return Math.max(1, (people?.adultCount ?? 0) + (people?.childCount ?? 0));
+}
+
+const createPlan = (user: User, state: 'FOLLOWING' | 'NEXT') =>
   addRow('plans', {
     householdId: user.householdId,
     userId: user.id,
     currentState: state,
-    numberOfPeople: Math.max(1, (people?.adultCount ?? 0) + (people?.childCount ?? 0)),
+    numberOfPeople: peopleIn(user.householdId),
     ...firstDays(user, state),
   });
-}
 
 /** Nobody plans a meal for last week. A plan that was followed stays until the next one begins. */
 const beginsAnew = (user: User, plan: Plan) =>

@@ -21,8 +21,8 @@ import {
   copyItems,
   createTemplate,
   followAnewIfOver,
-  shorten,
   startNext,
+  withoutCopied,
 } from './planChanges.ts';
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
@@ -61,10 +61,12 @@ const planChanges = defineResolvers({
     addCollectionItemToPlan(_, addition, context) {
       const user = context.requireUser();
       const plan = ownPlan(user, addition.planId);
+      const updateProducts = watchMissingProducts(user);
       const item = addToPlan(user, plan, addition);
       keepFirstDay(user, plan, [item]);
       const lineIds = withEqualLines(item.recipeId, idsOf(addition.recipeIngredientIdsToAdd));
       if (plan.syncToSl) putChosenFoodOnList(user, [item], { lineIds });
+      updateProducts();
       return { planItem: item };
     },
     updatePlanItem(_, change, context) {
@@ -73,7 +75,6 @@ const planChanges = defineResolvers({
       const updateProducts = watchMissingProducts(user);
       const changedItem = changeItem(item, change, context.changeTime);
       keepFirstDay(user, plan, [changedItem]);
-      releaseFirstDay(user, plan);
       if (plan.syncToSl) updateFoodOnList(user, item, changedItem);
       updateProducts();
       return { planItem: changedItem };
@@ -85,7 +86,7 @@ const planChanges = defineResolvers({
       const updateProducts = watchMissingProducts(user);
       if (plan.syncToSl) takeFoodOffList(user, items);
       removeItems(items);
-      shorten(user, plan);
+      withoutCopied(user, plan);
       releaseFirstDay(user, plan);
       updateProducts();
     },
