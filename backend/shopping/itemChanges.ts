@@ -135,8 +135,11 @@ function retitled(item: ListItem, title: string) {
   const isSame = !isText && foodNamed(title) === foodNamed(before);
   if (isSame) return { title, ingredientId };
   const meaning = { title, ...meaningOf(title) };
-  // Where "the usual" stands, nobody but the user knows.
-  if (item.categoryIsChosen) meaning.categoryId ??= item.categoryId;
+  // Where "the usual" stands, nobody but the user knows, and eggs for Sam are still eggs.
+  const isSameFood = foodNamed(title) !== null && foodNamed(title) === foodNamed(before);
+  if (item.categoryIsChosen && (isSameFood || !meaning.categoryId)) {
+    meaning.categoryId = item.categoryId;
+  }
   return itemType === 'RECIPE'
     ? { ...meaning, ingredientId: foodNamed(title) }
     : { ...meaning, itemType: 'MANUAL_STRING', productId: null };

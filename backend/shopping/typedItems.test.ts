@@ -399,5 +399,7 @@ test('a chosen category stays, unless the new name has its own', async () => {
   };
   assert.equal(await edit('category: "Dairy"'), 'Dairy');
   assert.equal(await edit('title: "the usual, but two"'), 'Dairy');
+  assert.equal(await edit('title: "eggs", category: "Snacks"'), 'Snacks');
+  assert.equal(await edit('title: "eggs for Sam"'), 'Snacks', 'they are still eggs');
   assert.equal(await edit('title: "apples"'), 'Produce');
 });
