@@ -102,7 +102,7 @@ const SEVERAL_WITH_FRACTION =
 
 const withFractionApart = (text: string) => text.replace(SEVERAL_WITH_FRACTION, '$1 x ');
 
-/** "½", ".5", "1.000 g", "2xmilk" */
+/** "½", ".5", "1.250 g", "2xmilk" */
 const withPlainSigns = (text: string) =>
   text
     .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
@@ -112,8 +112,8 @@ const withPlainSigns = (text: string) =>
     .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
     // "2+ tbsp"
     .replace(/(?<=\d)\+ (?=[a-z])/gi, ' ')
-    // "1.000 g" in many countries
-    .replace(/(?<=\b\d{1,2})\.(?=000 ?(?:g|ml)\b)/gi, '')
+    // "1.250 g" in many countries
+    .replace(/(?<=\b[1-9]\d?)\.(?=\d{3} ?(?:g|ml)\b)/gi, '')
     // "16-20 count" tells the size of shrimp.
     .replace(/\b(\d\d) ?[-–] ?(\d\d)(?= (?:ct|count)\b)/gi, '$1/$2')
     // "Milk*2", "2xmilk"

@@ -75,6 +75,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1,5 l water', '1.5 liter', 'water', null],
     ['0,125 l cream', '0.125 liter', 'cream', null],
     ['1,000 g flour', '1000 gram', 'flour', null],
+    ['1.250 g flour', '1250 gram', 'flour', null],
     ['1½ dl cream', '150 milliliter', 'cream', null],
     ['Juice of half a lime', '0.5 null', 'lime', 'Juice'],
     ['The flesh of 1 mango', '1 null', 'mango', 'flesh'],
