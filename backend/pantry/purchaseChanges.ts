@@ -88,14 +88,15 @@ function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
     refuse(`A quantity must be between 0 and ${MOST_ITEMS}`);
   }
   // A part of a package is left, so this one is open. With "1.5" left of "2.5", it's the next one. If
-  // nobody knows when it was opened, it wasn't now.
+  // nobody knows when it was opened, it wasn't now. Whoever has emptied it by mistake still has the
+  // same one.
   changeAll(
     ids,
     `openedAt = CASE
-       WHEN ?1 = CAST(?1 AS INTEGER) THEN NULL
-       WHEN availableQuantity > CAST(availableQuantity AS INTEGER)
-         AND CAST(?1 AS INTEGER) = CAST(availableQuantity AS INTEGER) THEN openedAt
-       ELSE ?2 END,
+       WHEN ?1 = CAST(?1 AS INTEGER) THEN openedAt
+       WHEN CAST(?1 AS INTEGER) <> CAST(availableQuantity AS INTEGER) THEN ?2
+       WHEN availableQuantity > CAST(availableQuantity AS INTEGER) THEN openedAt
+       ELSE coalesce(openedAt, ?2) END,
      availableQuantity = ?1`,
     quantity,
     at,

@@ -43,6 +43,8 @@ test('an opened package keeps less long, until the quantity is corrected', async
   // The phone had no connection for two days.
   const openedEarlier = await keepsUntil(2.5, 2 * 86_400);
   assert.equal(openedEarlier.slice(0, 10), dayAfter(openedNow.slice(0, 10), -2));
+  assert.equal(await keepsUntil(2), expirationDate);
+  assert.equal(await keepsUntil(2.5), openedEarlier, 'it wasn’t empty after all');
   await keepsUntil(3);
 });
 

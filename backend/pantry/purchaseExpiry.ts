@@ -68,10 +68,11 @@ const timeZoneOf = ({ timeZone, userId }: Purchase) =>
 /** Returns until when a purchase keeps. */
 function keepingDates(stored: Purchase) {
   const there = { timeZone: timeZoneOf(stored) };
+  const isOpen = !Number.isInteger(stored.availableQuantity) || null;
   const purchase = {
     ...stored,
     purchaseDate: dayOf(there, stored.purchaseDate ?? stored.recordedAt),
-    openedAt: stored.openedAt && dayOf(there, stored.openedAt),
+    openedAt: isOpen && stored.openedAt && dayOf(there, stored.openedAt),
     frozenAt: stored.frozenAt && dayOf(there, stored.frozenAt),
   };
   const { food = null, packaging } = kindOf(purchase) ?? {};

@@ -37,7 +37,7 @@ export type Purchase = {
   frozenAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
   daysFrozen: number;
-  /** Null while every package is full, and if nobody knows when one was opened. */
+  /** When the package was opened of which a part is left, or the last one before. */
   openedAt: string | null;
   /** Where the user was when it was bought. It stays when they travel, and so do its dates. */
   timeZone: string | null;
