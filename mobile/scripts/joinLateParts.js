@@ -1,10 +1,5 @@
 const { basename, dirname } = require('node:path');
-
-/**
- * A browser compiles a file, and stores the result for the next start, in one go. Nothing answers to
- * a press meanwhile.
- */
-const BYTES_AT_ONCE = 150_000;
+const divide = require('./divide');
 
 /** Whoever isn't signed in may need the other parts. */
 const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|startUp)\//.test(path);
@@ -54,19 +49,6 @@ function expectLoaded(loaded, modules) {
 }
 
 const sizeOf = ({ output }) => output[0].data.code.length;
-
-/** Divides modules into groups of about the same size. */
-function divide(modules) {
-  const total = modules.reduce((sum, module) => sum + sizeOf(module), 0);
-  const most = total / Math.ceil(total / BYTES_AT_ONCE);
-  let before = 0;
-  const groups = Map.groupBy(modules, module => {
-    const group = Math.floor(before / most);
-    before += sizeOf(module);
-    return group;
-  });
-  return [...groups.values()];
-}
 
 const isOwn = ({ path }) => !/node_modules/.test(path);
 
@@ -152,7 +134,7 @@ module.exports = (
   const loadInSeveralFiles = modules => {
     const loaders = parts.filter(part => modules.has(part));
     expectLoaded(modules, modules);
-    const [first, ...others] = divide([...modules.difference(new Set(loaders))]);
+    const [first, ...others] = divide([...modules.difference(new Set(loaders))], sizeOf);
     loadTogether([...loaders, ...first]);
     for (const group of others) {
       loadTogether(group);
