@@ -38,10 +38,10 @@ export class App extends Component<Props, { hasFailed: boolean }> {
 
   componentDidMount() {
     announceReady();
-    this.firstScreenStands = setTimeout(() => {
-      checkAndClearCache();
-      loadTheRest([...USUAL_SCREENS, loadSheetOpeners]);
-    }, FIRST_SCREEN_STANDS_MS);
+    this.firstScreenStands = setTimeout(
+      () => loadTheRest([...USUAL_SCREENS, loadSheetOpeners, checkAndClearCache]),
+      FIRST_SCREEN_STANDS_MS,
+    );
     this.stopPersisting = persistor.persistAtRest();
     setUpThirdParty();
     // After signing out in another tab, this tab must not leave the former user's data behind.
