@@ -2,6 +2,7 @@ import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, type Ref, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
+import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { track } from '../../core/analytics/track';
 import type {
   ShoppingListItemEdge,
@@ -97,10 +98,10 @@ export function ShoppingListItemsList({
       {...scrolling}
       actions={actions}
       ListFooterComponent={
-        <>
+        <AfterFirstFrame>
           {footer}
           {below}
-        </>
+        </AfterFirstFrame>
       }
       ListHeaderComponent={
         <>
