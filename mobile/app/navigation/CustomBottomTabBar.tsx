@@ -5,15 +5,20 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
+import { whenIdle } from '../components/waiting/lazyComponent';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
-import type { TabName } from '../core/navigation/tabs';
+import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { getVisibleOptions } from '../pantry/selection/productOptionsCards';
 import { keyboard } from '../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
+import { loadScreens } from './lazyScreens';
 import { TABS, TabIcon } from './tabs';
 
 export const TAB_BAR = 'tabBar';
+
+/** Loads a tab's first screen before it opens. If that fails, the screen itself tries again. */
+const prepare = (tab: TabName) => loadScreens(FIRST_SCREENS[tab]).catch(() => {});
 
 type ButtonProps = { tab: TabName; isCurrent: boolean; onPress: (tab: TabName) => void };
 
@@ -23,7 +28,9 @@ const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
     accessibilityRole="tab"
     aria-selected={isCurrent}
     activeOpacity={0.7}
+    delayPressIn={0}
     onPress={() => onPress(tab)}
+    onPressIn={() => prepare(tab)}
     style={styles.tab}
   >
     <View style={styles.icon}>
@@ -59,6 +66,8 @@ export class CustomBottomTabBar extends Component<BottomTabBarProps, State> impl
     this.stopFollowingKeyboard = keyboard.onHeightChange(height =>
       this.setState({ isTyping: height > 0 }),
     );
+    // Many press SHOP as soon as they see it.
+    whenIdle().then(() => prepare('Shop'));
   }
 
   componentDidUpdate(_: BottomTabBarProps, { visible }: State) {

@@ -34,6 +34,7 @@ jest.mock('./lazyScreens', () => {
   const screens = { LoggedInScreen };
   return {
     LAZY_SCREENS: new Proxy(screens, { get: (_, name) => Reflect.get(screens, name) ?? draw }),
+    loadScreens: async () => {},
   };
 });
 const draw = jest.mocked(
