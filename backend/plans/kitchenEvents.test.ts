@@ -351,13 +351,17 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
 });
 
 test('a planned recipe that was taken off the list stays off when food was only added by mistake', async () => {
-  const recipeId = await plannedPancakes(1);
-  await send(nora, `deleteRecipeFromShoppingList(recipeId: ${recipeId}) { success }`);
   const butter = idOf('products', 'productName', 'Unsalted Butter');
   const bought = `createPurchases(productIds: [${butter}]) { purchaseIds }`;
-  const { purchaseIds } = await send<{ purchaseIds: string[] }>(nora, bought);
-  await send(nora, `deletePurchase(purchaseList: [${purchaseIds}]) { success }`);
-  assert.deepEqual(list(), []);
+  const buy = () => send<{ purchaseIds: string[] }>(nora, bought);
+  for (const isBoughtBefore of [false, true]) {
+    const recipeId = await plannedPancakes(1);
+    const before = isBoughtBefore ? await buy() : undefined;
+    await send(nora, `deleteRecipeFromShoppingList(recipeId: ${recipeId}) { success }`);
+    const { purchaseIds } = before ?? (await buy());
+    await send(nora, `deletePurchase(purchaseList: [${purchaseIds}]) { success }`);
+    assert.deepEqual(list(), []);
+  }
 });
 
 test('who strikes planned food off after a housemate has changed its dish doesn’t get it back', async () => {

@@ -43,6 +43,22 @@ export function strikeOff(listItemIds: number[]) {
   );
 }
 
+/**
+ * Call this when people take a whole recipe off the list. That also counts for what isn't there just
+ * now, because the pantry has it.
+ */
+export const strikeOffRecipe = (householdId: number, recipeId: number) =>
+  run(
+    `INSERT OR IGNORE INTO leftOutLines (planItemId, recipeIngredientId)
+     SELECT planned.id, lines.id FROM planItems AS planned
+     JOIN plans ON plans.id = planId
+     JOIN recipeIngredients AS lines ON lines.recipeId = planned.recipeId
+     WHERE householdId = ? AND planned.recipeId = ? AND syncToSl AND currentState <> 'PAST'
+       AND status <> 'CONSUMED'`,
+    householdId,
+    recipeId,
+  );
+
 type StruckOff = {
   listItemId: number;
   planItemId: number;

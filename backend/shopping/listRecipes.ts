@@ -5,7 +5,7 @@ import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { exactScale } from '../recipes/scale.ts';
 import type { Recipe } from '../recipes/tables.ts';
-import { strikeOff, wantForDishesAgain } from './leftOut.ts';
+import { strikeOff, strikeOffRecipe, wantForDishesAgain } from './leftOut.ts';
 import { itemIdsOf, recipeItems, recipeOnList, TICKED } from './listItems.ts';
 import { refuseForFormerList } from './memberMoves.ts';
 import { type ListLine, linesForList, scaled, titleOf } from './recipeLines.ts';
@@ -209,6 +209,7 @@ export function takeRecipeOff(householdId: number, recipeId: number, changeTime:
     strikeOff(meant);
     run('DELETE FROM shoppingListItems WHERE id IN ?', meant);
     if (!recipeOnList(householdId, recipeId)?.onTheListItemsCount) {
+      strikeOffRecipe(householdId, recipeId);
       removeRecipesFromList(householdId, [recipeId]);
     }
   });
