@@ -38,12 +38,12 @@ function DurationPicker({
   onSelect?: Report;
   initialSeconds?: number;
 }) {
-  const seconds = initialSeconds || START_MINUTES;
+  const seconds = initialSeconds ?? START_MINUTES;
   const [start] = useState({ hours: seconds - (seconds % HOUR), minutes: seconds % HOUR });
   const [duration, setDuration] = useState(start);
 
   useOnMount(() => {
-    if (!initialSeconds) onSelect?.(START_MINUTES);
+    if (initialSeconds === undefined) onSelect?.(START_MINUTES);
   });
 
   const change = (part: Partial<typeof duration>) => {

@@ -32,7 +32,7 @@ export function WheelSheet<Value extends string | number>({
   const held = useRef<{ value?: Value; isEdited: boolean }>({ isEdited: false }).current;
 
   const select = () => {
-    if (held.value) onSelect?.(held.value);
+    if (held.value !== undefined) onSelect?.(held.value);
     close();
   };
 

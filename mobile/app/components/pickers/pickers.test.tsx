@@ -81,6 +81,17 @@ test('an unchanged evening hour stays in the evening', async () => {
   expect(onSelect).toHaveBeenCalledWith(18);
 });
 
+test.each<[Turn[1], number, number]>([
+  ['decrement', 300, 0],
+  ['increment', 0, 300],
+])('no time at all can be chosen and changed: %s', async (direction, initialSeconds, chosen) => {
+  const onSelect = jest.fn();
+  await renderWithStore(<TimePickerModal initialSeconds={initialSeconds} onSelect={onSelect} />);
+  await turn('Minutes', direction);
+  await fireEvent.press(screen.getByText('Confirm'));
+  expect(onSelect.mock.calls).toEqual([[chosen]]);
+});
+
 const OPTIONS = [{ key: 'a', label: 'Apples', value: 1 }];
 
 test('a long list can be searched', async () => {
