@@ -30,7 +30,12 @@ export function recipeMetaPickers(
   const pickTime = (field: 'prepTimeSeconds' | 'cookTimeSeconds') => () =>
     openTimePicker({
       initialSeconds: recipe[field] ?? undefined,
-      onSelect: seconds => changeRecipeFields(recipe.id, { [field]: seconds }),
+      onSelect: seconds => {
+        const edit = { [field]: seconds };
+        const { prepTimeSeconds, cookTimeSeconds } = { ...recipe, ...edit };
+        const timeSeconds = (prepTimeSeconds ?? 0) + (cookTimeSeconds ?? 0);
+        changeRecipeFields(recipe.id, edit, { ...edit, timeSeconds });
+      },
     });
 
   return {
