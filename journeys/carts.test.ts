@@ -5,6 +5,7 @@ import { Household } from './household.ts';
 import {
   allAnswered,
   answerTo,
+  counter,
   goBack,
   labelled,
   openCart,
@@ -37,11 +38,11 @@ test('Nora’s first cart asks her to look through it, and whether its branch is
 
 test('prices follow what she changes, and what she takes out can be put back', async () => {
   const before = await total(nora);
-  await labelled(nora, 'More').click();
-  await labelled(nora, 'More').click();
+  await counter(nora, 'More').click();
+  await counter(nora, 'More').click();
   await until(async () => (await total(nora)) > before, 'The total did not follow');
 
-  await labelled(nora, 'Remove').click();
+  await counter(nora, 'Remove').click();
   await tap(nora, '1 Removed');
   await labelled(nora, 'Put back into the cart').click();
   await shown(nora, '1 Removed').waitFor({ state: 'detached' });
@@ -93,7 +94,10 @@ test('what Nora finds in the store is in the cart, and on the list', async () =>
   await nora.keyboard.press('Enter');
   await nora.getByText(/results? for "ricotta"/).waitFor();
   const added = answerTo(nora, 'addManualShoppingCartItemMutation');
-  await nora.getByLabel('Add to cart').first().click();
+  await nora
+    .getByLabel(/^Add .+ to cart$/)
+    .first()
+    .click();
   await added;
   await goBack(nora);
   await nora.mouse.wheel(0, 5000);
@@ -146,7 +150,7 @@ test('carts stand side by side; a change in one shows in its subtotal', async ()
     .click();
   await shown(nora, 'IN YOUR PANTRY').waitFor();
   const edited = answerTo(nora, 'editShoppingCartItemMutation');
-  await labelled(nora, 'More').click();
+  await counter(nora, 'More').click();
   await edited;
   await nora.keyboard.press('Escape');
   await until(async () => (await subtotal()).join() !== before.join(), 'No subtotal has changed');
@@ -168,7 +172,7 @@ test('without a connection, the cart loses what Nora deletes from her list, and 
   await line(nora, /^Medium Roast Coffee/).waitFor({ state: 'detached' });
   const without = await total(nora);
   assert.ok(without < before, `$${before} became $${without}`);
-  await labelled(nora, 'More').click();
+  await counter(nora, 'More').click();
   await until(async () => (await total(nora)) > without, 'The total did not follow');
   const expected = await total(nora);
   await nora.context().setOffline(false);

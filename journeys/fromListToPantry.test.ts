@@ -92,11 +92,18 @@ test('the shop gets what Nora has swapped, raised and left in the cart', async (
     nora
       .locator('div')
       .filter({ has: labelled(nora, `Swap ${name}`) })
-      .filter({ has: nora.getByLabel('More', { exact: true }) })
+      .filter({ has: nora.getByLabel(/^More /) })
       .last();
-  await lineOf('Wild Cod Fillet').getByLabel('More', { exact: true }).click();
-  for (const _ of [2, 3]) await lineOf('Whole Milk').getByLabel('More', { exact: true }).click();
-  await lineOf('Fresh Mint Toothpaste').getByLabel('Remove', { exact: true }).click();
+  await lineOf('Wild Cod Fillet')
+    .getByLabel(/^More /)
+    .click();
+  for (const _ of [2, 3])
+    await lineOf('Whole Milk')
+      .getByLabel(/^More /)
+      .click();
+  await lineOf('Fresh Mint Toothpaste')
+    .getByLabel(/^Remove /)
+    .click();
   await shown(nora, '1 Removed').waitFor();
 
   await tap(nora, 'Transfer items to your Target account');

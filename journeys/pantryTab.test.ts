@@ -80,7 +80,7 @@ test('the arrows of a row leave the small buttons of its cards free', async () =
   await openTab(sam, 'SHOP');
   await labelled(sam, 'Add to shopping list').click();
   await tap(sam, 'Browse the grocery store');
-  const buttons = sam.getByLabel('Add to cart').filter({ visible: true });
+  const buttons = sam.getByLabel(/^Add .+ to cart$/).filter({ visible: true });
   await buttons.first().hover();
   const arrow = await sam.locator('.rowArrow').filter({ visible: true }).boundingBox();
   assert(arrow);

@@ -56,7 +56,12 @@ test('a part of the day is filled with a recipe and a product', async () => {
   await tap(nora, 'Dinner');
   // Until then, the first button of that name belongs to the plan, or to a product.
   await shown(nora, 'Lasagna for a Crowd').waitFor();
-  const addFirst = () => nora.getByLabel('Add to plan').filter({ visible: true }).first().click();
+  const addFirst = () =>
+    nora
+      .getByLabel(/^Add .+ to plan$/)
+      .filter({ visible: true })
+      .first()
+      .click();
   await addFirst();
   await shown(nora, 'DINNER').waitFor();
   await tap(nora, 'Add Recipe To Plan');

@@ -13,6 +13,10 @@ export const shown = (page: Page, text: string) => uppermost(page.getByText(text
 export const labelled = (page: Page, label: string) =>
   uppermost(page.getByLabel(label, { exact: true }));
 
+/** Returns a button of a counter in a list, whose label also says what is counted. */
+export const counter = (page: Page | Locator, action: 'Less' | 'More' | 'Remove') =>
+  uppermost(page.getByLabel(new RegExp(`^${action} `)));
+
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
 /** Returns a category in the pantry's list. Its label also contains the number of items. */

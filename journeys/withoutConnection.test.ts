@@ -182,7 +182,7 @@ test('what Nora adds to her pantry without a connection stands there at once, an
   await labelled(nora, 'Add Eggs').waitFor();
   const reconnect = await loseConnection(nora);
   await labelled(nora, 'Add Eggs').click();
-  await labelled(nora, 'More').click();
+  await labelled(nora, 'More Eggs').click();
 
   await nora.reload();
   await openTab(nora, 'PANTRY');

@@ -8,7 +8,9 @@ import type { ShoppingCartNode } from '../catalog/cartsCatalog';
 
 type Props = {
   cart: Pick<ShoppingCartNode, 'id' | 'store'> & { storeLocation?: { id: string } | null };
-  cartItem: CountedItem & { node: { inTheCart: boolean; product?: Maybe<{ id: string }> } };
+  cartItem: CountedItem & {
+    node: { inTheCart: boolean; product?: Maybe<{ id: string; productName?: Maybe<string> }> };
+  };
   /** Called when the user removes the product, before that is saved. */
   onRemove?: () => void;
   /** Shows "0" for a removed product, instead of only the button that puts it back. */
@@ -44,19 +46,23 @@ export function ShoppingCartProductQuantityButtons({ cart, cartItem, onRemove, s
     onRemove?.();
     if (await changeCartItem({ cartId, itemId: id, inTheCart: false })) report('DELETED_CART_ITEM');
   };
+  const name = product?.productName;
   const putBack = () => changeCartItem({ cartId, itemId: id, inTheCart: true });
 
   if (!inTheCart && showsZero) {
     return (
-      <QuantityPill condense onIncrease={putBack}>
+      <QuantityPill condense of={name} onIncrease={putBack}>
         {0}
       </QuantityPill>
     );
   }
-  if (!inTheCart) return <RoundAddButton label="Put back into the cart" onPress={putBack} />;
+  if (!inTheCart) {
+    return <RoundAddButton label={`Put ${name ?? 'it'} back into the cart`} onPress={putBack} />;
+  }
   return (
     <QuantityPill
       condense
+      of={name}
       onDecrease={quantity > 1 ? decrease : undefined}
       onIncrease={increase}
       onRemove={remove}

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { CONTROL_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import type { Maybe } from '../../core/utils/maybe';
 import { countsEachPress, isInBurst } from '../../platform/controls/strayPresses';
 import { useLatestCallback } from '../hooks/useLatestCallback';
 
@@ -51,6 +52,8 @@ const PictureButton = memo(function PictureButton({
 type Props = {
   /** The quantity, as text. */
   children: ReactNode;
+  /** What is counted. In a list, screen readers couldn't tell the buttons apart without it. */
+  of?: Maybe<string>;
   onIncrease: () => void;
   /** Without it, the left button removes the entry, or is disabled if there is no `onRemove`. */
   onDecrease?: () => void;
@@ -84,6 +87,7 @@ function useLeftButton({ onDecrease, onRemove }: Pick<Props, 'onDecrease' | 'onR
 /** Shows a quantity between the buttons that change it. */
 export function QuantityPill({
   children,
+  of: counted,
   onIncrease,
   onDecrease,
   onRemove,
@@ -94,6 +98,7 @@ export function QuantityPill({
 }: Props) {
   const look = { iconSize, style: condense && styles.condensedButton };
   const { decrease, remove } = useLeftButton({ onDecrease, onRemove });
+  const named = (action: string) => (counted ? `${action} ${counted}` : action);
   return (
     <View style={styles.row}>
       <View style={[styles.pill, condense && styles.condensedPill, style]}>
@@ -102,11 +107,11 @@ export function QuantityPill({
             {...look}
             counts
             icon={require('../../../assets/icons/cart/bt-minus.png')}
-            name="Less"
+            name={named('Less')}
             onPress={onDecrease && decrease}
           />
         ) : (
-          <PictureButton {...look} icon={TRASH} name="Remove" onPress={remove} />
+          <PictureButton {...look} icon={TRASH} name={named('Remove')} onPress={remove} />
         )}
         <Text numberOfLines={1} style={styles.quantity}>
           {children}
@@ -115,12 +120,12 @@ export function QuantityPill({
           {...look}
           counts
           icon={require('../../../assets/icons/cart/bt-more.png')}
-          name="More"
+          name={named('More')}
           onPress={onIncrease}
         />
       </View>
       {additionalDeleteButton && (
-        <PictureButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+        <PictureButton {...look} icon={TRASH} name={named('Remove')} onPress={onRemove} />
       )}
     </View>
   );

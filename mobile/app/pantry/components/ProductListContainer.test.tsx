@@ -66,8 +66,8 @@ async function renderList() {
 
 test('a quantity that is chosen while the purchase is being created is saved', async () => {
   const { answer } = await renderList();
-  await fireEvent.press(screen.getByLabelText('More'));
-  await fireEvent.press(screen.getByLabelText('More'));
+  await fireEvent.press(screen.getByLabelText('More Milk'));
+  await fireEvent.press(screen.getByLabelText('More Milk'));
   const purchase = { id: '77', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
   await act(async () =>
     answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),

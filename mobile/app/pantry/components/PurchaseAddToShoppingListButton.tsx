@@ -8,6 +8,8 @@ import {
 } from 'react-native';
 import { SecondTapCatcher } from '../../components/buttons/SecondTapCatcher';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
+import { addingLabel } from '../../core/utils/buttonLabels';
+import type { Maybe } from '../../core/utils/maybe';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useAvailableSlProducts } from '../../shoppingList/catalog/useProductsOnList';
 import { ShoppingListProductQuantityButtons } from '../../shoppingList/components/ShoppingListProductQuantityButtons';
@@ -29,7 +31,7 @@ const PlusWithRoom = () => useWindowDimensions().width >= ROOM_FOR_PLUS && <Plus
 
 type Props = {
   /** A purchase, or another record with a product. */
-  purchase: { node: { product?: { id: string } | null } };
+  purchase: { node: { product?: { id: string; productName?: Maybe<string> } | null } };
   style?: StyleProp<ViewStyle>;
   condense?: boolean;
   quantityButtonStyle?: StyleProp<ViewStyle>;
@@ -38,7 +40,7 @@ type Props = {
 /** Adds the product of a purchase to the shopping list again. */
 export function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
-  const productId = purchase.node.product?.id;
+  const { id: productId, productName } = purchase.node.product ?? {};
   const { slItemsProductIds } = useAvailableSlProducts();
   const item = slItemsProductIds[productId ?? ''];
 
@@ -54,6 +56,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
           condense={condense}
           item={item}
           onRemoveReplace={() => removeFromList(item.id)}
+          productName={condense ? productName : undefined}
         />
         <SecondTapCatcher />
       </View>
@@ -61,6 +64,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
   }
   return (
     <ThemeButton
+      accessibilityLabel={condense ? addingLabel(productName, 'shopping list') : undefined}
       icon={condense ? <PlusWithRoom /> : <Plus />}
       onPress={add}
       style={[styles.button, condense && styles.condensed, props.style]}

@@ -39,9 +39,12 @@ export type PurchaseQuantityButtonsProps = {
   quantityContainerStyle?: StyleProp<ViewStyle>;
 };
 
-const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => void }) {
+type RemoveProps = { label?: string; onPress: () => void };
+
+const RemoveButton = memo(function RemoveButton({ label, onPress }: RemoveProps) {
   return (
     <TouchableOpacity
+      accessibilityLabel={label}
       accessibilityRole="button"
       hitSlop={8}
       onPress={onPress}
@@ -57,6 +60,7 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;
   const { id, availableQuantity, product } = purchase.node;
+  const inList = condense ? (product?.productName ?? undefined) : undefined;
 
   const { quantity, increase, decrease } = useQuantity({
     id,
@@ -87,6 +91,7 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
       <QuantityPill
         additionalDeleteButton={additionalDeleteButton}
         condense={condense}
+        of={inList}
         onDecrease={quantity === SMALLEST_QUANTITY ? undefined : decrease}
         onIncrease={increase}
         onRemove={onRemove}
@@ -94,7 +99,7 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
       >
         {formatAvailableQuantity(quantity)}
       </QuantityPill>
-      {deleteTextButton && <RemoveButton onPress={onRemove} />}
+      {deleteTextButton && <RemoveButton label={inList && `Remove ${inList}`} onPress={onRemove} />}
     </View>
   );
 }

@@ -37,6 +37,7 @@ function ListButtons({ product }: { product: TileProduct }) {
       hideText
       item={shoppingListProducts[product.id]?.node}
       productId={product.id}
+      productName={product.productName}
     />
   );
 }

@@ -34,6 +34,7 @@ export function QuantityAnswer({
     <View accessibilityLabel={answer} role="group" style={[styles.row, style]}>
       <Text style={styles.answer}>{answer}</Text>
       <QuantityPill
+        of={answer}
         onDecrease={quantity > minQuantity ? decrease : undefined}
         onIncrease={increase}
       >

@@ -22,7 +22,7 @@ test('planned products show their quantity, and the others can be added', async 
     },
   );
   await screen.findByText('3');
-  await fireEvent.press(screen.getByLabelText('Add to plan'));
+  await fireEvent.press(screen.getByLabelText('Add Oats to plan'));
   expect(sent.mock.calls[0][0]).toMatchObject({
     type: 'ADD_PRODUCT_TO_PLAN',
     payload: { productId: '2', quantity: 1 },

@@ -16,27 +16,27 @@ test('a press selects the product at once, until the list refuses it', async () 
   const actions = { addProductToShoppingList: add, removeProductFromShoppingList: remove };
   await render(row(actions));
 
-  await press('Add to shopping list');
+  await press('Add Milk to shopping list');
   expect(add).toHaveBeenCalledWith('7');
   // The shopping list hasn't been read again, so the id of the item to remove is unknown.
-  await press('Remove from shopping list');
+  await press('Remove Milk from shopping list');
   expect(remove).not.toHaveBeenCalled();
   await act(async () => answer(false));
-  screen.getByLabelText('Add to shopping list');
+  screen.getByLabelText('Add Milk to shopping list');
 
-  await press('Add to shopping list');
+  await press('Add Milk to shopping list');
   await act(async () => answer(true));
   await screen.rerender(row({ ...actions, slItemId: '31' }));
-  await press('Remove from shopping list');
+  await press('Remove Milk from shopping list');
   expect(remove).toHaveBeenCalledWith('31');
 });
 
 test('a product that somebody else has taken off the list can be added again', async () => {
   const add = jest.fn(async () => true);
   await render(row({ addProductToShoppingList: add }));
-  await press('Add to shopping list');
+  await press('Add Milk to shopping list');
   await screen.rerender(row({ addProductToShoppingList: add, slItemId: '31' }));
   await screen.rerender(row({ addProductToShoppingList: add }));
-  await press('Add to shopping list');
+  await press('Add Milk to shopping list');
   expect(add).toHaveBeenCalledTimes(2);
 });

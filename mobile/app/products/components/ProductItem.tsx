@@ -6,6 +6,7 @@ import { CustomImage } from '../../components/pictures/CustomImage';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
+import { addingLabel, removalLabel } from '../../core/utils/buttonLabels';
 import { getProductImage } from '../../core/utils/images';
 
 type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
@@ -49,7 +50,10 @@ function ListToggle({
 
   return (
     <TouchableOpacity
-      accessibilityLabel={isOnList ? 'Remove from shopping list' : 'Add to shopping list'}
+      accessibilityLabel={(isOnList ? removalLabel : addingLabel)(
+        product.productName,
+        'shopping list',
+      )}
       accessibilityRole="button"
       hitSlop={10}
       onPress={() => void toggle()}

@@ -49,7 +49,7 @@ test.each([
   [true, undefined],
 ])('a recipe is added as an item of its collection, made up: %s', async (fakeCollection, id) => {
   const { sent } = await show({ item: [soup], fakeCollection });
-  await fireEvent.press(screen.getByLabelText('Add to plan'));
+  await fireEvent.press(screen.getByLabelText('Add Soup to plan'));
   expect(sent.mock.calls[0][0]).toMatchObject({
     type: 'ADD_RECIPE_TO_PLAN',
     payload: { recipeId: '5', collectionItemId: id },
@@ -59,7 +59,7 @@ test.each([
 test('a recipe in a plan can be removed', async () => {
   const planned = { node: { id: '70' } } as never;
   const { sent } = await show({ item: [soup], addedRecipeIds: { 5: planned } });
-  await fireEvent.press(screen.getByLabelText('Remove from plan'));
+  await fireEvent.press(screen.getByLabelText('Remove Soup from plan'));
   expect(sent.mock.calls[0][0]).toMatchObject({
     type: 'REMOVE_ITEM_FROM_PLAN',
     payload: { recipeId: '5', planItemId: '70', noToast: true },

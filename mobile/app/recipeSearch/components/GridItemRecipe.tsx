@@ -4,6 +4,7 @@ import { GradientOverlay } from '../../components/pictures/GradientOverlay';
 import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { addingLabel, removalLabel } from '../../core/utils/buttonLabels';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { PlanItemEdge } from '../../plans/catalog/planFields';
@@ -53,7 +54,7 @@ export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onO
         </ImageBackground>
       </TouchableOpacity>
       <TouchableOpacity
-        accessibilityLabel={addedItem ? 'Remove from plan' : 'Add to plan'}
+        accessibilityLabel={(addedItem ? removalLabel : addingLabel)(recipe.title, 'plan')}
         accessibilityRole="button"
         hitSlop={10}
         onPress={addedItem ? remove : add}

@@ -26,7 +26,7 @@ test('a scanned product that has left the pantry can be put on the list', async 
   await scan({ product: { ...purchase.product, largeImageFile: null }, purchase });
   expect(screen.getByText('REMOVE')).toBeTruthy();
   await act(async () => void knownPurchase('7', { status: 'CONSUMED' }));
-  await screen.findByLabelText('Add to shopping list');
+  await screen.findByLabelText('Add Whole Milk to shopping list');
 });
 
 test.each([

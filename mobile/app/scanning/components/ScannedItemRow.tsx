@@ -100,7 +100,12 @@ function ListRow({ product, isFaded, onOpen, onUploadImage }: ListRowProps) {
           {product.productName}
         </Text>
       </TouchableOpacity>
-      <ShoppingListProductQuantityButtons condense item={item} productId={product.id} />
+      <ShoppingListProductQuantityButtons
+        condense
+        item={item}
+        productId={product.id}
+        productName={product.productName}
+      />
     </View>
   );
 }

@@ -6,6 +6,7 @@ import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
 import { STEPS } from '../../components/fields/useQuantity';
 import { ADDING_TO, type AddingTo } from '../../core/navigation/addingTo';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { addingLabel, removalLabel } from '../../core/utils/buttonLabels';
 import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
@@ -15,7 +16,12 @@ import { RoundAddButton } from './RoundAddButton';
 /** Presses within this time after the first one are sent together with it. */
 const PLAN_ADD_PAUSE_MS = 3000;
 
-type Item = { id: string; price?: number | null; targetPrice?: number | null };
+type Item = {
+  id: string;
+  productName?: Maybe<string>;
+  price?: number | null;
+  targetPrice?: number | null;
+};
 type AddedItem = { node: { id: string; quantity?: Maybe<number> } };
 
 export type ProductQuantityButtonsHandle = {
@@ -150,13 +156,14 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
 
   if (props.hideSlButtons) return null;
   if (quantity === null)
-    return <RoundAddButton inCorner label={`Add to ${name}`} onPress={onAdd} />;
+    return <RoundAddButton inCorner label={addingLabel(item.productName, name)} onPress={onAdd} />;
   if (useQuantities) {
     return (
       <View style={[styles.corner, props.style]}>
         <QuantityPill
           condense
           iconSize={props.quantityIconSize ?? 19}
+          of={item.productName}
           onDecrease={quantity > smallest ? decrease : undefined}
           onIncrease={increase}
           onRemove={noDelete ? undefined : remove}
@@ -168,7 +175,7 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   }
   return (
     <TouchableOpacity
-      accessibilityLabel={`Remove from ${name}`}
+      accessibilityLabel={removalLabel(item.productName, name)}
       accessibilityRole="button"
       hitSlop={10}
       onPress={remove}

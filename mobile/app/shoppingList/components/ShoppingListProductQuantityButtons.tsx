@@ -3,6 +3,8 @@ import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
 import { change } from '../../core/data/change';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { addingLabel } from '../../core/utils/buttonLabels';
+import type { Maybe } from '../../core/utils/maybe';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
 import { useProductsOnList } from '../catalog/useProductsOnList';
 import { LIST_CHANGE } from '../changes/listChange';
@@ -16,6 +18,8 @@ type Props = {
   item?: ListItem | null;
   /** The product that the "add" button adds. */
   productId?: string;
+  /** Tells the buttons of a list apart. */
+  productName?: Maybe<string>;
   /** Called instead of removing the item. */
   onRemoveReplace?: () => void;
   condense?: boolean;
@@ -26,7 +30,7 @@ type Props = {
 
 /** Adds a product to the shopping list, changes its quantity, and removes it. */
 export function ShoppingListProductQuantityButtons(props: Props) {
-  const { item, productId, condense, floatRight, hideText } = props;
+  const { item, productId, productName, condense, floatRight, hideText } = props;
   const { isListKnown, onAddToShoppingList } = useProductsOnList();
   const notListed = isListKnown ? null : undefined;
   const { quantity, increase, decrease, add, remove } = useAddedQuantity({
@@ -45,13 +49,16 @@ export function ShoppingListProductQuantityButtons(props: Props) {
     remove();
   };
 
-  if (quantity === null)
-    return <RoundAddButton inCorner={floatRight} label="Add to shopping list" onPress={add} />;
+  if (quantity === null) {
+    const label = addingLabel(productName, 'shopping list');
+    return <RoundAddButton inCorner={floatRight} label={label} onPress={add} />;
+  }
   return (
     <View style={[styles.container, floatRight && styles.floating]}>
       <QuantityPill
         condense={condense}
         iconSize={floatRight ? 18 : 20}
+        of={productName}
         onDecrease={quantity > 1 ? decrease : undefined}
         onIncrease={increase}
         onRemove={onRemove}
