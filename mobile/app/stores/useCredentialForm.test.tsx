@@ -12,6 +12,7 @@ import {
   STORE_CONNECTIONS_QUERY,
   UPDATE_STORE_CONNECTION_MUTATION,
 } from '../retailers/catalog/storeConnectionsCatalog';
+import { SAVE_STORE_LOCATION_MUTATION } from './catalog/storesCatalog';
 import ConnectStoreContainer from './screens/ConnectStoreContainer';
 
 const replace = jest.fn();
@@ -19,14 +20,18 @@ const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const connect = answerTo(CONNECT_STORE_MUTATION, {});
 const update = answerTo(UPDATE_STORE_CONNECTION_MUTATION, {});
+const chooseBranch = answerTo(SAVE_STORE_LOCATION_MUTATION, {});
 answerTo(ONBOARDING_MUTATION, {});
 answerTo(STORE_CONNECTIONS_QUERY, {});
 answerTo(USER_QUERY, { me: rosa });
 
-async function sendLogin() {
+async function sendLogin(params: object = {}) {
   knowRosa();
   const store = { id: '2', name: 'Kroger', locationsAvailable: true };
-  const props = { navigation: { replace, navigate: jest.fn() }, route: { params: { store } } };
+  const props = {
+    navigation: { replace, navigate: jest.fn() },
+    route: { params: { store, ...params } },
+  };
   await renderWithStore(
     <ConnectStoreContainer
       {...(props as unknown as ComponentProps<typeof ConnectStoreContainer>)}
@@ -61,6 +66,21 @@ test('a refused sign-in shows a message, and the next attempt changes the same c
   expect(await getUserStoreCredentials('1', '2')).toEqual({
     email: 'rosa@shop.example',
     password: 'better!',
+  });
+});
+
+test('whoever sends a cart isn’t asked for its branch again', async () => {
+  connect.mockResolvedValueOnce({
+    connectStoreMutation: {
+      message: 'Connection created',
+      storeConnection: { id: '7' },
+    },
+  });
+  await sendLogin({ cartTransfer: true, storeLocation: { id: '31' } });
+  await waitFor(() => expect(replace.mock.lastCall?.[0]).toBe('ConnectingStoreContainer'));
+  expect(chooseBranch.mock.lastCall?.[0]).toEqual({
+    storeConnectionId: '7',
+    storeLocationId: '31',
   });
 });
 

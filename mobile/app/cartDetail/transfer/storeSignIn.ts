@@ -46,7 +46,8 @@ export async function signInForTransfer({ navigation, route, cart }: TransferPro
   navigation.replace('ConnectStoreContainer', {
     store: connection?.store ?? cart.store,
     storeConnectionId: connection?.id,
-    storeLocation: connection?.storeLocation ?? undefined,
+    // Nobody is asked for the branch again whose prices the cart shows.
+    storeLocation: connection?.storeLocation ?? cart.storeLocation ?? undefined,
     cartTransfer: true,
     onStoreConnected,
     hideTabNav: true,
