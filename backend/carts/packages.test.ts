@@ -334,7 +334,7 @@ test('what is needed besides a product on the list is bought in addition', async
     ['milk', undefined, 1],
     ['1 gallon milk', undefined, 3],
     [undefined, '2 cups milk', 1],
-    [undefined, '1 gallon milk', 2],
+    [undefined, '1 gallon milk', 3],
   ] as const) {
     await listMilk();
     run('DELETE FROM purchases');

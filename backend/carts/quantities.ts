@@ -65,10 +65,12 @@ export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
     const sum = (some: ListItem[]) =>
       some.reduce((total, item) => total + packagesFor(item, product), 0);
     const isOtherSize = wanted && product.id !== wanted.id;
-    const asked = (isOtherSize && sum([...products, ...foods])) || pieces + sum(foods);
+    const ofProducts = (isOtherSize && sum(products)) || pieces;
+    const asked = ofProducts + sum(foods);
     return {
       asked: asked || least,
       measured: sum(foods),
+      products: ofProducts,
       cooked: recipes.map(item => useOf(item, packagesFor(item, product))),
     };
   };

@@ -98,7 +98,7 @@ async function pricesOfFoods(items: PlanItem[], turn?: Turn) {
       if (!price || !quantityInGramsOrMl) return [];
       const packages = gramsOrMl / quantityInGramsOrMl;
       if (usuallyHeld.has(food)) return price * packages;
-      return price * wholePackages({ asked: 0, measured: packages, cooked: [] });
+      return price * wholePackages({ asked: 0, measured: packages, products: 0, cooked: [] });
     };
     const { exact, alike } = offersFor(food);
     const offered = (exact.length > 0 ? exact : alike).flatMap(priceOf);

@@ -69,6 +69,7 @@ export function numberBought(items: ListItem[]) {
   return wholePackages({
     asked: pieces + measured || Number(asked.length > 0),
     measured,
+    products: pieces,
     cooked: recipes.map(item => useOf(item, countOf(item, size))),
   });
 }

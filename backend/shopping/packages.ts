@@ -16,6 +16,8 @@ export type Need = {
    * Those of them that they have asked for by an amount, to which the needs of recipes are added.
    */
   measured: number;
+  /** Those of them that are products on the list, which adds their size to what recipes need. */
+  products: number;
   cooked: Use[];
 };
 
@@ -56,16 +58,24 @@ const smallRestOf = (asked: number) =>
   Math.min(Math.max(ABOUT_THE_SAME, asked / 10), ABOUT_THE_SAME_OF_MANY);
 
 /**
+ * Whoever puts a carton of milk on the list and cooks with a cup of it doesn't want two, but a
+ * package of salmon is only enough for one of two dinners.
+ */
+const SPARED_FROM_PRODUCT = 0.5;
+
+/**
  * Returns how many packages to buy. Recipes take what they need from packages that people have
- * asked for without an amount: "coffee". To amounts, it is added.
+ * asked for without an amount: "coffee". To amounts, it is added, and to products if it is much.
  */
 export function wholePackages(...needs: Need[]) {
   const asked = needs.reduce((sum, need) => sum + need.asked, 0);
   const measured = needs.reduce((sum, need) => sum + need.measured, 0);
+  const products = needs.reduce((sum, need) => sum + need.products, 0);
   const needed = measured + packagesToCook(needs.flatMap(({ cooked }) => cooked));
   const packages = Math.max(
     Math.ceil(asked - ABOUT_THE_SAME),
     Math.ceil(needed - (asked ? smallRestOf(asked) : NEGLIGIBLE)),
+    products && Math.ceil(products + needed - SPARED_FROM_PRODUCT),
   );
   return Math.min(Math.max(packages, 1), MOST_OF_ONE);
 }

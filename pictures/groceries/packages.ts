@@ -40,6 +40,25 @@ export const fromTheFridge: Pictures = {
   'crème fraîche': () => tub('#FFFDF4', '#7FB7E3', '1f95b'),
   herring: () => can('#4F7FA8', '1f41f'),
   caviar: () => can('#22324A', '1f41f'),
+  'korean rice cakes': r =>
+    bowlOfPieces(r, 26, 104, () =>
+      solid(
+        'round',
+        `<rect x="-92" y="-32" width="184" height="64" rx="30" fill="#FFFDF8" transform="rotate(${r.between(0, 180)})"/>`,
+      ),
+    ),
+  'sea urchin': r =>
+    bowlOfPieces(
+      r,
+      24,
+      104,
+      () =>
+        solid(
+          'wet',
+          `<path d="M-78 0C-60 -46 40 -52 80 -6C60 40 -50 46 -78 0Z" fill="${r.pick(['#F2A02C', '#E88E1E'])}" transform="rotate(${r.between(0, 180)})"/>`,
+        ),
+      '#F6E6C9',
+    ),
 };
 
 const bowlOfBerries = (r: Random, count: number, gap: number, color: string) =>
@@ -59,6 +78,16 @@ export const fromTheCupboard: Pictures = {
   'plain jar': () => plainJar,
 
   // Mixes and snacks
+  'toaster pastries': () => box('#4FA3D1', '1f353'),
+  seaweed: () =>
+    [-12, 0, 11]
+      .map(lean =>
+        solid(
+          'small',
+          `<g filter="url(#crumb)"><rect x="-270" y="-330" width="540" height="620" rx="8" fill="#234A36" transform="rotate(${lean})"/></g>`,
+        ),
+      )
+      .join(''),
   'corn flakes': () => box('#F2A63B', '1f33d'),
   'crisp rice cereal': () => box('#3F7FBF', '1f35a'),
   'chocolate sandwich cookies': () => at(-150, -140, sandwichCookie) + at(150, 140, sandwichCookie),
