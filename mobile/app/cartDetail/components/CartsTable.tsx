@@ -46,9 +46,13 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
         </Text>
         {!!amount && <Text style={styles.detail}>{amount}</Text>}
       </View>
-      {carts.map(({ node: { id } }, column) => (
+      {carts.map(({ node: { id, store } }, column) => (
         <View key={id} style={styles.cell}>
-          <ComparedLine line={row.lines[column]} onOpen={line => onOpen(id, line)} />
+          <ComparedLine
+            line={row.lines[column]}
+            onOpen={line => onOpen(id, line)}
+            storeName={store.name}
+          />
         </View>
       ))}
     </View>
@@ -100,6 +104,7 @@ const TotalsRow = ({ carts, itemCount, onOpenCart }: TotalsProps) => (
         <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
         <Text style={styles.detail}>{`${countInCart(cart.node)}/${itemCount} ITEMS`}</Text>
         <ThemeButton
+          accessibilityLabel={`View cart, ${cart.node.store.name}`}
           onPress={() => onOpenCart(cart)}
           style={styles.viewCart}
           text="VIEW CART"

@@ -14,11 +14,12 @@ import { getShoppingState } from '../../shoppingList/shoppingState';
 
 type Props = {
   line: ComparedItemEdge;
+  storeName: string;
   onOpen: (line: ComparedItemEdge) => void;
 };
 
 /** The product that a store offers for a food, with its price. */
-const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
+const OfferedLine = memo(function OfferedLine({ line, storeName, onOpen }: Props) {
   const { id, product, price, quantity, inTheCart } = line.node;
   const isSwapping = useSelector((state: RootState) => getShoppingState(state).swappingItemIds[id]);
   if (isSwapping) {
@@ -32,7 +33,13 @@ const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
   const priceOfOne = `$${((price ?? 0) / (quantity || 1)).toFixed(2)}`;
   return (
     <TouchableOpacity
-      accessibilityLabel={[product?.productName, quantity > 1 && quantity, priceOfOne, pricePerUnit]
+      accessibilityLabel={[
+        product?.productName,
+        quantity > 1 && quantity,
+        priceOfOne,
+        pricePerUnit,
+        storeName,
+      ]
         .filter(Boolean)
         .join(', ')}
       accessibilityRole="button"
@@ -61,9 +68,9 @@ const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
 });
 
 /** The cell for one store in the comparison of carts. */
-export const ComparedLine = ({ line, onOpen }: Partial<Props> & Pick<Props, 'onOpen'>) =>
+export const ComparedLine = ({ line, ...offered }: Partial<Props> & Omit<Props, 'line'>) =>
   line ? (
-    <OfferedLine line={line} onOpen={onOpen} />
+    <OfferedLine {...offered} line={line} />
   ) : (
     <View style={styles.square}>
       <Text style={styles.missing}>NOT AVAILABLE</Text>

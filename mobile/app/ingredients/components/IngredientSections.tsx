@@ -51,7 +51,12 @@ const Heading = ({ title, onToggleAll, unchecks }: HeadingProps) => (
   <View style={styles.heading}>
     <Text style={styles.headingText}>{title}</Text>
     {onToggleAll && (
-      <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={onToggleAll}>
+      <TouchableOpacity
+        accessibilityLabel={`${unchecks ? 'Uncheck' : 'Check'} all, ${title}`}
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onToggleAll}
+      >
         <Text style={styles.check}>{unchecks ? 'UNCHECK ALL' : 'CHECK ALL'}</Text>
       </TouchableOpacity>
     )}
