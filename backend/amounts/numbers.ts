@@ -38,7 +38,7 @@ const WORDS_FOR_NUMBERS: Record<string, string> = {
 export const inFigures = (word: string) => WORDS_FOR_NUMBERS[word.toLowerCase()] ?? word;
 
 const NUMBER_WORD = new RegExp(
-  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?doz(?:en)?)\\b(?! (?:and|&) half)(?: an?\\b)?`,
+  `^(${Object.keys(WORDS_FOR_NUMBERS).join('|')}|(?:a )?quarter|an? half|(?:an? )?doz(?:en)?)\\b(?![ -](?:and|&)[ -]half)(?: an?\\b)?`,
   'i',
 );
 

@@ -60,6 +60,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['93/7 ground turkey 1 lb', '93/7 ground turkey', 1, 'pound'],
     ['milk 1 gallon 2%', 'milk 2%', 1, 'gallon'],
     ['half and half 1 quart', 'half and half', 1, 'quart'],
+    ['half-and-half x2', 'half-and-half', 2, undefined],
     ['9 grain bread x2', '9 grain bread', 2, undefined],
     ['9x13 pan', '9x13 pan', null, undefined],
     ['00 flour 1kg', '00 flour', 1, 'kilogram'],
