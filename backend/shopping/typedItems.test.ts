@@ -177,6 +177,8 @@ test('several things in one text are several items, unless shops sell them as on
     ['hair and body wash', 'hair and body wash'],
     ['salt and pepper shakers', 'salt and pepper shakers'],
     ['2-in-1 shampoo & conditioner', '2-in-1 shampoo', 'conditioner'],
+    ['Dawn dish soap', 'Dawn dish soap'],
+    ['huggies diapers', 'huggies diapers'],
     ['garlic, 3 cloves, peppers (red, green)', 'garlic', 'peppers (red, green)'],
     ['2 onions 3 carrots 1 celery', 'onions', 'carrots', 'celery'],
     ['1 green pepper, 1 red pepper', 'green pepper', 'red pepper'],

@@ -46,8 +46,11 @@ function mayBeTaste(name: readonly string[]) {
 }
 
 /** "Detergent and fabric softener" are two, unlike "hair and body wash". */
-const STANDS_ALONE =
-  /^(?:antiperspirant|bleach|calcium|charcoal|deodorant|detergent|foil|lotion|mouthwash|soap|sunscreen|toothpaste|windex)$/;
+export const STANDS_ALONE =
+  /^(?:antiperspirant|bleach|calcium|charcoal|conditioner|deodorant|detergent|foil|lotion|mouthwash|shampoo|soap|sunscreen|toothpaste)$/;
+
+/** Some of these makers look like a plural: "Huggies diapers". */
+export const MAKERS = /^(?:charmin|dawn|depends|febreze|huggies|luvs|pampers|tide|windex)$/i;
 
 /**
  * "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not
@@ -64,7 +67,11 @@ export function shareTheirEnd(names: readonly string[]) {
   if (saysTaste(last) && others.some(mayBeTaste)) return true;
   if (!foodWithName(last)) {
     return others.some(
-      words => words.length === 1 && !foodWithName(words) && !STANDS_ALONE.test(words[0]),
+      ([word, ...further]) =>
+        further.length === 0 &&
+        !foodWithName([word]) &&
+        !STANDS_ALONE.test(word) &&
+        !MAKERS.test(word),
     );
   }
   const hasSameEnd = (words: readonly string[]) => {

@@ -1,8 +1,8 @@
 import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
 import { comesInTastes } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
-import { isNameOfThing } from './noFood.ts';
-import { saysTaste, tellsTasteOf } from './severalThings.ts';
+import { categoryOfNoFood, isNameOfThing } from './noFood.ts';
+import { MAKERS, STANDS_ALONE, saysTaste, tellsTasteOf } from './severalThings.ts';
 import { CONNECTIVES, wordsOf } from './words.ts';
 
 // "Milk eggs bread" are three things, but "strawberry banana yogurt" is one: what stands in front of
@@ -73,6 +73,14 @@ const TASTES = /^(Produce|Baking Goods|Snacks|Condiment & Toppings)$/;
 const mayBeAnother = (part: Part, next: Part) =>
   hasNoOtherTaste(next) || !TASTES.test(part.food?.section.category ?? '');
 
+/** "Dawn dish soap", "Huggies diapers", but not "shampoo body wash" */
+function isMakerOf(part: Part, next: Part) {
+  if (part.food || next.food || part.text.includes(' ')) return false;
+  if (MAKERS.test(part.text)) return true;
+  const isThing = isPlural(part) || STANDS_ALONE.test(part.text.toLowerCase());
+  return !isThing && categoryOfNoFood(part.text) === categoryOfNoFood(next.text);
+}
+
 const isSurelyAnother = (part: Part, next: Part) =>
   isPlural(part) ||
   (NO_TASTES.has(part.food?.section.subcategory ?? '') &&
@@ -103,11 +111,13 @@ export function thingsWithoutSigns(text: string): string[] | undefined {
   const parts = partsOf(text.trim().split(/\s+/));
   if (parts.length < 2 || isOneFood(parts)) return undefined;
   const pairs = parts.slice(1).map((next, place) => [parts[place], next] as const);
-  if (!pairs.some(pair => isSurelyAnother(...pair)) && !arePlainFoods(parts)) return undefined;
+  const isSure = pairs.some(pair => !isMakerOf(...pair) && isSurelyAnother(...pair));
+  if (!isSure && !arePlainFoods(parts)) return undefined;
   const things = [parts[0].text];
   for (const pair of pairs) {
     const [, { text }] = pair;
-    if (isSurelyAnother(...pair) || mayBeAnother(...pair)) things.push(text);
+    const isOther = isSurelyAnother(...pair) || mayBeAnother(...pair);
+    if (isOther && !isMakerOf(...pair)) things.push(text);
     else things[things.length - 1] += ` ${text}`;
   }
   return things.length > 1 ? withRareFoodsApart(things) : undefined;
