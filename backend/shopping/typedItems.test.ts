@@ -179,6 +179,7 @@ test('several things in one text are several items, unless shops sell them as on
     ['2-in-1 shampoo & conditioner', '2-in-1 shampoo', 'conditioner'],
     ['Dawn dish soap', 'Dawn dish soap'],
     ['huggies diapers', 'huggies diapers'],
+    ['milk eggs huggies diapers bread', 'milk', 'eggs', 'huggies diapers', 'bread'],
     ['garlic, 3 cloves, peppers (red, green)', 'garlic', 'peppers (red, green)'],
     ['2 onions 3 carrots 1 celery', 'onions', 'carrots', 'celery'],
     ['1 green pepper, 1 red pepper', 'green pepper', 'red pepper'],

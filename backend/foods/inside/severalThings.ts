@@ -50,7 +50,8 @@ export const STANDS_ALONE =
   /^(?:antiperspirant|bleach|calcium|charcoal|conditioner|deodorant|detergent|foil|lotion|mouthwash|shampoo|soap|sunscreen|toothpaste)$/;
 
 /** Some of these makers look like a plural: "Huggies diapers". */
-export const MAKERS = /^(?:charmin|dawn|depends|febreze|huggies|luvs|pampers|tide|windex)$/i;
+export const MAKERS =
+  /^(?:charmin|dawn|depends|febreze|huggies|irish spring|jergens|luvs|mr clean|pampers|tide|tidy cats|tums|windex)$/i;
 
 /**
  * "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not

@@ -73,12 +73,14 @@ const TASTES = /^(Produce|Baking Goods|Snacks|Condiment & Toppings)$/;
 const mayBeAnother = (part: Part, next: Part) =>
   hasNoOtherTaste(next) || !TASTES.test(part.food?.section.category ?? '');
 
+const shelfOf = ({ text, food }: Part) => food?.section.subcategory ?? categoryOfNoFood(text);
+
 /** "Dawn dish soap", "Huggies diapers", but not "shampoo body wash" */
 function isMakerOf(part: Part, next: Part) {
-  if (part.food || next.food || part.text.includes(' ')) return false;
+  if (shelfOf(part) !== shelfOf(next)) return false;
   if (MAKERS.test(part.text)) return true;
   const isThing = isPlural(part) || STANDS_ALONE.test(part.text.toLowerCase());
-  return !isThing && categoryOfNoFood(part.text) === categoryOfNoFood(next.text);
+  return !part.food && !part.text.includes(' ') && !isThing;
 }
 
 const isSurelyAnother = (part: Part, next: Part) =>
