@@ -44,7 +44,7 @@ test('prices follow what she changes, and what she takes out can be put back', a
 
   await counter(nora, 'Remove').click();
   await tap(nora, '1 Removed');
-  await labelled(nora, 'Put back into the cart').click();
+  await nora.getByLabel(/^Put .+ back into the cart$/).click();
   await shown(nora, '1 Removed').waitFor({ state: 'detached' });
 });
 
