@@ -25,7 +25,10 @@ async function addToPantryNow(line: RecipeLine, productId: string) {
     ...from,
   });
   closeSheet();
-  const answer = await addToPantry([{ id: productId, productName: nameOfLine(line) }]);
+  const { coreIngredient } = line;
+  const answer = await addToPantry([
+    { id: productId, productName: nameOfLine(line), coreIngredient },
+  ]);
   if (answer?.added) ToastService.showToast('The product was added to your pantry');
 }
 

@@ -71,8 +71,12 @@ const returnedPurchaseGQL = graphql(
   [newPurchaseProductGQL, purchaseStateGQL, purchaseCategoriesGQL],
 );
 
-/** The device may know no more than the id, and the name of the food. */
-export type ProductToAdd = { id: string; productName?: string | null };
+/** The device may know no more than the id, and the food. */
+export type ProductToAdd = {
+  id: string;
+  productName?: string | null;
+  coreIngredient?: { id: string; name?: string | null } | null;
+};
 
 /**
  * The lists of the pantry name no product categories, but the device may know an earlier purchase,
@@ -134,13 +138,15 @@ export const newCategoryIn = (categoryId?: string) =>
 /** Returns purchases of these products, as the pantry shows them until they are stored. */
 export function newPurchases(products: readonly ProductToAdd[], intoCategoryId?: string) {
   const ids = products.map(({ id }) => id);
-  return knownRecords(newPurchaseProductGQL, ids).map((known, index) =>
-    asAdded(
-      { ...known, productName: known.productName ?? products[index].productName },
-      undefined,
-      intoCategoryId,
-    ),
-  );
+  return knownRecords(newPurchaseProductGQL, ids).map((known, index) => {
+    const { productName, coreIngredient } = products[index];
+    const product = {
+      ...known,
+      productName: known.productName ?? productName,
+      coreIngredient: known.coreIngredient ?? coreIngredient,
+    } as Product;
+    return asAdded(product, undefined, intoCategoryId);
+  });
 }
 
 /** Returns purchases that come from a receipt or from the history, as the pantry will list them. */

@@ -8,6 +8,7 @@ import { cacheIdOf } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import { PANTRY_OVERVIEW, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
 import { PANTRY_CATEGORY_SORT } from './categoryTables';
+import { changeOfBoughtFood } from './changeOfHeldFood';
 
 const productNameGQL = graphql(`
   fragment nameOfNewProduct on ProductNode {
@@ -120,6 +121,7 @@ export const changeOfListed = (added: readonly AddedPurchase[], removedIds?: Ids
 /** Also shows the purchases on the screens of their products. */
 export const changeOfPantry = (added: readonly AddedPurchase[], removedIds: Ids): ShownChange[] => [
   ...changeOfListed(added, removedIds),
+  changeOfBoughtFood(added),
   changeOfCache(cache => {
     for (const purchase of added) {
       const id = cacheIdOf(purchase.id);

@@ -14,7 +14,8 @@ import {
   DELETE_PURCHASE_MUTATION,
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
-import { changeOfHeldFood, changeOfRemoved } from './listsOfPurchases';
+import { changeOfHeldFood } from './changeOfHeldFood';
+import { changeOfRemoved } from './listsOfPurchases';
 
 type Deletion = {
   ids: readonly string[];

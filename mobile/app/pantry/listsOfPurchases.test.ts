@@ -5,8 +5,10 @@ import { appStore } from '../core/store/appStore';
 import { pass } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
+import { addToPantry } from './addToPantry';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {
+  CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from './catalog/purchaseChangesCatalog';
@@ -128,6 +130,27 @@ test('food that is used up offline leaves all categories for the history, and co
 
   restorePurchase({ id: '8' });
   expect(shown()).toEqual({ ...BEFORE, dairyList: expect.arrayContaining(['7', '8']) });
+});
+
+test('recipes no longer lack what is bought offline, until it is used up', async () => {
+  answerTo(CREATE_PURCHASES_MUTATION).mockRejectedValue(OFFLINE);
+  remove.mockRejectedValue(OFFLINE);
+  const product = (name: string) => ({
+    ...{ id: `product ${name}`, productName: name },
+    coreIngredient: { id: name, name },
+  });
+  const used = () =>
+    Object.values(getHeldIngredients(appStore.getState()) ?? {}).map(
+      edge => `${edge?.node.ingredient.id}: ${edge?.node.purchase.product?.productName}`,
+    );
+  addToPantry([product('leek'), product('cream'), product('butter')]);
+  await pass(1000);
+  expect(used()).toEqual(['butter: Butter', 'cream: cream', 'yogurt: Butter', 'leek: leek']);
+
+  const { leek } = getHeldIngredients(appStore.getState()) ?? {};
+  changePurchases([leek?.node.purchase.id ?? ''], USE_UP);
+  await pass(1000);
+  expect(used()).toEqual(['butter: Butter', 'cream: cream', 'yogurt: Butter']);
 });
 
 test('frozen food stands under "Frozen", and a refusal takes it out again', async () => {

@@ -1,22 +1,13 @@
 import type { ApolloCache, Reference } from '@apollo/client';
-import {
-  changeOfCache,
-  changeOfList,
-  defineDependentLists,
-  type FieldChange,
-} from '../core/data/change';
+import { changeOfCache, defineDependentLists, type FieldChange } from '../core/data/change';
 import type { ResultOf } from '../core/data/graphql';
 import { knownRecords, recordsNow } from '../core/data/read';
-import {
-  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
-  type HouseholdCoreIngredientEdge,
-  heldPurchaseGQL,
-} from '../products/catalog/ingredientsCatalog';
 import { purchaseRecordGQL } from '../products/catalog/purchaseFields';
 import { isConsumed, isInStock } from '../products/purchaseRecord';
 import { returnedPurchases } from './addedPurchases';
 import { foundPurchaseGQL, type PantryPurchaseEdge } from './catalog/purchasesCatalog';
 import { categoriesListing } from './categoriesListing';
+import { changeOfBoughtFood, changeOfHeldFood } from './changeOfHeldFood';
 import { changeOfCategories, type Move } from './changeOfPantry';
 
 type Purchase = ResultOf<typeof purchaseRecordGQL>;
@@ -90,44 +81,6 @@ export function changeOfRemoved(ids: readonly string[]) {
   return [...changeOfCategories(moves), changeOfHeldFood(ids)];
 }
 
-const EXACT = 1;
-
-/** Uses the next best purchase for an ingredient, or returns nothing if there is none. */
-function heldWithout(gone: ReadonlySet<string>, edge: HouseholdCoreIngredientEdge) {
-  const { node } = edge;
-  const best = { purchaseId: node.purchase.id, substitutionLevel: node.substitutionLevel };
-  const matches = [best, ...node.nextMatches];
-  const lost = matches.filter(({ purchaseId }) => gone.has(purchaseId));
-  if (lost.length === 0) return edge;
-  const exact = lost.filter(({ substitutionLevel }) => substitutionLevel === EXACT).length;
-  const exactMatchCount = node.exactMatchCount - exact;
-  const substitutionMatchCount = node.substitutionMatchCount - (lost.length - exact);
-  if (exactMatchCount + substitutionMatchCount < 1) return [];
-  const [next, ...nextMatches] = matches.filter(match => !lost.includes(match));
-  const purchase =
-    next?.purchaseId === best.purchaseId
-      ? node.purchase
-      : next && knownRecords(heldPurchaseGQL, [next.purchaseId])[0];
-  // There is another one, but the device doesn't know it.
-  if (!purchase?.product) return edge;
-  const { substitutionLevel } = next;
-  const isSubstitute = substitutionLevel > EXACT;
-  const counts = { exactMatchCount, substitutionMatchCount };
-  const match = { purchase, substitutionLevel, isSubstitute, nextMatches };
-  return { ...edge, node: { ...node, ...counts, ...match } };
-}
-
-/** Recipes use other packages instead of these, or lack their food. */
-export function changeOfHeldFood(goneIds: readonly string[]) {
-  const gone = new Set(goneIds);
-  return changeOfList(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, held => {
-    const edges = held.edges.flatMap(edge => heldWithout(gone, edge));
-    const known = new Set(held.edges);
-    const isSame = edges.length === held.edges.length && edges.every(edge => known.has(edge));
-    return isSame ? held : { ...held, edges };
-  });
-}
-
 function changeOfStock(changes: readonly PurchaseChange[]) {
   const usedUp = changes.filter(({ after }) => isConsumed(after));
   const back = changes.filter(({ before, after }) => isConsumed(before) && isInStock(after));
@@ -138,7 +91,11 @@ function changeOfStock(changes: readonly PurchaseChange[]) {
     // The device may know no more than what has changed.
     .filter(({ product }) => product);
   const backIds = new Set(back.map(({ id }) => id));
-  return [changeOfHeldFood(ids), changeOfCache(cache => moveBetweenLists(cache, backIds, records))];
+  return [
+    changeOfHeldFood(ids),
+    changeOfBoughtFood(returnedPurchases([...backIds])),
+    changeOfCache(cache => moveBetweenLists(cache, backIds, records)),
+  ];
 }
 
 defineDependentLists(purchaseRecordGQL, changes => [

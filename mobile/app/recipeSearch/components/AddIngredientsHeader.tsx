@@ -32,7 +32,7 @@ export function AddIngredientsHeader() {
   if (!mostCommonMissingIngredients) return null;
   const offered = mostCommonMissingIngredients.edges.flatMap(({ node }) => {
     const productId = node.defaultProduct?.id;
-    return productId && !added.has(productId) ? [{ name: node.name, productId }] : [];
+    return productId && !added.has(productId) ? [{ id: node.id, name: node.name, productId }] : [];
   });
   const hiddenCount = offered.length - SHOWN_AT_FIRST;
 
@@ -47,7 +47,11 @@ export function AddIngredientsHeader() {
     const productIds = [...selected];
     const products = offered
       .filter(({ productId }) => selected.has(productId))
-      .map(({ productId, name }) => ({ id: productId, productName: capitalize(name) }));
+      .map(({ productId, id, name }) => ({
+        id: productId,
+        productName: capitalize(name),
+        coreIngredient: { id, name },
+      }));
     setAdding(true);
     if (await addToPantryOrWait(products)) {
       setAdded(ids => new Set([...ids, ...productIds]));

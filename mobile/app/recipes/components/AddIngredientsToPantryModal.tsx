@@ -36,7 +36,7 @@ export function AddIngredientsToPantryModal({ ingredients, scaleFactor }: Props)
     addToPantry(
       chosen.flatMap(({ node: { coreIngredient } }) => {
         const id = coreIngredient?.defaultProductId;
-        return id ? { id, productName: capitalize(coreIngredient.name ?? '') } : [];
+        return id ? { id, productName: capitalize(coreIngredient.name ?? ''), coreIngredient } : [];
       }),
     );
     closeSheet();
