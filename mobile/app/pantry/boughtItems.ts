@@ -49,7 +49,11 @@ function purchasesOf(
   items: readonly ShoppingListItemNode[],
 ): readonly (AddedPurchase & BoughtPurchase)[] {
   const groups = groupByProduct(items);
-  return newPurchases(groups.map(({ product }) => product)).map((purchase, index) => {
+  const products = groups.map(({ product, items: [{ coreIngredient }] }) => ({
+    ...product,
+    coreIngredient,
+  }));
+  return newPurchases(products).map((purchase, index) => {
     const alike = groups[index].items;
     return {
       ...purchase,
