@@ -41,6 +41,9 @@ const WISHES = {
     ['honeycrisp apples', 1, 'Green Apples', 'unsure'],
     ['cherry tomatoes', 1, 'Cherry Tomatoes', 'sure'],
     ['a dozen eggs', 1, 'Free Range Eggs', 'sure'],
+    ['eggs x2', 2, 'Free Range Eggs', 'sure'],
+    ['eggs x 12', 1, 'Free Range Eggs', 'sure'],
+    ['2 eggs', 1, 'Free Range Eggs', 'sure'],
     ['3 lb ground beef', 3, 'Grass Fed Ground Beef', 'sure'],
     // One package holds a six-pack.
     ['6 beers', 1, 'Amber Beer', 'sure'],

@@ -39,6 +39,9 @@ type Wish = {
 /** Nobody buys so many packages of strawberries: "12 strawberries" are a handful. */
 const FEWEST_PIECES = 4;
 
+/** "Eggs x2" are two cartons, but "eggs x 12" fill one. */
+const FEWEST_EGGS = 6;
+
 /**
  * Returns the weight of a piece of food that is bought by number. "6 beers" are six cans, "2
  * breads" two loaves, although recipes count slices, and "2 strawberries" two packages.
@@ -57,6 +60,7 @@ function gramsOfPiece(
   // "Lettuce leaves"
   const grams = gramsOf(name, null, title && withoutParts(title));
   if (grams !== usual || !grams) return grams;
+  if (name === 'eggs' && isOfPackages && (quantity ?? 0) < FEWEST_EGGS) return undefined;
   const isFew = isOfPackages || (quantity ?? 0) < FEWEST_PIECES;
   const isInPackages = isPackaged(name, grams) && isFew;
   return grams === slice || isInPackages ? undefined : grams;

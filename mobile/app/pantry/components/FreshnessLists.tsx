@@ -107,6 +107,7 @@ export function FreshnessLists({ lists }: Props) {
             <Text style={styles.listTitle}>{title}</Text>
             {remaining.length > 0 && (
               <TouchableOpacity
+                accessibilityLabel={`Remove all, ${title}`}
                 accessibilityRole="button"
                 hitSlop={12}
                 onPress={() => onRemoveAll(remaining, title)}
