@@ -178,6 +178,7 @@ test('several things in one text are several items, unless shops sell them as on
     ['salt and pepper shakers', 'salt and pepper shakers'],
     ['2-in-1 shampoo & conditioner', '2-in-1 shampoo', 'conditioner'],
     ['Dawn dish soap', 'Dawn dish soap'],
+    ['5lb bag potatoes & 3lb bag onions', 'potatoes (5 lb)', 'onions (3 lb)'],
     ['huggies diapers', 'huggies diapers'],
     ['milk eggs huggies diapers bread', 'milk', 'eggs', 'huggies diapers', 'bread'],
     ['garlic, 3 cloves, peppers (red, green)', 'garlic', 'peppers (red, green)'],

@@ -13,7 +13,7 @@ import {
 import { withoutNumber } from '../recipes/listRows.ts';
 import { isTitleTooLong } from './listItems.ts';
 import { contentOfPack } from './multipacks.ts';
-import { typedItem } from './typedItem.ts';
+import { typedItem, withoutSize } from './typedItem.ts';
 import { typedTerms } from './typedTerms.ts';
 
 type Item = ReturnType<typeof typedItem>;
@@ -40,7 +40,7 @@ function itemsJoinedByAnd(text: string): Item[] {
   const whole = typedItem(text);
   if (isOneThing(whole.title)) return [whole];
   const items = joinedByAnd(withoutErrand(text)).map(typedItem);
-  return areSeveralThings(items.map(({ title }) => title)) ? items : [whole];
+  return areSeveralThings(items.map(({ title }) => withoutSize(title))) ? items : [whole];
 }
 
 /** Neither "1,5 l milk" nor "peppers (red, green)" */
