@@ -62,6 +62,7 @@ answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
   householdPurchasesForAllCoreIngredients: {
     edges: [
       held('butter', butter, { exactMatchCount: 1 }),
+      held('milk', milk, { exactMatchCount: 1 }),
       held('cream', butter, { substitutionLevel: 2, substitutionMatchCount: 1 }),
       held('yogurt', butter, {
         exactMatchCount: 1,
@@ -119,6 +120,7 @@ test('food that is used up offline leaves all categories for the history, and co
   });
   // Recipes use what replaces it.
   expect(getHeldIngredients(appStore.getState())).toEqual({
+    milk: expect.anything(),
     yogurt: expect.objectContaining({
       node: expect.objectContaining({
         purchase: expect.objectContaining({ id: '7' }),
@@ -145,12 +147,18 @@ test('recipes no longer lack what is bought offline, until it is used up', async
     );
   addToPantry([product('leek'), product('cream'), product('butter')]);
   await pass(1000);
-  expect(used()).toEqual(['butter: Butter', 'cream: cream', 'yogurt: Butter', 'leek: leek']);
+  const others = ['milk: Milk', 'cream: cream'];
+  expect(used()).toEqual(['butter: Butter', ...others, 'yogurt: Butter', 'leek: leek']);
 
   const { leek } = getHeldIngredients(appStore.getState()) ?? {};
   changePurchases([leek?.node.purchase.id ?? ''], USE_UP);
   await pass(1000);
-  expect(used()).toEqual(['butter: Butter', 'cream: cream', 'yogurt: Butter']);
+  expect(used()).toEqual(['butter: Butter', ...others, 'yogurt: Butter']);
+
+  // The new butter takes the place of the old one.
+  changePurchases(['8'], USE_UP);
+  await pass(1000);
+  expect(used()).toEqual(['butter: butter', ...others, 'yogurt: Milk']);
 });
 
 test('frozen food stands under "Frozen", and a refusal takes it out again', async () => {
