@@ -41,13 +41,22 @@ function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
   return readyPicture(name) ?? pictures.find(Boolean);
 }
 
+type Sort = [food: string, words: RegExp, drawing: string];
+
+/** Dried herbs are sold in jars. */
+const DRIED_HERBS = ['basil', 'dill', 'oregano', 'parsley', 'rosemary', 'sage', 'thyme'].map(
+  (herb): Sort => [herb, /\bdried\b/i, 'mixed herbs'],
+);
+
 /** Sorts of a food that look different in the shop. */
-const SORTS: [food: string, words: RegExp, drawing: string][] = [
+const SORTS: Sort[] = [
   ['apples', /\b(green|granny smith)\b/i, 'green apples'],
   ['bell peppers', /\bred\b/i, 'red peppers'],
   ['bell peppers', /\bgreen\b/i, 'green peppers'],
   ['bell peppers', /\byellow\b/i, 'yellow peppers'],
   ['bell peppers', /\borange\b/i, 'orange peppers'],
+  ...DRIED_HERBS,
+  ['salmon', /\bcanned\b/i, 'canned salmon'],
   ['milk', /\b((reduced|low|non)[- ]?fat|fat[- ]free|skim|[12] ?%)/i, 'reduced fat milk'],
   ['yogurt', /\bstrawberry\b/i, 'strawberry yogurt'],
 ];

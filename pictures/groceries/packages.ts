@@ -185,6 +185,7 @@ export const fromTheCupboard: Pictures = {
   'canned meal': () => can('#A8432A', '1f372'),
   hominy: () => can('#F2D24C', '1f33d'),
   spam: () => can('#2F5FA8', '1f356'),
+  'canned salmon': () => can('#E2857A', '1f41f'),
   'canned chicken': () => can('#E9B44C', '1f357'),
   applesauce: () => jar('#EBC98C', '#D94A3A', '1f34e'),
   'pickled vegetables': () => jar('#D9E08A', '#3E8B38', '1f955'),
