@@ -78,6 +78,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 Whole Milk 3.12', '2 Spinach, 10 oz 5.94'],
   ],
   ['"$0.79" read as letters', ['LEMONS  $3.16 F', '4 @ SO.79 ea'], ['4 LEMONS 3.16']],
+  [
+    'prices stand in front of the names',
+    ['$3.99  Blueberries', '$2.49  Kale', '$5.00  Corn', '$11.48  TOTAL'],
+    ['1 Blueberries 3.99', '1 Kale 2.49', '1 Corn 5'],
+  ],
   ['the number of pieces was lost', ['@ 1.19', 'AVOCADO 4.76 B'], ['4 AVOCADO 4.76']],
   [
     'figures, points and strokes of amounts are read as letters',

@@ -63,7 +63,7 @@ function withoutCode(text: string) {
 }
 
 /** Usual prices and prices for one have columns of their own, or stand in brackets. */
-const OTHER_PRICES = /(\s+\(?(\d\d?\/)?[$£€]?\d*\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
+const OTHER_PRICES = /(\s+\(?(\d\d?\/ ?)?[$£€]?\d*\.\d\d( ?ea\.?| ?\/ ?\w+)?\)?)+$/;
 
 /** "(2)06038366417 BROWN EGGS", "(3)9  PLASTIC BAGS" */
 const COUNT_IN_FRONT = /^\(\d+\)\s?(\d{1,5}\s{2,})?/;

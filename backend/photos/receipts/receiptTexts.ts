@@ -186,10 +186,22 @@ function withPoints(rows: string[]) {
   );
 }
 
+const PRICE_IN_FRONT = /^([$£€]?\d+\.\d\d)\s+(?=\p{L}{2})(.*\D)$/u;
+const FEWEST_IN_FRONT = 3;
+
+/** Small shops may write the price in front of the name: "$3.99  Blueberries". */
+function withPricesBehind(rows: string[]) {
+  const inFront = rows.filter(row => PRICE_IN_FRONT.test(row));
+  const behind = rows.filter(row => amountIn(row).printed && /^\p{L}{2}/u.test(row));
+  return inFront.length >= FEWEST_IN_FRONT && inFront.length > behind.length
+    ? rows.map(row => row.replace(PRICE_IN_FRONT, '$2  $1'))
+    : rows;
+}
+
 /** Returns the texts of a receipt's rows. */
 export function printedTexts(rows: Row[]) {
   const flags = flagsIn(rows);
-  return withSigns(withPoints(rows.map(row => textIn(row, flags))))
+  return withPricesBehind(withSigns(withPoints(rows.map(row => textIn(row, flags)))))
     .map(withKeyWords)
     .map(withWholeKeyWord);
 }
