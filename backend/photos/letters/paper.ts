@@ -43,8 +43,12 @@ function checkAmount(lines: TextLine[]) {
   return lines;
 }
 
-/** Tills print "N" or "F" behind each price, which is no word if the paper lies sideways. */
-const hasWord = ({ letters }: ReadLine) => /(\p{L})(?!\1)\p{L}{2}/u.test(textOfLetters(letters));
+/**
+ * Tills print "N" or "F" behind each price, and lines of a table look like "EEELEE": neither is a
+ * word.
+ */
+const hasWord = ({ letters }: ReadLine) =>
+  /(\p{L})(?!\1)(\p{L})(?!\1|\2)\p{L}/u.test(textOfLetters(letters));
 
 /** Reads the lines of a picture, each of them once. */
 function readerOf(picture: Picture, lines: TextLine[]) {
@@ -73,6 +77,10 @@ function readerOf(picture: Picture, lines: TextLine[]) {
   };
 }
 
+/** Returns about how many letters the lines have together. */
+const lettersOn = ({ lines }: FoundText) =>
+  lines.reduce((sum, line) => sum + lengthOf(line) / line.height, 0);
+
 /** Where lines fall more than this, neighbouring ones are taken for one. */
 const TILTED = 0.15;
 
@@ -82,8 +90,11 @@ const TILTED = 0.15;
  */
 async function levelTextOn(picture: Picture): Promise<FoundText> {
   let text = await textOn(picture, SEARCHED);
-  // More lines are found when they are level.
-  if (areUpright(text.spots)) text = await textOn(turned(text.picture, 1), SEARCHED);
+  if (areUpright(text.spots)) {
+    const other = await textOn(turned(text.picture, 1), SEARCHED);
+    // More is found when it is level. Another paper may lie sideways beside this one.
+    if (lettersOn(other) > lettersOn(text)) text = other;
+  }
   const tilt = tiltOf(text.lines);
   return Math.abs(tilt) > TILTED
     ? textOn(await rotated(text.picture, -Math.atan(tilt)), SEARCHED)

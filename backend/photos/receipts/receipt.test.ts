@@ -337,6 +337,26 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 MILK 3.49', '1 BREAD 2.5', '1 EGGS 4'],
   ],
   [
+    'a recipe lies beside the receipt',
+    [
+      'MILK   3.49           Preheat the',
+      'SALT   2.50           oven to 350',
+      'TEA    2.00           1 cup flour',
+      'TOTAL  7.99',
+    ],
+    ['1 MILK 3.49', '1 SALT 2.5', '1 TEA 2'],
+  ],
+  [
+    'a part of another receipt lies beside the receipt',
+    [
+      'APPLE  5.00           MILK   3.49',
+      'OCADO  1.00           SALT   2.50',
+      'EMONS  1.20           TEA    2.00',
+      'LIMES  1.00           TOTAL  7.99',
+    ],
+    ['1 MILK 3.49', '1 SALT 2.5', '1 TEA 2'],
+  ],
+  [
     'another receipt below this one',
     ['MILK 3.49', 'BREAD 2.50', 'TOTAL 5.99', 'JAM 10.00', 'TEA 12.00', 'TOTAL 22.00'],
     ['1 MILK 3.49', '1 BREAD 2.5'],

@@ -3,6 +3,7 @@ import { onlyCounting } from './countingAmounts.ts';
 import { withOtherAmounts, withProvedAmounts } from './doubtfulAmounts.ts';
 import { withKnownWords } from './knownWords.ts';
 import { withoutNeighbours } from './neighbours.ts';
+import { receiptsBeside, withoutOtherPapers } from './onePaper.ts';
 import { rowsBesideColumn, withPointsInColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
@@ -102,12 +103,12 @@ function readReceipt(rows: Row[]): Receipt {
   };
 }
 
-export function receiptIn(rows: Row[]): Receipt {
+export function receiptIn(photographed: Row[]): Receipt {
+  const rows = withoutOtherPapers(photographed);
+  const isComplete = ({ isIncomplete }: Receipt) => !isIncomplete;
+  const whole = receiptsBeside(rows).map(readReceipt).find(isComplete);
+  if (whole) return whole;
   const receipt = readReceipt(rows);
-  if (!receipt.isIncomplete) return receipt;
-  return (
-    withoutNeighbours(rows)
-      .map(readReceipt)
-      .find(other => !other.isIncomplete) ?? receipt
-  );
+  if (isComplete(receipt)) return receipt;
+  return withoutNeighbours(rows).map(readReceipt).find(isComplete) ?? receipt;
 }
