@@ -43,6 +43,11 @@ const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
 /** "2", "1½ cups", "1 lb / 450 g", "1 cup (240 ml)" */
 const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 
+/** A one on its own is often read as a letter. */
+const ONE = /^[IlTJ|]$/;
+const withOne = (row: Row): Row =>
+  ONE.test(textOf(row)) ? { ...row, words: [{ ...row.words[0], text: '1' }] } : row;
+
 /** "10z." among "12 oz." and "5 oz." */
 const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
 const MOSTLY = 0.75;
@@ -54,7 +59,8 @@ const NUTRIENT = /\b(calories|protein|carb(ohydrate)?s|sodium|cholesterol)\b/i;
  * Amounts may stand in a column of their own, in front of the names or behind them, and so may the
  * numbers of steps. Tables for several countries have more than one such column.
  */
-function withAmounts(rows: Row[]) {
+function withAmounts(printed: Row[]) {
+  const rows = printed.map(withOne);
   const amounts = new Map<Row, Row>();
   const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
   const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));

@@ -53,7 +53,7 @@ test('columns are told apart by what they say, in any order', () => {
 
 test('amounts may have a column of their own, and a step’s number may be misread', () => {
   const read = recipeIn([
-    ...rows(['For 4 people', '1 cup / 250 g', '1', '2 tablespoons']),
+    ...rows(['For 4 people', '1 cup / 250 g', 'I', '2 tablespoons']),
     ...rows(['red lentils', 'onion', 'tomato paste'], 1, 200, 15),
     ...rows(['1. Chop the onion.', '2. Boil the lentils.', 'y. Add the tomato paste.'], 2, 0, 90),
   ]);
