@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { columnsOf, partedAtColumns } from './columns.ts';
+import { columnsOf, partedAtColumns, withoutFragments } from './columns.ts';
 
 /** Makes lines of which each begins and ends at these places. */
 const linesFrom = (rows: [left: number, right: number][][]) =>
@@ -53,4 +53,13 @@ test('lines that were read across a narrow gap are parted where all rows have it
     columnsOf(partedAtColumns(lines)).map(({ length }) => length),
     [8, 8],
   );
+});
+
+test('a syllable far from all text is the edge of another page', () => {
+  const line = (text: string, left: number, top: number) => {
+    const place = { left, right: left + 12 * text.length, top, bottom: top + 24 };
+    return { ...place, letterHeight: 24, words: [{ ...place, text }] };
+  };
+  const page = [line('Dumplings', 100, 0), line('1 egg', 100, 60), line('salt', 100, 100)];
+  assert.deepEqual(withoutFragments([...page, line('Be.', 900, 60)]), page);
 });

@@ -1,6 +1,6 @@
 import { boundsOf, middleOf, type Place } from './places.ts';
 import { median } from './statistics.ts';
-import type { Word } from './words.ts';
+import { textOf, type Word } from './words.ts';
 
 // Finds the columns of a page, which stand beside each other or below a wider text.
 
@@ -81,6 +81,27 @@ export function partedAtColumns<Line extends LineWithWords>(
     return [first, ...parted(rest)];
   };
   return lines.flatMap(parted);
+}
+
+const LONGEST_FRAGMENT = 4;
+/** Heights of a letter */
+const FAR_AWAY = 6;
+
+/** Leaves out single syllables far from all other text, which are the edge of another page. */
+export function withoutFragments<Line extends LineWithWords>(page: Line[]): Line[] {
+  const areFar = (one: LineWithWords, other: LineWithWords) =>
+    Math.max(
+      one.left - other.right,
+      other.left - one.right,
+      one.top - other.bottom,
+      other.top - one.bottom,
+    ) >
+    FAR_AWAY * one.letterHeight;
+  return page.filter(line => {
+    const text = textOf(line);
+    const isShort = text.length <= LONGEST_FRAGMENT && !/\d/.test(text);
+    return !isShort || page.some(other => other !== line && !areFar(line, other));
+  });
 }
 
 /** A white strip between two columns. */
