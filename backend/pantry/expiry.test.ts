@@ -8,6 +8,7 @@ const bought: Kept = {
   recordedAt: '2024-03-02T08:00:00.000Z',
   frozen: 0,
   frozenAt: null,
+  thawedAt: null,
   daysFrozen: 0,
   openedAt: null,
   manualExpiration: 0,
@@ -111,11 +112,8 @@ test('freezing and thawing adds the days between, and doing it twice changes not
     frozenAt: '2024-03-03T10:00:00Z',
     daysFrozen: 0,
   });
-  assert.deepEqual(freezing(frozen, false, '2024-03-13T09:00:00Z', 180), {
-    frozen: 0,
-    frozenAt: null,
-    daysFrozen: 10,
-  });
+  const out = freezing(frozen, false, '2024-03-13T09:00:00Z', 180);
+  assert.deepEqual(out, { frozen: 0, thawedAt: '2024-03-13T09:00:00Z', daysFrozen: 10 });
 });
 
 test('a date set by hand moves by the time in the freezer, unless it was over', () => {
@@ -124,6 +122,10 @@ test('a date set by hand moves by the time in the freezer, unless it was over', 
   assert.equal(frozen.expirationDate, '2024-04-09T00:00:00Z');
   const thawed = { ...frozen, ...freezing(frozen, false, '2024-03-23T10:00:00Z', 30) };
   assert.equal(thawed.expirationDate, '2024-03-30T00:00:00Z');
+  const back = { ...thawed, ...freezing(thawed, true, '2024-03-23T11:00:00Z', 30) };
+  assert.deepEqual(back, frozen, 'it was only taken out by mistake');
+  const anew = { ...thawed, ...freezing(thawed, true, '2024-03-24T11:00:00Z', 30) };
+  assert.equal(anew.expirationDate, '2024-04-29T00:00:00Z');
   const late = { ...own, ...freezing(own, true, '2024-03-11T10:00:00Z', 30) };
   assert.equal(late.expirationDate, own.expirationDate);
 });

@@ -74,6 +74,7 @@ export type Kept = {
   recordedAt: string;
   frozen: number;
   frozenAt: string | null;
+  thawedAt: string | null;
   daysFrozen: number;
   openedAt: string | null;
   manualExpiration: number;
@@ -122,29 +123,37 @@ export function expiryOf(
 
 const later = (date: string, days: number) => startOfDay(dayjs.utc(date).add(days, 'day'));
 
+/** Somebody who is further west may thaw it on the day before. */
+const daysBetween = (start: string | null, end: string) =>
+  Math.max(dayjs.utc(end).startOf('day').diff(dayjs.utc(start).startOf('day'), 'day'), 0);
+
 /** Returns the changes of a purchase that is put into the freezer or taken out of it. */
 export function freezing(purchase: Kept, wanted: boolean, now: string, daysInFreezer: number) {
-  const { frozen, frozenAt, daysFrozen, expirationDate, dateBeforeFreezing } = purchase;
+  const { frozen, frozenAt, thawedAt, daysFrozen, expirationDate, dateBeforeFreezing } = purchase;
   if (Boolean(frozen) === wanted) return { frozen, frozenAt, daysFrozen };
   if (wanted) {
-    const ownDate = purchase.manualExpiration ? expirationDate : null;
+    // Back in the freezer on the same day, it has never thawed.
+    const isBack = frozenAt && thawedAt?.slice(0, 10) === now.slice(0, 10);
+    const since = isBack ? frozenAt : now;
+    const daysInside = isBack ? daysBetween(frozenAt, thawedAt) : 0;
+    const ownDate =
+      purchase.manualExpiration && expirationDate ? later(expirationDate, -daysInside) : null;
     return {
       frozen: 1,
-      frozenAt: now,
-      daysFrozen,
+      frozenAt: since,
+      thawedAt: null,
+      daysFrozen: daysFrozen - daysInside,
       ...(ownDate &&
-        ownDate > now && {
+        ownDate > since && {
           dateBeforeFreezing: ownDate,
           expirationDate: later(ownDate, daysInFreezer),
         }),
     };
   }
-  const days = dayjs.utc(now).startOf('day').diff(dayjs.utc(frozenAt).startOf('day'), 'day');
-  // Somebody who is further west may thaw it on the day before.
-  const daysInside = Math.max(days, 0);
+  const daysInside = daysBetween(frozenAt, now);
   return {
     frozen: 0,
-    frozenAt: null,
+    thawedAt: now,
     daysFrozen: daysFrozen + daysInside,
     ...(dateBeforeFreezing && {
       dateBeforeFreezing: null,

@@ -34,7 +34,9 @@ export type Purchase = {
   manualExpiration: number;
   dateBeforeFreezing: string | null;
   frozen: number;
+  /** When it was put into the freezer last, and when it was taken out again. */
   frozenAt: string | null;
+  thawedAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
   daysFrozen: number;
   /** When the package was opened of which a part is left, or the last one before. */
@@ -76,6 +78,7 @@ export const IS_ON_RECEIPTS: Record<keyof Tables['purchases'], boolean> = {
   dateBeforeFreezing: false,
   frozen: false,
   frozenAt: false,
+  thawedAt: false,
   daysFrozen: false,
   openedAt: false,
   timeZone: false,
@@ -126,7 +129,8 @@ defineTables(`
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0,
     openedAt TEXT,
-    timeZone TEXT
+    timeZone TEXT,
+    thawedAt TEXT
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
