@@ -10,6 +10,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { whyUnread } from '../../core/toast/failures';
 import { usePantryMatches } from '../../pantry/catalog/usePurchases';
 import { keyboard } from '../../platform/keysAndFocus/keyboard';
+import { useHeldIngredient } from '../../products/catalog/useIngredients';
 import { isInStock } from '../../products/purchaseRecord';
 import type { MatchedPurchase } from '../recipeLine';
 import { sortMatches } from '../sortMatches';
@@ -76,9 +77,12 @@ type Props = Ingredient & {
 };
 
 /** Lets the user choose any purchase in the pantry for an ingredient. */
-export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
+export function PantryMatchesModal({ onSwap, ...opened }: Props) {
   const { closeSheet } = useSheet();
-  const { purchase, ingredientName } = ingredient;
+  const { ingredientName, coreIngredientId } = opened;
+  // It may have been used up since, even by the user, who can open it here.
+  const held = useHeldIngredient(coreIngredientId);
+  const purchase = held === undefined ? opened.purchase : held?.node.purchase;
   const [searchTerm, setSearchTerm] = useState('');
   const [submittedSearchTerm, submit] = useState('');
   const [opacity] = useState(() => new Animated.Value(1));
@@ -136,7 +140,7 @@ export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
           term={submittedSearchTerm}
         />
       ) : (
-        <Matches {...ingredient} {...list} opacity={opacity} />
+        <Matches {...opened} {...list} opacity={opacity} purchase={purchase} />
       )}
     </BottomPanel>
   );
