@@ -1,5 +1,13 @@
 import { changed } from '../core/changes/events.ts';
-import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
+import {
+  addRow,
+  all,
+  changeRow,
+  column,
+  one,
+  run,
+  transaction,
+} from '../core/database/database.ts';
 import { HOUR_MS } from '../core/dates/durations.ts';
 import type { PlanItem } from './tables.ts';
 
@@ -151,6 +159,19 @@ function bringBack({ key, before, after }: Effect, items: readonly PlanItem[]) {
   return true;
 }
 
+/** SQLite's code for a row that refers to another one which doesn't exist. */
+const MISSING_REFERENCE = 787;
+
+/** Like `bringBack`, but returns false also if something is gone, such as the account of a housemate. */
+function bringBackIfPossible(effect: Effect, items: readonly PlanItem[]) {
+  try {
+    return transaction(() => bringBack(effect, items));
+  } catch (error) {
+    if ((error as { errcode?: number }).errcode === MISSING_REFERENCE) return false;
+    throw error;
+  }
+}
+
 /** Returns the ids of the planned dishes and products that an effect is about. */
 const plannedIn = ({ before = '{}', after = '{}' }: Effect) =>
   [before, after].flatMap(text =>
@@ -180,7 +201,9 @@ export function watchList(householdId: number, items: readonly PlanItem[], stock
       isUndone = true;
       run('DELETE FROM stockChanges WHERE id = ?', undone.id);
       const effects: Effect[] = JSON.parse(undone.effects);
-      const open = new Set(effects.filter(each => !bringBack(each, items)).flatMap(plannedIn));
+      const open = new Set(
+        effects.filter(each => !bringBackIfPossible(each, items)).flatMap(plannedIn),
+      );
       changed(householdId, 'list');
       return items.filter(({ id, updatedAt }) => open.has(id) || updatedAt > undone.madeAt);
     },

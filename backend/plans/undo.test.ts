@@ -143,3 +143,16 @@ test('what somebody has chosen since stays after an "Undo", which brings back th
   assert.notDeepEqual(chosen?.category, before?.category);
   assert.deepEqual(await readMilk(), { ...before, category: chosen?.category });
 });
+
+test('planned food also returns to the list if whoever has planned it has deleted their account', async () => {
+  for (const table of ['purchases', 'planItems', 'shoppingListItems']) {
+    run(`DELETE FROM ${table} WHERE productId = ?`, cheddar);
+  }
+  await send(`addCollectionItemToPlan(productId: ${cheddar}) { success }`);
+  const undo = await DEEDS['products are bought again']();
+  const { id } = userByEmail('nora@larderix.example') as User;
+  run(`UPDATE stockChanges SET effects = replace(effects, 'userId\\":${id},', 'userId\\":0,')`);
+  assert.equal(itemOf(cheddar), undefined);
+  await send(undo);
+  assert.notEqual(itemOf(cheddar), undefined);
+});
