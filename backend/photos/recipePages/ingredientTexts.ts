@@ -9,6 +9,8 @@ import { joinedText, linesOfTexts } from './wrappedLines.ts';
 const ingredient = (text: string) =>
   text
     .replace(/^[^\p{L}\p{N}½¼¾(]+/u, '')
+    // A box to tick
+    .replace(/^[0O] (?=\S)/, '')
     // The sign of a trademark
     .replace(/ ?\?/g, '')
     // "l cup", "Itbsp", "I/2 cup"

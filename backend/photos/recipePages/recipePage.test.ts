@@ -25,6 +25,8 @@ for (const [what, lines] of [
   ['with headings', ['You will need', ...ingredients, 'How to make it', ...steps]],
   ['with misread headings', ['lngredients', ...ingredients, 'Cooking Instructlons', ...steps]],
   ['with headings in a sentence', ['Whot you need:', ...ingredients, 'What you do:', ...steps]],
+  ['with boxes to tick', ['Pancakes', ...ingredients.map(text => `0 ${text}`), ...steps]],
+  ['with named parts', ['Pancakes', ...ingredients, steps[0], 'Make the pancakes', steps[1]]],
   ['without headings', ['Pancakes', ...ingredients, ...steps]],
   ['without a heading for the steps', ['Pancakes', 'Ingredients', ...ingredients, ...steps]],
 ] as const) {

@@ -28,9 +28,9 @@ export type RecipePage = {
   steps: string[];
 };
 
-/** "For the sauce", "Dry ingredients" */
+/** "For the sauce", "Make the sauce", "Dry ingredients" */
 const SUBHEADING =
-  /^\W*(for|to) (the )?\w+( \w+){0,3}[.;]?$|^(main|other|dry|wet|additional|sauce) ingredients$|:$/i;
+  /^\W*(for|to) (the )?\w+( \w+){0,3}[.;]?$|^make the \w+( \w+)?$|^(main|other|dry|wet|additional|sauce) ingredients$|:$/i;
 
 /** "sauce" continues "1 cup soy". */
 const isSubheading = (line: Line) =>
