@@ -246,3 +246,28 @@ test('a plan that reads only the main nutrients of a product leaves its page all
   const shown = client.readQuery({ query: PRODUCT })?.product?.productnutrientSet.edges;
   expect(shown?.map(({ node }) => node.id)).toEqual(['calories', 'sodium']);
 });
+
+test('milk that is a substitute for cream still matches milk exactly', async () => {
+  const MATCHES = graphql(`
+    query pantryMatches($coreIngredientId: ID!) {
+      pantryMatches(coreIngredientId: $coreIngredientId) {
+        edges {
+          node {
+            id
+            isMatchSubstitute
+          }
+        }
+      }
+    }
+  `);
+  const readMatches = answerTo(MATCHES);
+  const isSubstituteFor = { milk: false, cream: true };
+  for (const [coreIngredientId, isMatchSubstitute] of Object.entries(isSubstituteFor)) {
+    readMatches.mockResolvedValue({
+      pantryMatches: { edges: [{ node: { id: '3', isMatchSubstitute } }] },
+    });
+    await client.query({ query: MATCHES, variables: { coreIngredientId } });
+  }
+  const shown = client.readQuery({ query: MATCHES, variables: { coreIngredientId: 'milk' } });
+  expect(shown?.pantryMatches.edges[0].node.isMatchSubstitute).toBe(false);
+});

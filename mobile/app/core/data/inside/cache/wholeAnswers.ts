@@ -39,6 +39,8 @@ export const KEPT_WHOLE = [
   'householdPurchasesForAllCoreIngredients',
   'householdPantryCategories',
   'householdPurchasesForPantryCategory',
+  // The same purchase matches one ingredient exactly and is a substitute for another.
+  'pantryMatches',
 ];
 
 /**
