@@ -272,6 +272,34 @@ test('what people have left out of a plan’s food, or added to it, stays so wha
   assert.deepEqual(list(), ['2 butter', '4 eggs'], 'the butter is used up');
 });
 
+test('planning a dish twice and removing it once leaves its card on the list only if people can add food there', async () => {
+  for (const isFoodBought of [true, false]) {
+    const recipeId = await plannedPancakes(1);
+    const lineIds = column<number>('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
+    if (isFoodBought) {
+      const names = ['All-Purpose Flour', 'Eggs', 'Unsalted Butter'];
+      const ids = names.map(name => idOf('products', 'productName', name));
+      await send(nora, `createPurchases(productIds: [${ids}]) { message }`);
+    } else {
+      for (const { id } of all<{ id: number }>('SELECT id FROM shoppingListItems')) {
+        await send(nora, `updateShoppingListItems(itemIds: [${id}], onTheList: false) { success }`);
+      }
+    }
+    const again = `addCollectionItemToPlan(recipeId: ${recipeId}, recipeIngredientIdsToAdd: [${lineIds}])`;
+    const { planItem } = await send<{ planItem: { id: string } }>(
+      nora,
+      `${again} { planItem { id } }`,
+    );
+    await send(nora, `deleteItemFromPlan(planItemId: ${planItem.id}) { success }`);
+    assert.deepEqual(list(), []);
+    const cards = column(
+      'SELECT recipeId FROM listRecipes WHERE householdId = ?',
+      user.householdId,
+    );
+    assert.deepEqual(cards, isFoodBought ? [] : [recipeId]);
+  }
+});
+
 test('planned food that was struck off stays off the list, whatever is done there and back', async () => {
   await plannedPancakes();
   const milk = idOf('products', 'productName', 'Whole Milk');

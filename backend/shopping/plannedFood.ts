@@ -187,7 +187,8 @@ export function wantNoLonger(householdId: number, planItemIds: number[], withdra
        SELECT 1 FROM planItems AS planned JOIN plans ON plans.id = planId
        WHERE planned.recipeId = listed.recipeId AND planned.id NOT IN ?2
          AND plans.householdId = ?1 AND syncToSl AND currentState <> 'PAST'
-         AND status <> 'CONSUMED')`,
+         AND status <> 'CONSUMED'
+         AND planned.id IN (SELECT planItemId FROM leftOutLines))`,
     householdId,
     planItemIds,
   );
