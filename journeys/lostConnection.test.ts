@@ -34,6 +34,19 @@ test('filters that Nora chooses without a connection tell their number of recipe
   await nora.getByText(/^Show \d+ recipes$/).waitFor();
 });
 
+test('a housemate whose picture was missed without a connection gets their face back', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'PROFILE');
+  await nora.getByLabel('Settings').click();
+  await nora.context().setOffline(true);
+  await tap(nora, 'Household');
+  await shown(nora, 'Sam').waitFor();
+  await nora.context().setOffline(false);
+  const face = nora.locator('img[src*="sam"]');
+  const isLoaded = () => face.evaluate(image => (image as HTMLImageElement).naturalWidth > 0);
+  await until(isLoaded, 'his picture is missing');
+});
+
 test('on a bad line, Nora keeps her list, although a housemate has left and the server has started again', async () => {
   const nora = await openShoppingList(await household.member('nora'));
   const { me } = await household.ask<{ me: { household: { id: string } } }>(

@@ -34,7 +34,9 @@ function FirstThatLoads({
 }: Props) {
   const [failures, setFailures] = useState(0);
   const candidates = [profilePictureUrl, DEFAULT_PROFILE_PICTURE];
-  if (profilePictureThumbUrl) candidates.unshift(profilePictureThumbUrl);
+  // A picture that failed isn't loaded a second time under the same address.
+  const hasOwnThumb = profilePictureThumbUrl && profilePictureThumbUrl !== profilePictureUrl;
+  if (hasOwnThumb) candidates.unshift(profilePictureThumbUrl);
   else if (!profilePictureUrl) candidates.shift();
 
   const uri = candidates[Math.min(failures, candidates.length - 1)];

@@ -22,6 +22,11 @@ test.each([
     [THUMB, FULL, DEFAULT, DEFAULT],
   ],
   ['a full picture only', { profilePictureUrl: FULL }, [FULL, DEFAULT]],
+  [
+    'one picture for both',
+    { profilePictureThumbUrl: FULL, profilePictureUrl: FULL },
+    [FULL, DEFAULT],
+  ],
   ['neither', {}, [DEFAULT]],
   // Without a second address, the placeholder stays.
   ['a thumbnail only', { profilePictureThumbUrl: THUMB }, [THUMB, undefined]],

@@ -68,8 +68,9 @@ export const CachedImage: CachedImageComponent = ({
       const loadAgain = () => {
         if (image.isConnected && uri) image.src = uri;
       };
-      if (!navigator.onLine) window.addEventListener('online', loadAgain, { once: true });
-      onError?.();
+      // Without a connection, nothing is known about the picture yet.
+      if (navigator.onLine) onError?.();
+      else window.addEventListener('online', loadAgain, { once: true });
       onLoadEnd?.();
     },
     alt: accessibilityLabel ?? '',
