@@ -47,7 +47,7 @@ export { foodsAbout, foodsCalled, searchText } from './inside/searchWords.ts';
 
 // What isn't food: "coffee filters".
 
-export { householdGoodsIn } from './inside/householdGoods.ts';
+export { categoryOfGoods, householdGoodsIn } from './inside/householdGoods.ts';
 export { categoryOfMisspeltThing, spelledThing } from './inside/misspeltThings.ts';
 export { categoryOfNoFood, namesNoOtherThing } from './inside/noFood.ts';
 

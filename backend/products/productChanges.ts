@@ -6,7 +6,7 @@ import { addRow, changeRow, onceStored, one, run, scalar } from '../core/databas
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Context, Member, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
-import { categoryOfNoFood, foodOfProduct } from '../foods/whichFood.ts';
+import { categoryOfGoods, foodOfProduct } from '../foods/whichFood.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import { changeOnceLeft, copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
@@ -63,7 +63,7 @@ export function kindOfTitle(productName: string) {
   const recognised = foodOfProduct(productName);
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
   // The user chooses the food of a product among those of this category.
-  const category = categoryOfNoFood(productName) ?? recognised?.food.section.subcategory;
+  const category = categoryOfGoods(productName) ?? recognised?.food.section.subcategory;
   const other = scalar<number>(
     'SELECT id FROM productCategories WHERE name = ? AND parentId NOT NULL',
     category ?? 'Other Groceries',

@@ -1,7 +1,14 @@
 import { categoriesOfThings, categoryOfNoFood } from './noFood.ts';
-import { writtenOut } from './receipts.ts';
+import { isFromReceipt, writtenOut } from './receipts.ts';
 import { linesOf, listOf } from './textFiles.ts';
 import { wordsOf } from './words.ts';
+
+/**
+ * Returns the category of the thing that a title or a text on a receipt is about, or undefined if it
+ * is food: "LNDRY DET" is kept with the cleaners.
+ */
+export const categoryOfGoods = (title: string) =>
+  categoryOfNoFood(isFromReceipt(title) ? writtenOut(title) : title);
 
 /** The lines of `householdGoods.txt`, which explains them. */
 const GOODS = linesOf('householdGoods.txt').map(line => {

@@ -6,7 +6,7 @@ import { FOODS, foodWithName, withAllMadeOf } from './catalog.ts';
 import { allergensAmong, allIn, plantDietsFor } from './contents.ts';
 import { contentsOfLine } from './contentsOfLine.ts';
 import { contentsOfProduct } from './contentsOfProduct.ts';
-import { householdGoodsIn } from './householdGoods.ts';
+import { categoryOfGoods, householdGoodsIn } from './householdGoods.ts';
 import { readLabel } from './labels.ts';
 import { categoryOfMisspeltThing } from './misspeltThings.ts';
 import { categoryOfNoFood } from './noFood.ts';
@@ -804,4 +804,9 @@ test('household goods are recognised on receipts, but not what is sold for them'
   };
   const read = Object.keys(cases).map(title => [title, householdGoodsIn(title)]);
   assert.deepEqual(Object.fromEntries(read), cases);
+  assert.deepEqual(['LNDRY DTRGT', 'PPR PLTS', 'GRND BF 80/20'].map(categoryOfGoods), [
+    'Household Cleaners',
+    'Household Paper',
+    undefined,
+  ]);
 });
