@@ -1,6 +1,6 @@
-import { useHasPassed } from '../components/hooks/useHasPassed';
+import { useHasBeenVisible } from '../components/hooks/useHasPassed';
 
 const LIST_IS_DRAWN_MS = 100;
 
 /** Whether the list had time to appear. Carts take longer to load, so they are requested after it. */
-export const useIsListDrawn = () => useHasPassed(LIST_IS_DRAWN_MS);
+export const useIsListDrawn = () => useHasBeenVisible(LIST_IS_DRAWN_MS);

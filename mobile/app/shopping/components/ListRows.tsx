@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type Ref, useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useHasPassed } from '../../components/hooks/useHasPassed';
+import { useHasBeenVisible } from '../../components/hooks/useHasPassed';
 import { FIRST_ROWS } from '../../components/lists/LongList';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
@@ -12,7 +12,7 @@ import { type EntryActions, ShoppingListItem } from './ShoppingListItem';
 /** Then the rows in sight are on screen, and those below them can follow. */
 const ROWS_ARE_DRAWN_MS = 300;
 /** How far the list draws beyond what is visible. */
-const DRAWN_AHEAD_PX = { atFirst: 60, later: 500 };
+const DRAWN_AHEAD_PX = { atFirst: 0, later: 500 };
 
 const SectionTitle = ({ title }: { title: string }) => (
   <Text accessibilityRole="header" style={styles.section}>
@@ -46,7 +46,7 @@ export function ListRows({ rows, onToggle, actions, ...list }: Props) {
       ),
     [onToggle, actions],
   );
-  const areRowsDrawn = useHasPassed(ROWS_ARE_DRAWN_MS);
+  const areRowsDrawn = useHasBeenVisible(ROWS_ARE_DRAWN_MS);
   const drawn = useRef<ListRow[]>([]);
   const data = useMemo(() => keepSameRows(rows, drawn.current), [rows]);
   useEffect(() => {
