@@ -5,7 +5,6 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
-import { whenIdle } from '../components/waiting/lazyComponent';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
@@ -66,8 +65,8 @@ export class CustomBottomTabBar extends Component<BottomTabBarProps, State> impl
     this.stopFollowingKeyboard = keyboard.onHeightChange(height =>
       this.setState({ isTyping: height > 0 }),
     );
-    // Many press SHOP as soon as they see it.
-    whenIdle().then(() => prepare('Shop'));
+    // Many press SHOP as soon as they see it, and until then a weak phone has no pause.
+    prepare('Shop');
   }
 
   componentDidUpdate(_: BottomTabBarProps, { visible }: State) {

@@ -21,10 +21,10 @@ const waiting: Load[] = [preloadIcons];
 let isFirstScreenDone = false;
 
 /** Resolves when the application has nothing else to do. */
-export const whenIdle = () =>
-  new Promise<void>(resolve => {
+const whenIdle = () =>
+  new Promise(resolve => {
     // Safari has no `requestIdleCallback`.
-    if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);
     else setTimeout(resolve, BETWEEN_MS);
   });
 
