@@ -159,6 +159,7 @@ test('several things in one text are several items, unless shops sell them as on
     ['milk • Sam’s stuff', 'milk', 'Sam’s stuff'],
     ['milk | eggs', 'milk', 'eggs'],
     ['bread + milk', 'bread', 'milk'],
+    ['burgers + buns', 'burgers', 'buns'],
     ['milk / eggs / bread', 'milk', 'eggs', 'bread'],
     ['chicken / turkey'],
     ['Milk. Eggs. Dr. Pepper.', 'Milk', 'Eggs', 'Dr. Pepper'],

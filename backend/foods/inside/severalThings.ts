@@ -89,11 +89,16 @@ export function shareTheirEnd(names: readonly string[]) {
 
 /** Shops sell these together, too, but whoever writes them on a list wants both. */
 const BOUGHT_APART =
-  /^(?:(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)|(?:rice|steak) (?:and|&) (?:beans|potatoes)|pasta (?:and|&|\+) sauce)$/i;
+  /^(?:(?:chips|cheese) (?:and|&) (?:salsa|guac(?:amole)?|crackers)|(?:rice|steak) (?:and|&) (?:beans|potatoes)|pasta (?:and|&) sauce)$/i;
 
-/** Returns whether a text with "and" names one thing, as "mac and cheese" does. */
-export const isOneThing = (text: string) =>
-  !BOUGHT_APART.test(text) && foodWithName(plainNote(text)) !== undefined;
+/**
+ * Returns whether a text with "and" names one thing, as "mac and cheese" does, but not "burgers +
+ * buns".
+ */
+export function isOneThing(text: string) {
+  const name = text.replaceAll(' + ', ' and ');
+  return !BOUGHT_APART.test(name) && foodWithName(plainNote(name)) !== undefined;
+}
 
 const foodsIn = (name: string) => new Set(foodsNamedIn(wordsOf(name)));
 
