@@ -22,8 +22,10 @@ const countProducts = (rows: Row[]) =>
     return name >= 0 && words.slice(name).some(({ text }) => PRICE.test(text));
   }).length;
 
-/** A column of amounts belongs to the names beside it. */
-const isPaper = (rows: Row[]) => 2 * rows.filter(hasWord).length >= rows.length;
+/** A column of amounts or codes belongs to the names beside it. */
+const isPaper = (rows: Row[]) =>
+  2 * rows.filter(({ words }) => words.some(({ text }) => /\p{L}{2}/u.test(text))).length >=
+  rows.length;
 
 const leaning = ({ left, right, top }: Word, lean: number) => ({
   left: left - lean * top,
