@@ -44,6 +44,9 @@ const areNutrients = ({ text }: Line) =>
 const OF_WEBSITE =
   /\b\d{1,2}\/\d{1,2}\/\d\d(\d\d)?, \d{1,2}:\d\d|https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
 
+/** The codes on a receipt that lies beside the page: "00787421 WATER" */
+const WITH_CODE = /^\W*\d{5,}\b/;
+
 /** "78 Good Kitchen", "TARTS & PIES | 61" */
 const WITH_PAGE_NUMBER = /^\d{1,3}[\s|•·-]+\p{Lu}|\p{L}[\s|•·-]+\d{1,4}$/u;
 
@@ -100,6 +103,7 @@ export function withoutAsides(lines: Line[]): Line[] {
     else if (!aside && isNamed && !isInText()) {
       aside = 'paragraph';
     } else if (isFootnote(line, place)) aside = 'paragraph';
-    return !aside && !areNutrients(line) && !OF_WEBSITE.test(line.text) && !isFooter(line, lines);
+    const isOther = OF_WEBSITE.test(line.text) || WITH_CODE.test(line.text);
+    return !aside && !areNutrients(line) && !isOther && !isFooter(line, lines);
   });
 }
