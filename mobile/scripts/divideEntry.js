@@ -1,6 +1,12 @@
 const { createHash } = require('node:crypto');
 const divide = require('./divide');
 
+/**
+ * Makes four files. With the one before them and the welcome screen's picture, that is as many as a
+ * browser loads at once.
+ */
+const SIZES = { mostBytes: 150_000, sizeOf: ({ length }) => length };
+
 /** Each module has a line of its own, and so has each call that runs one. */
 const NEXT_MODULE = /\n(?=__[dr]\()/;
 
@@ -21,7 +27,7 @@ function fileOf({ filename, ...entry }, modules) {
 module.exports = files => {
   const entry = files.find(isEntry);
   const { entryChunks, ...metadata } = entry.metadata;
-  const parts = divide(entry.source.split(NEXT_MODULE), ({ length }) => length);
+  const parts = divide(entry.source.split(NEXT_MODULE), SIZES);
   const last = fileOf(entry, parts.pop());
   const others = parts.map(modules => fileOf({ ...entry, metadata }, modules));
   return files.flatMap(file => (file === entry ? [...others, last] : [file]));

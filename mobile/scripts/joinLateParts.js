@@ -1,6 +1,8 @@
 const { basename, dirname } = require('node:path');
 const divide = require('./divide');
 
+const SIZES = { mostBytes: 100_000, sizeOf: ({ output }) => output[0].data.code.length };
+
 /** Whoever isn't signed in may need the other parts. */
 const isForUsers = ({ path }) => !/app\/(accounts|components|core|platform|startUp)\//.test(path);
 
@@ -47,8 +49,6 @@ function expectLoaded(loaded, modules) {
       dependencies.set(key, { ...dependency, data: weak });
     }
 }
-
-const sizeOf = ({ output }) => output[0].data.code.length;
 
 const isOwn = ({ path }) => !/node_modules/.test(path);
 
@@ -134,7 +134,7 @@ module.exports = (
   const loadInSeveralFiles = modules => {
     const loaders = parts.filter(part => modules.has(part));
     expectLoaded(modules, modules);
-    const [first, ...others] = divide([...modules.difference(new Set(loaders))], sizeOf);
+    const [first, ...others] = divide([...modules.difference(new Set(loaders))], SIZES);
     loadTogether([...loaders, ...first]);
     for (const group of others) {
       loadTogether(group);
