@@ -14,7 +14,8 @@ const NO_TITLE =
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
-const FACT_BEHIND = / (makes|serves|yields?|servings):? \d.*$| \d+ (servings|portions|pieces)$/i;
+const FACT_BEHIND =
+  / (makes|serves|yields?|servings):? \d.*$| \d+(-\d+)? (servings|portions|pieces)$/i;
 
 const isBetween = (ratio: number, least: number) => ratio > least && ratio < 1 / least;
 
