@@ -164,15 +164,6 @@ const withoutRepeated = (lines: ReadLine[]) =>
     ),
   );
 
-/** Returns how many letters of the lines are read surely. */
-const sureLettersIn = (lines: ReadLine[]) =>
-  lines
-    .filter(line => line.confidence > UPRIGHT && hasWord(line))
-    .reduce((sum, { letters }) => sum + letters.length, 0);
-
-/** Where less than this part is read surely, the longest lines may be those of another paper. */
-const MOSTLY_SURE = 0.5;
-
 export type Paper = { picture: Picture; lines: ReadLine[] };
 
 /** Reads the lines on a photographed paper, in whichever direction it lies. */
@@ -189,13 +180,7 @@ export async function paperOn(photo: Photo, isReceipt = false): Promise<Paper> {
     const other = await readingOf(await textOn(turned(first.picture, quarters), SEARCHED));
     if (other.confidence > surest.confidence + SURER) surest = other;
   }
-  let read = await surest.reader.readAll();
-  const letters = read.reduce((sum, line) => sum + line.letters.length, 0);
-  if (surest.confidence >= UPRIGHT && sureLettersIn(read) < MOSTLY_SURE * letters) {
-    const other = await readingOf(await textOn(turned(surest.picture, 2), SEARCHED));
-    const otherRead = await other.reader.readAll();
-    if (sureLettersIn(otherRead) > sureLettersIn(read)) [surest, read] = [other, otherRead];
-  }
+  const read = await surest.reader.readAll();
   const isText = (line: ReadLine) =>
     line.confidence > READABLE && line.letters.some(({ text }) => /[\p{L}\d]/u.test(text));
   return { picture: surest.picture, lines: withoutRepeated(read.filter(isText)) };
