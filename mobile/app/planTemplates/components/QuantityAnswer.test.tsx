@@ -9,6 +9,6 @@ test.each([
   await render(
     <QuantityAnswer answer="Adults" maxQuantity={4} quantity={quantity} setQuantity={choose} />,
   );
-  await fireEvent.press(screen.getByLabelText('More'));
+  await fireEvent.press(screen.getByLabelText('More Adults'));
   expect(choose.mock.calls.map(([count]) => count)).toEqual(chosen);
 });
