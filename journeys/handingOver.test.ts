@@ -3,7 +3,6 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
 import {
-  chooseNearestBranch,
   goBack,
   labelled,
   openCart,
@@ -71,7 +70,6 @@ test('Nora signs in at Meijer on the way, and finds her groceries in its cart', 
   await nora.getByLabel('Email', { exact: true }).fill('nora@meijer.example');
   await nora.getByLabel('Password', { exact: true }).fill('larder123');
   await tap(nora, 'Link Account');
-  await chooseNearestBranch(nora);
 
   await shown(nora, 'Login To Your Account').waitFor();
   await tap(nora, 'OK');
@@ -168,7 +166,6 @@ test('Walmart gets the cart as it is after Nora’s sign-in, during which Sam ha
        addManualStringShoppingListItem(manualString: "3 jars peanut butter") { success } }`,
   );
   await signInAtShop(nora, 'nora@walmart.example');
-  await chooseNearestBranch(nora);
   const walmart = await opened;
   await walmart.getByRole('heading', { name: 'Your cart' }).waitFor();
   const sent = await cartAt('walmart', walmart);
