@@ -4,6 +4,7 @@ import {
   all,
   changeRow,
   column,
+  count,
   one,
   run,
   transaction,
@@ -21,6 +22,12 @@ const longAgo = () => new Date(Date.now() - HOUR_MS).toISOString();
 
 /** Nobody undoes more with one press. */
 const MOST_UNDONE = 500;
+
+/**
+ * To compare a list that is much longer than a family's would keep others waiting. It follows the
+ * pantry as after any other change.
+ */
+const MOST_COMPARED = 1000;
 
 // An update may have changed the tables whose rows are stored here.
 run('DELETE FROM stockChanges');
@@ -185,6 +192,9 @@ const plannedIn = ({ before = '{}', after = '{}' }: Effect) =>
  * did to the list, if this one undoes that. `remember` has to come last.
  */
 export function watchList(householdId: number, items: readonly PlanItem[], stock: Stock) {
+  if (count('FROM shoppingListItems WHERE householdId = ?', householdId) > MOST_COMPARED) {
+    return { bringBack: () => items, remember: () => {} };
+  }
   const before = listFor(householdId, items);
   let isUndone = false;
   return {
