@@ -2,9 +2,9 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Script } from 'node:vm';
 import { Engine } from './engine.ts';
 import { expoGlobals } from './expoStandIns.ts';
+import { Handset, type Launch } from './Handset.ts';
 import type { System } from './nativeSources.ts';
 import { movementGlobals, nativeModules } from './reactNativeStandIns.ts';
-import { Storage } from './storage.ts';
 import { Views } from './views.ts';
 
 /** The greatest time that a step may take. Only a very busy machine needs that long. */
@@ -12,9 +12,6 @@ const PATIENCE_MS = 60_000;
 const LOOK_AGAIN_MS = 20;
 /** How many texts a failure shows. The last ones are uppermost. */
 const MOST_TEXTS = 40;
-
-/** What has started the application, beside the user. */
-type Launch = { link?: string; sharedText?: string; notification?: object };
 
 type Callable = {
   AppRegistry: {
@@ -35,42 +32,13 @@ type Process = {
 export type Scripts = { compiled: Script; source: string };
 
 /** A phone with the application's own scripts. */
-export class Device {
-  readonly system: System;
-  readonly window = { width: 411, height: 891 };
-  readonly storage = new Storage();
-  readonly network = { isConnected: true };
-  /** The user's decision, which can be changed in the phone's settings. */
-  isCameraAllowed = true;
-  /** The open dialogs. Calling one presses its first button. */
-  readonly dialogs: (() => void)[] = [];
-  readonly openedOutside: string[] = [];
-  /** What the application has asked of the phone, such as "ExpoPrint.print". */
-  readonly calls: string[] = [];
-  clipboard = '';
-  launch: Launch = {};
-  /** The link that the scripts have got at their start. An iPhone tells them no later one. */
-  linkAtStart?: string;
-  state: 'active' | 'background' = 'background';
-  readonly config: object;
+export class Device extends Handset {
   private readonly scripts: Scripts;
   private process?: Process;
-  private endings: (() => void)[] = [];
-  private readonly runningTasks = new Set<string>();
 
-  /** `config` is the application's configuration, which its package contains. */
   constructor(system: System, scripts: Scripts, config: object) {
-    this.system = system;
+    super(system, config);
     this.scripts = scripts;
-    this.config = config;
-  }
-
-  noteCall = (member: string) => {
-    this.calls.push(member);
-  };
-
-  onEnd(clean: () => void) {
-    this.endings.push(clean);
   }
 
   /** Starts the process and loads the scripts. Without `open`, no component is mounted. */
@@ -173,10 +141,6 @@ export class Device {
   async visit(address: string, form: string) {
     const answer = await fetch(address, { method: 'POST', body: form, redirect: 'manual' });
     this.storage.cookies.take(address, answer.headers.getSetCookie());
-  }
-
-  finishTask(eventId: string) {
-    this.runningTasks.delete(eventId);
   }
 
   /** A link that is opened while the application is running. */

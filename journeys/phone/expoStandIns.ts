@@ -1,6 +1,6 @@
 import { randomUUID, webcrypto } from 'node:crypto';
-import type { Device } from './Device.ts';
 import type { Engine } from './engine.ts';
+import type { Handset } from './Handset.ts';
 import { expoModules } from './nativeSources.ts';
 import { type Known, standInsFor } from './standIns.ts';
 import { databaseClasses } from './storage.ts';
@@ -45,7 +45,7 @@ type RequestInit = { method: string; headers: [string, string][]; credentials: s
 const SENT_BY_NODE = /^(host|connection|content-length|cookie)$/i;
 
 /** The native half of `fetch`. It shares its cookies with the web views. */
-function requestClasses({ storage, network }: Device, engine: Engine) {
+function requestClasses({ storage, network }: Handset, engine: Engine) {
   class NativeResponse extends SharedObject {
     answer?: Response;
     get status() {
@@ -117,8 +117,8 @@ function requestClasses({ storage, network }: Device, engine: Engine) {
 const ALLOWED = { granted: true, status: 'granted', canAskAgain: true, expires: 'never' };
 const DENIED = { ...ALLOWED, granted: false, status: 'denied', canAskAgain: false };
 
-function cameraPermissions(device: Device): Known {
-  const permission = async () => (device.isCameraAllowed ? ALLOWED : DENIED);
+function cameraPermissions(handset: Handset): Known {
+  const permission = async () => (handset.isCameraAllowed ? ALLOWED : DENIED);
   return { getCameraPermissionsAsync: permission, requestCameraPermissionsAsync: permission };
 }
 
@@ -134,8 +134,8 @@ const picture = {
   saveAsync: async () => ({ uri: 'file:///cache/picture.jpg' }),
 };
 
-function knownModules(device: Device, engine: Engine): Record<string, Known> {
-  const { storage } = device;
+function knownModules(handset: Handset, engine: Engine): Record<string, Known> {
+  const { storage } = handset;
   const secretKey = (key: string, { keychainService } = SECRET) => `${keychainService}:${key}`;
   return {
     ExpoApplication: { applicationId: 'com.larderix.app', nativeApplicationVersion: '1.0.0' },
@@ -146,11 +146,11 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         storage.tasks.set(task, options);
       },
     },
-    ExpoCamera: cameraPermissions(device),
+    ExpoCamera: cameraPermissions(handset),
     ExpoClipboard: {
-      getStringAsync: async () => device.clipboard,
+      getStringAsync: async () => handset.clipboard,
       setStringAsync: async (text: string) => {
-        device.clipboard = text;
+        handset.clipboard = text;
         return true;
       },
     },
@@ -158,21 +158,21 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
       randomUUID,
       getRandomValues: (values: Uint8Array<ArrayBuffer>) => webcrypto.getRandomValues(values),
     },
-    ExpoDevice: { osName: device.system === 'ios' ? 'iOS' : 'Android', osVersion: '15' },
-    ExpoFetchModule: requestClasses(device, engine),
+    ExpoDevice: { osName: handset.system === 'ios' ? 'iOS' : 'Android', osVersion: '15' },
+    ExpoFetchModule: requestClasses(handset, engine),
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoImageManipulator: { manipulate: () => picture },
     ExpoNetwork: {
-      getNetworkStateAsync: async () => ({ isConnected: device.network.isConnected }),
+      getNetworkStateAsync: async () => ({ isConnected: handset.network.isConnected }),
     },
     ExpoNotificationPermissionsModule: {
       getPermissionsAsync: async () => ALLOWED,
       requestPermissionsAsync: async () => ALLOWED,
     },
     ExpoNotificationsEmitter: {
-      getLastNotificationResponse: () => device.launch.notification ?? null,
+      getLastNotificationResponse: () => handset.launch.notification ?? null,
       clearLastNotificationResponse: () => {
-        device.launch.notification = undefined;
+        handset.launch.notification = undefined;
       },
     },
     ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token' },
@@ -190,9 +190,9 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
     },
     ExpoSharing: {
       getSharedPayloads: () =>
-        device.launch.sharedText ? [{ shareType: 'text', value: device.launch.sharedText }] : [],
+        handset.launch.sharedText ? [{ shareType: 'text', value: handset.launch.sharedText }] : [],
       clearSharedPayloads: () => {
-        device.launch.sharedText = undefined;
+        handset.launch.sharedText = undefined;
       },
     },
     ExpoSQLite: {
@@ -207,24 +207,24 @@ function knownModules(device: Device, engine: Engine): Record<string, Known> {
         storage.tasks.delete(task);
       },
       notifyTaskFinishedAsync: async (_: string, { eventId }: { eventId: string }) =>
-        device.finishTask(eventId),
+        handset.finishTask(eventId),
     },
     ExpoUpdates: {},
-    ExponentImagePicker: cameraPermissions(device),
+    ExponentImagePicker: cameraPermissions(handset),
   };
 }
 
 /** What Expo's native code adds to the engine. */
-export function expoGlobals(device: Device, engine: Engine) {
+export function expoGlobals(handset: Handset, engine: Engine) {
   const find = standInsFor(
-    expoModules(device.system),
-    knownModules(device, engine),
-    device.noteCall,
+    expoModules(handset.system),
+    knownModules(handset, engine),
+    handset.noteCall,
     name => new NativeModule(name),
   );
   // These constants come from another class than the module.
   const constants = Object.assign(new NativeModule('ExponentConstants'), {
-    manifest: JSON.stringify(device.config),
+    manifest: JSON.stringify(handset.config),
     executionEnvironment: 'bare',
     statusBarHeight: 24,
   });

@@ -1,5 +1,5 @@
-import type { Device } from './Device.ts';
 import type { Engine } from './engine.ts';
+import type { Handset } from './Handset.ts';
 import { reactNativeModules } from './nativeSources.ts';
 import { type Known, standInsFor } from './standIns.ts';
 import { measurements, type Views } from './views.ts';
@@ -11,7 +11,7 @@ const END_OF_ANIMATION_MS = 50;
 const START_ANIMATION = 8;
 
 /** Real sockets, whose messages become events for the application. */
-function webSockets(device: Device, engine: Engine, tell: Tell): Known {
+function webSockets(handset: Handset, engine: Engine, tell: Tell): Known {
   const sockets = new Map<number, WebSocket>();
   return {
     connect: (url: string, _protocols: unknown, _options: unknown, id: number) => {
@@ -26,14 +26,14 @@ function webSockets(device: Device, engine: Engine, tell: Tell): Known {
       socket.onmessage = pass('websocketMessage', ({ data }) => ({ type: 'text', data }));
       socket.onclose = pass('websocketClosed', ({ code, reason }) => ({ code, reason }));
       socket.onerror = pass('websocketFailed', () => ({ message: 'failed' }));
-      device.onEnd(() => socket.close());
+      handset.onEnd(() => socket.close());
     },
     close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
     send: (message: string, id: number) => sockets.get(id)?.send(message),
   };
 }
 
-function cookieManager({ storage: { cookies } }: Device, engine: Engine): Known {
+function cookieManager({ storage: { cookies } }: Handset, engine: Engine): Known {
   // A phone answers with an error that has a code.
   const answer = (read: () => unknown) => async () => {
     try {
@@ -81,21 +81,21 @@ function animations(engine: Engine, tell: Tell): Known {
 const constants = (values: object) => ({ getConstants: () => values });
 
 /** The modules that only one of the systems has, or that differ between the two. */
-function modulesOfSystem(device: Device): Record<string, Known> {
-  const size = { ...device.window, scale: 2.6, fontScale: 1, densityDpi: 420 };
+function modulesOfSystem(handset: Handset): Record<string, Known> {
+  const size = { ...handset.window, scale: 2.6, fontScale: 1, densityDpi: 420 };
   const common = { isTesting: false, reactNativeVersion: { major: 0, minor: 88, patch: 2 } };
   const links = {
     getInitialURL: async () =>
-      (device.system === 'ios' ? device.linkAtStart : device.launch.link) ?? null,
+      (handset.system === 'ios' ? handset.linkAtStart : handset.launch.link) ?? null,
     openURL: async (address: string) => {
-      device.openedOutside.push(address);
+      handset.openedOutside.push(address);
     },
   };
-  if (device.system === 'ios') {
+  if (handset.system === 'ios') {
     return {
       AlertManager: {
         alertWithArgs: (_: object, answer: (button: number) => void) =>
-          device.dialogs.push(() => answer(0)),
+          handset.dialogs.push(() => answer(0)),
       },
       DeviceInfo: constants({ Dimensions: { window: size, screen: size } }),
       LinkingManager: links,
@@ -121,7 +121,7 @@ function modulesOfSystem(device: Device): Record<string, Known> {
         buttonNeutral: -3,
       }),
       showAlert: (_: object, __: unknown, answer: (action: string, button: number) => void) =>
-        device.dialogs.push(() => answer('buttonClicked', -1)),
+        handset.dialogs.push(() => answer('buttonClicked', -1)),
     },
     IntentAndroid: links,
     PlatformConstants: constants({ ...common, Version: 35, Release: '15', uiMode: 'normal' }),
@@ -129,20 +129,20 @@ function modulesOfSystem(device: Device): Record<string, Known> {
 }
 
 function knownModules(
-  device: Device,
+  handset: Handset,
   engine: Engine,
   views: Views,
   tell: Tell,
 ): Record<string, Known> {
   return {
-    ...modulesOfSystem(device),
+    ...modulesOfSystem(handset),
     AppState: {
-      ...constants({ initialAppState: device.state }),
-      getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: device.state }),
+      ...constants({ initialAppState: handset.state }),
+      getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: handset.state }),
     },
     Appearance: { getColorScheme: () => 'light' },
     BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
-    CookieManager: cookieManager(device, engine),
+    CookieManager: cookieManager(handset, engine),
     ExceptionsManager: {
       reportException: ({ extraData }: { extraData: { rawStack: string } }) =>
         engine.failures.push(new Error(extraData.rawStack)),
@@ -151,7 +151,7 @@ function knownModules(
     // Android's and the iPhone's
     NativeAnimatedModule: animations(engine, tell),
     NativeAnimatedTurboModule: animations(engine, tell),
-    NativeDOMCxx: { ...measurements(device.window), ...views.tree() },
+    NativeDOMCxx: { ...measurements(handset.window), ...views.tree() },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
         setImmediate(engine.guarded(() => work({ didTimeout: false, timeRemaining: () => 10 }))),
@@ -162,22 +162,22 @@ function knownModules(
     RNCSafeAreaContext: constants({
       initialWindowMetrics: {
         insets: { top: 24, right: 0, bottom: 48, left: 0 },
-        frame: { x: 0, y: 0, ...device.window },
+        frame: { x: 0, y: 0, ...handset.window },
       },
     }),
     NativePerformanceCxx: { now: () => performance.now() },
     SourceCode: constants({ scriptURL: 'assets://index.bundle' }),
     StatusBarManager: constants({ HEIGHT: 24 }),
-    WebSocketModule: webSockets(device, engine, tell),
+    WebSocketModule: webSockets(handset, engine, tell),
   };
 }
 
 /** Returns React Native's modules by name; null for one that no installed package has. */
-export function nativeModules(device: Device, engine: Engine, views: Views, tell: Tell) {
+export function nativeModules(handset: Handset, engine: Engine, views: Views, tell: Tell) {
   const find = standInsFor(
     reactNativeModules(),
-    knownModules(device, engine, views, tell),
-    device.noteCall,
+    knownModules(handset, engine, views, tell),
+    handset.noteCall,
   );
   return (name: string) => find(name) ?? null;
 }
