@@ -2,7 +2,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../components/tours/ShowcaseElement';
 import type { TabName } from '../core/navigation/tabs';
-import type { TourTargetId } from '../core/onboarding/tours';
+import type { TourTargetId } from '../core/onboarding/tourNames';
 import { THEME_GREEN } from '../core/theme/colors';
 import { withBadge } from '../shoppingList/components/withBadge';
 import {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import type { TourTargetId } from '../../core/onboarding/tours';
+import type { TourTargetId } from '../../core/onboarding/tourNames';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { textScale } from '../../platform/screen/textScale';
 import { ShowcaseElement } from '../tours/ShowcaseElement';

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import type { TourTargetId } from '../../core/onboarding/tours';
+import type { TourTargetId } from '../../core/onboarding/tourNames';
 import { Fab, FabPlus } from '../buttons/Fab';
 import { ShowcaseElement } from './ShowcaseElement';
 

@@ -1,5 +1,5 @@
 import type { OnboardingStep } from '../onboarding/onboardingSteps';
-import type { TourName, TourTargetId } from '../onboarding/tours';
+import type { TourName, TourTargetId } from '../onboarding/tourNames';
 import {
   COMPLETE_ONBOARDING_STEP,
   COMPLETE_SHOWCASE_STEP,

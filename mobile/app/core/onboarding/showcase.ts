@@ -1,4 +1,4 @@
-import type { TourTargetId } from './tours';
+import type { TourTargetId } from './tourNames';
 
 /**
  * An element on screen that a guided tour can point at. Sizes and positions refer to the window.

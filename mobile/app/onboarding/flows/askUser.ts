@@ -10,7 +10,7 @@ import {
   type OnboardingStep,
 } from '../../core/onboarding/onboardingSteps';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
-import type { TourName } from '../../core/onboarding/tours';
+import type { TourName } from '../../core/onboarding/tourNames';
 import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';

@@ -4,7 +4,7 @@ import { lockShowcaseModal } from '../../core/actions/modalActions';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import type { TourName } from '../../core/onboarding/tours';
+import type { TourName } from '../../core/onboarding/tourNames';
 import { appStore } from '../../core/store/appStore';
 
 const TAB_IS_DRAWN_MS = 500;

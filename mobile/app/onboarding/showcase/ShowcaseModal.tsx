@@ -12,7 +12,7 @@ import {
 } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
-import type { TourTargetId } from '../../core/onboarding/tours';
+import type { TourTargetId } from '../../core/onboarding/tourNames';
 import { screen } from '../../platform/screen/screen';
 import { Spotlight } from './Spotlight';
 

@@ -9,7 +9,7 @@ import {
   undoShowcaseStep,
 } from '../../core/actions/onboardingActions';
 import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
-import type { TourTargetId } from '../../core/onboarding/tours';
+import type { TourTargetId } from '../../core/onboarding/tourNames';
 import { openSheet } from '../../core/sheets';
 import { startFlow } from '../../core/store/testing';
 import { screen } from '../../platform/screen/screen';

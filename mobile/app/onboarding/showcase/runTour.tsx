@@ -12,7 +12,7 @@ import {
 } from '../../core/actions/modalActions';
 import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
 import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
-import type { TourTargetId } from '../../core/onboarding/tours';
+import type { TourTargetId } from '../../core/onboarding/tourNames';
 import { appStore } from '../../core/store/appStore';
 import { afterPaint } from '../../platform/screen/afterPaint';
 import { PLATFORM_STYLES } from '../../platform/screen/platformStyles';

@@ -4,7 +4,7 @@ import {
 } from '../../components/lists/ListScrollRegistry';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
-import type { TourName } from '../../core/onboarding/tours';
+import type { TourName } from '../../core/onboarding/tourNames';
 import { openSheet } from '../../core/sheets';
 import { GreatWorkShowcaseOnboardingModal } from './GreatWorkShowcaseOnboardingModal';
 import { ReduceFoodWasteModal } from './ReduceFoodWasteModal';
