@@ -60,12 +60,12 @@ const listResolvers = defineResolvers({
       const recipe = recipeId && (await recipeById(context.requireUser(), recipeId));
       return recipe ? itemType : 'MANUAL_STRING';
     },
-    group: ({ id, coreIngredientId, groupGramsOrMl }) =>
+    group: ({ id, coreIngredientId, groupId, groupGramsOrMl }) =>
       coreIngredientId
         ? {
             // The items of a plan's own list have negative ids, so that they aren't grouped with
             // those of the household's list.
-            id: id < 0 ? -coreIngredientId : coreIngredientId,
+            id: id < 0 ? -coreIngredientId : (groupId ?? coreIngredientId),
             quantityInGramsOrMl: groupGramsOrMl,
             coreIngredient: () => ingredientById(coreIngredientId),
           }

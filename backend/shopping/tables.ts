@@ -5,6 +5,8 @@ import '../recipes/tables.ts';
 import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import { memoize } from '../core/memoize.ts';
+import { shelfOfState } from '../schema/shelves.ts';
 
 export type StoredItem = {
   householdId: number;
@@ -54,6 +56,8 @@ export type ListItem = StoredItem & {
   /** The size of a package of the item's product. */
   gramsOrMlOfPackage: number | null;
   quantityInGramsOrMl: number | null;
+  /** The same for items that share a row: those of one food in one aisle. */
+  groupId: number | null;
   groupGramsOrMl: number | null;
 };
 
@@ -203,29 +207,55 @@ defineTables(`
   CREATE INDEX tripsByHousehold ON shoppingTrips (householdId, answeredAt);
 `);
 
+/** Food that stands in another aisle than usual gets a group of its own. No database has so many foods. */
+const GROUPS_OF_AISLE = 1_000_000;
+
+const shelfNamed = memoize(
+  (name: string, aisle: string) => shelfOfState(name, aisle)?.name ?? null,
+);
+
+db.function('shelfOfState', { deterministic: true }, (name, aisle) =>
+  shelfNamed(String(name), String(aisle)),
+);
+
 // A temporary view isn't stored, so it always matches this version of the code. Always query it
 // with a householdId: without one, SQLite adds up the amounts of all households.
 db.exec(`
   CREATE TEMP VIEW listItems AS
     SELECT *, sum(quantityInGramsOrMl) FILTER (WHERE onTheList AND NOT deleted)
-      OVER (PARTITION BY householdId, coreIngredientId) AS groupGramsOrMl
+      OVER (PARTITION BY householdId, groupId) AS groupGramsOrMl
     FROM (
-      SELECT items.*,
-        foods.id AS coreIngredientId,
-        units.name AS unitName,
-        rawIngredientString AS recipeLine,
-        CASE WHEN categoryIsChosen THEN items.categoryId
-          ELSE coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
-        END AS shownCategoryId,
-        products.quantityInGramsOrMl AS gramsOrMlOfPackage,
-        items.quantity * CASE
-          WHEN productId NOT NULL AND units.gramsOrMl IS NULL THEN products.quantityInGramsOrMl
-          ELSE coalesce(gramsOrMlOfOne, units.gramsOrMl)
-        END AS quantityInGramsOrMl
-      FROM shoppingListItems AS items
-      LEFT JOIN products ON products.id = productId
-      LEFT JOIN coreIngredients AS foods ON foods.id = coalesce(products.coreIngredientId, ingredientId)
-      LEFT JOIN units ON units.id = unitId
-      LEFT JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+      SELECT filed.*,
+        -- Peas from the freezer and from the field are bought apart.
+        coreIngredientId + ${GROUPS_OF_AISLE} * iif(shown.parentId <> usual.parentId, shown.parentId, 0)
+          AS groupId
+      FROM (
+        SELECT items.*,
+          foods.id AS coreIngredientId,
+          foods.defaultCategoryId,
+          units.name AS unitName,
+          rawIngredientString AS recipeLine,
+          CASE WHEN categoryIsChosen THEN items.categoryId ELSE coalesce(
+            (SELECT shelves.id FROM productCategories AS shelves
+             WHERE shelves.parentId NOT NULL AND shelves.name = shelfOfState(
+               concat_ws(' ', units.name, items.title), aisles.name)),
+            kept.id)
+          END AS shownCategoryId,
+          products.quantityInGramsOrMl AS gramsOrMlOfPackage,
+          items.quantity * CASE
+            WHEN productId NOT NULL AND units.gramsOrMl IS NULL THEN products.quantityInGramsOrMl
+            ELSE coalesce(gramsOrMlOfOne, units.gramsOrMl)
+          END AS quantityInGramsOrMl
+        FROM shoppingListItems AS items
+        LEFT JOIN products ON products.id = productId
+        LEFT JOIN coreIngredients AS foods ON foods.id = coalesce(products.coreIngredientId, ingredientId)
+        LEFT JOIN units ON units.id = unitId
+        LEFT JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId
+        LEFT JOIN productCategories AS kept
+          ON kept.id = coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
+        LEFT JOIN productCategories AS aisles ON aisles.id = kept.parentId
+      ) AS filed
+      LEFT JOIN productCategories AS shown ON shown.id = shownCategoryId
+      LEFT JOIN productCategories AS usual ON usual.id = defaultCategoryId
     )
 `);

@@ -332,6 +332,30 @@ test('neither what a thing is bought for nor who likes it tells its category', a
   }
 });
 
+test('frozen, canned and dried food stands where shops keep it, in a row of its own', async () => {
+  const aisles = {
+    Produce: ['peas', 'fresh or frozen peas', 'kale, washed and dried', 'birds eye chilies'],
+    'Meat & Seafood': ['salmon', 'smoked salmon', 'ground turkey'],
+    Meal: ['frozen peas', 'peas (frozen)', 'salmon, frozen', 'steamfresh broccoli'],
+    'Pasta, Sauces, Grain': ['2 cans corn', 'canned corn', 'tuna in water', 'dried peas'],
+    'Baking Goods': ['dried basil', 'ground sage'],
+    Other: ['frozen balloons'],
+  };
+  for (const [aisle, texts] of Object.entries(aisles)) {
+    for (const text of texts) {
+      run('DELETE FROM shoppingListItems');
+      await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+      assert.equal((await readList()).items[0].category?.parent?.name, aisle, text);
+    }
+  }
+  run('DELETE FROM shoppingListItems');
+  for (const text of ['peas', 'green peas', 'frozen peas', '2 bags frozen green peas']) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const groups = (await readList()).items.map(({ group }) => group?.id);
+  assert.equal(new Set(groups).size, 2);
+});
+
 test('amounts are converted to the weight or volume of their food', async () => {
   const flour = idOf('coreIngredients', 'name', 'flour');
   const add = `addCoreIngredientShoppingListItem(ingredientId: ${flour})`;

@@ -1,3 +1,4 @@
+import { shelfOfState } from 'backend/schema/shelves';
 import { client } from '../core/data/client';
 import { graphql, type ResultOf } from '../core/data/graphql';
 import { readOnce, recordNow } from '../core/data/read';
@@ -65,6 +66,14 @@ const knownCategories = () => {
 
 const MOST_WORDS = 12;
 
+/** Returns the category in which shops keep such food if the text says that it is frozen or canned. */
+function categoryInState(text: string, category: Category) {
+  const shelf = category?.parent && shelfOfState(text, category.parent.name);
+  const known = shelf ? [...(knownCategories()?.values() ?? [])] : [];
+  const sold = known.find(other => other?.parent?.name === shelf?.aisle);
+  return withParent(sold) ?? category;
+}
+
 /** Returns the category of the food that a text names: "2 lbs pears", "oat milk for Sam". */
 export function categoryOfText(text: string): Category {
   const categories = knownCategories();
@@ -73,7 +82,7 @@ export function categoryOfText(text: string): Category {
   for (let length = categories ? words.length : 0; length > 0; length--) {
     for (let start = words.length - length; start >= 0; start--) {
       const category = categories?.get(words.slice(start, start + length).join(' '));
-      if (category) return withParent(category);
+      if (category) return categoryInState(text, withParent(category));
     }
   }
   return null;
