@@ -19,9 +19,12 @@ const WORDS: [State, string][] = [
 
 const STATE = new RegExp(WORDS.map(([, words]) => `\\b(${words})\\b`).join('|'), 'i');
 
+/** "Rhubarb or dried cranberries", but not "frozen or canned corn" */
+const OR_ANOTHER = /(?<!\b(?:fresh|frozen|canned|dried)) or .*/i;
+
 /** Returns the state of a food. Of "fresh or frozen", the first counts. */
 function stateIn(text: string): State | undefined {
-  const [, ...found] = STATE.exec(text) ?? [];
+  const [, ...found] = STATE.exec(text.replace(OR_ANOTHER, '')) ?? [];
   return WORDS[found.findIndex(Boolean)]?.[0];
 }
 

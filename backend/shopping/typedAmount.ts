@@ -43,7 +43,7 @@ function isUsualNumber(quantity: number, text: string, title: string, food?: Cor
 }
 
 /** "2% milk", "3 rolls paper towels", "9 volt batteries", "60w bulbs", "3 in 1 shampoo" */
-const BELONGS_TO_NUMBER = /^(%|(rolls?|volts?|w(atts?)?|ply|packs?|in|ct|count) )/i;
+const BELONGS_TO_NUMBER = /^(%|(percent|rolls?|volts?|w(atts?)?|ply|packs?|in|ct|count) )/i;
 /** Sorts of ice cream, coffee, pickles and cookies */
 const HALF_IN_NAME = /\bhalf[- ](?:baked|caff?|sour|moon)\b/i;
 /** "Diapers 4", "omega 3", "baby formula stage 2" */

@@ -111,6 +111,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['doz eggs', 'eggs', 12, undefined],
     ['2 half gallons milk', 'milk', 1, 'gallon'],
     // Prices are no amounts.
+    ['2 percent milk', '2 percent milk', null, undefined],
     ['milk 3.99', 'milk 3.99', null, undefined],
     ['eggs 2/$5', 'eggs 2/$5', null, undefined],
     ['2 lbs ground beef @ 3.99', 'ground beef @ 3.99', 2, 'pound'],
@@ -225,6 +226,27 @@ test('several things in one text are several items, unless shops sell them as on
     ['cat and dog food'],
     ['toilet and bathroom cleaner'],
     ['salt and pepper shakers'],
+    // What is written once belongs to each.
+    ['1 red & 2 green bell peppers', 'red bell peppers', 'green bell peppers'],
+    ['2 green 1 red pepper', 'green pepper', 'red pepper'],
+    ['1 bottle red and 1 bottle white wine', 'red wine', 'white wine'],
+    ['one of each: cola, sprite', 'cola', 'sprite'],
+    ['red and green peppers'],
+    ['milk+eggs&bread', 'milk', 'eggs', 'bread'],
+    ['head&shoulders'],
+    ['fairlife milk chocolate'],
+    ['fairlife eggs bread', 'fairlife', 'eggs', 'bread'],
+    ['silk almond milk vanilla'],
+    ['-milk -eggs', 'milk', 'eggs'],
+    ['1. milk 2. eggs 3. bread', 'milk', 'eggs', 'bread'],
+    ['🥛 milk 🥚 eggs', '🥛 milk', '🥚 eggs'],
+    ['chips 🥔 and salsa'],
+    ['limes 5 lemons 3', 'limes', 'lemons'],
+    ['1x milk 2x eggs', 'milk', 'eggs'],
+    ['2lb chicken 5lb rice', 'chicken', 'rice'],
+    ['we need milk eggs and bread', 'milk', 'eggs', 'bread'],
+    ['add milk and eggs to the list', 'milk', 'eggs'],
+    ['Milch, Eier, Brot', 'Milch', 'Eier', 'Brot'],
     ['snacks for Sam and Nora'],
     ['M&Ms'],
   ];
@@ -240,6 +262,18 @@ test('several things in one text are several items, unless shops sell them as on
     read,
     typed.map(([text, ...items]) => [text, ...(items.length > 0 ? items : [text])]),
   );
+});
+
+test('an amount that is written once belongs to each', async () => {
+  for (const text of ['1 can each corn and peas', 'corn, peas (1 can each)']) {
+    run('DELETE FROM shoppingListItems');
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+    const read = (await readList()).items.map(item => [item.title, item.quantity, item.unit?.name]);
+    assert.deepEqual(read, [
+      ['peas', 1, 'can'],
+      ['corn', 1, 'can'],
+    ]);
+  }
 });
 
 test('a name that is turned around shares the row of its food', async () => {

@@ -13,6 +13,7 @@ import {
 import { withoutNumber } from '../recipes/listRows.ts';
 import { isTitleTooLong } from './listItems.ts';
 import { contentOfPack } from './multipacks.ts';
+import { withAmountOfEach, withNameOfEach, withSpacesAroundSigns } from './sharedWords.ts';
 import { typedItem, withoutSize } from './typedItem.ts';
 import { typedTerms } from './typedTerms.ts';
 
@@ -21,7 +22,7 @@ type Item = ReturnType<typeof typedItem>;
 /** "Peanut butter & jelly", but not "M&Ms" */
 const AND = / +(?=(?:and|&|\+) )/i;
 /** "2 onions 3 carrots", "2 onions and 3 carrots" */
-const AND_OR_NUMBER = /(?<!\band|&|\+) +(?=(?:and|&|\+|\d+) )/i;
+const AND_OR_NUMBER = /(?<!\band|&|\+) +(?=(?:and|&|\+|\d+(?:lbs?|oz|k?g)?) )/i;
 const FIRST_AND = /^(?:and|&|\+) +/i;
 
 /** Returns what "and" joins. "Coffee and half and half" are only two. */
@@ -100,6 +101,8 @@ function areSortsOfOne(line: string) {
   return name && sorts.split(COMMA).every(sort => tellsSortOf(name, sort.trim()));
 }
 
+const isShort = (name: string) => name.split(' ').length <= 2;
+
 /** Longer ones aren't looked at as a whole, which would take seconds. */
 const LONGEST_SENTENCE = 1000;
 
@@ -116,7 +119,10 @@ function partOfLongLine(written: string): Item[] {
 function itemsInLine(written: string): Item[] {
   if (written.length > LONGEST_SENTENCE) return written.split(COMMA).flatMap(partOfLongLine);
   if (areSortsOfOne(written)) return [typedItem(written)];
-  const line = withoutShelf(written);
+  const line = [withoutShelf, withSpacesAroundSigns, withAmountOfEach, withNameOfEach].reduce(
+    (text, complete) => complete(text),
+    written,
+  );
   const parts = withCommas(withoutErrand(line))
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
@@ -131,13 +137,41 @@ function itemsInLine(written: string): Item[] {
   const [first, second, ...others] = things
     .map(([name]) => name)
     .filter(name => joinedByAnd(name).some(isThing));
-  const isOne = !second || (others.length === 0 && tellsSortOf(contentOfPack(first), second));
+  // "Milch, Eier, Brot": nobody knows them, but they are no descriptions.
+  const areUnknown = !first && things.length > 2 && things.every(([name]) => isShort(name));
+  const isOne = areUnknown
+    ? false
+    : !second || (others.length === 0 && tellsSortOf(contentOfPack(first), second));
   const named = isOne ? [line] : withSharedEnd(things.map(thing => thing.join(', ')));
   return named.flatMap(itemsJoinedByAnd);
 }
 
 /** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs", "milk | eggs". */
-const LINE_END = /[\r\n]+| [•|] |(?=[☐☑✓✔✅□] ?[\p{L}\p{N}])/u;
+const LINE_END = /[\r\n]+| [•·|] |(?=[☐☑✓✔✅□] ?[\p{L}\p{N}])/u;
+
+/** How people write several rows into one line: what tells so, and where each begins. */
+const ROWS_IN_LINE: [form: RegExp, start: RegExp][] = [
+  // "1. milk 2. eggs"
+  [/^\d{1,2}[.)] /, / (?=\d{1,2}[.)] \p{L})/u],
+  // "-milk -eggs"
+  [/^[*+–-]\p{L}/u, / (?=[*+–-]\p{L})/u],
+  // "🥛 milk 🥚 eggs", "milk 🥛 eggs 🥚"
+  [/^\p{Extended_Pictographic}/u, / (?=\p{Extended_Pictographic})/u],
+  [/\p{Extended_Pictographic}\uFE0F?$/u, /(?<=\p{Extended_Pictographic}\uFE0F?) /u],
+  // "1x milk 2x eggs", "milk (1) eggs (2)", "limes 5 lemons 3"
+  [/^\d{1,2} ?[x×] /i, / (?=\d{1,2} ?[x×] )/i],
+  [/^(?:[^\d()]+\(\d{1,2}\))+$/, /(?<=\)) /],
+  [/^(?:\D+ \d{1,2}\b)+$/, /(?<= \d{1,2}) /],
+];
+
+const withoutBullet = (row: string) => withoutNumber(row.replace(/^[*+–-](?=\p{L})/u, '')).trim();
+
+function rowsInLine(line: string) {
+  const ways = ROWS_IN_LINE.filter(([form]) => form.test(line)).map(([, start]) =>
+    line.split(start).map(withoutBullet),
+  );
+  return ways.find(rows => rows.length > 1 && rows.every(isThing)) ?? [withoutBullet(line)];
+}
 
 /** Phones write two spaces as a full stop: "Milk. ". Others put the check mark behind: "eggs ✅". */
 function withoutLooseEnds(line: string) {
@@ -162,6 +196,7 @@ export function typedItems(text: string) {
   const lines = text.split(LINE_END).flatMap(line => line.trim() || []);
   const written = lines
     .filter((line, place) => !isHeading(line, lines[place + 1]))
-    .flatMap(line => withoutLooseEnds(withoutNumber(line).trim()) || []);
+    .flatMap(rowsInLine)
+    .flatMap(row => withoutLooseEnds(row) || []);
   return written.length > 0 ? written.flatMap(itemsInLine) : [typedItem(text)];
 }

@@ -24,10 +24,13 @@ const UNWANTED = /^\W*(no( more)?|skip( the)?|do ?n.?t (buy|get)( any)?) \w+\W*$
 
 /** "Get milk", "can you buy bread", "we're out of eggs" */
 const ERRAND =
-  /^(?:(?:please|(?:can|could|would) you|(?:we|i) (?=need)|don.?t forget(?: to)?|remember(?: to)?|need(?: to)?|get|buy|grab|pick up|bring|(?:(?:we.?re|i.?m) )?(?:(?:all|almost|nearly) )?out of|(?:(?:we.?re |i.?m )?(?:running|getting) )?low on) )+(?=\w)/i;
+  /^(?:(?:please|(?:can|could|would) you|(?:we|i)(?= (?:also )?need)|also|add|don.?t forget(?: to)?|remember(?: to)?|need(?: to)?|get|buy|grab|pick up|bring|(?:(?:we.?re|i.?m) )?(?:(?:all|almost|nearly) )?out of|(?:(?:we.?re |i.?m )?(?:running|getting) )?low on) )+(?=\w)/i;
+
+/** "Add milk to the list" */
+const ONTO_THE_LIST = /(?<=\w) (?:to|on|onto) (?:the|my|our) (?:(?:grocery|shopping) )?list\W*$/i;
 
 /** Returns a note without what to do about it. */
-export const withoutErrand = (note: string) => note.replace(ERRAND, '');
+export const withoutErrand = (note: string) => note.replace(ERRAND, '').replace(ONTO_THE_LIST, '');
 
 /** "Peas, not frozen", "pasta sauce without meat", "celery (for the roasting pan)", "milk @ Target" */
 const SAID_BESIDES =

@@ -1,5 +1,5 @@
 import { memoize } from '../../core/memoize.ts';
-import { brandHeard } from './brands.ts';
+import { brandHeard, brandIn, isMadeBy } from './brands.ts';
 import { type Food, foodWithName } from './catalog.ts';
 import { isHigher } from './flavors.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
@@ -43,7 +43,19 @@ const PURPOSE = /(?<=\w) for [^,;:()]+/gi;
 export const foodOfNote = (note: string) => readNote(note).food;
 
 /** Each look at a cart reads the whole list again. */
-const readNote = memoize((note: string) => ({ food: foodNamedIn(note) }));
+const readNote = memoize((note: string) => {
+  const food = foodNamedIn(note);
+  return { food: food && (foodOfMaker(note, food) ?? food) };
+});
+
+/** "Fairlife milk chocolate" is chocolate milk, because its maker makes no chocolate. */
+function foodOfMaker(note: string, food: Food) {
+  const { brand, rest } = brandIn(note);
+  const [first, second, ...others] = wordsOf(rest);
+  const turned = second && others.length === 0 ? foodWithName([second, first]) : undefined;
+  const isMaker = brand?.range && turned && isMadeBy(brand, turned);
+  return isMaker && !isMadeBy(brand, food) ? turned : undefined;
+}
 
 /**
  * Returns whether a word may be a food with a slip, though nobody can tell which one:

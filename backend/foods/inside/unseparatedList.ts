@@ -1,3 +1,4 @@
+import { brandIn, isMadeBy } from './brands.ts';
 import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
 import { comesInTastes } from './flavors.ts';
 import { isHarmlessInFront } from './harmlessWords.ts';
@@ -42,6 +43,27 @@ function partsOf(written: readonly string[]) {
     else return [];
   }
   return start === written.length ? parts : [];
+}
+
+/** Returns whether a brand makes what is named behind it: "fairlife milk chocolate", "Silk almond milk" */
+function isBrandOf({ food, words: named, text }: Part, { words }: Part) {
+  const isBrand = food?.brands.some(brand => wordsOf(brand).join() === named.join());
+  const { brand } = isBrand ? brandIn(text) : {};
+  return words.some((_, place) => {
+    const made = brand && foodWithName(words.slice(0, place + 1));
+    return made && isMadeBy(brand, made);
+  });
+}
+
+/** Puts brands together with what they make. */
+function withBrands(parts: readonly Part[]) {
+  const joined: Part[] = [];
+  for (const part of parts.toReversed()) {
+    const next = joined.at(-1);
+    if (next && isBrandOf(part, next)) next.text = `${part.text} ${next.text}`;
+    else joined.push({ ...part });
+  }
+  return joined.reverse();
 }
 
 /** "Milk oat", "peas carrots", "k-cups dark roast", "almond milk vanilla" */
@@ -110,7 +132,7 @@ const withRareFoodsApart = (things: readonly string[]) =>
 export function thingsWithoutSigns(text: string): string[] | undefined {
   // "Ramen noodles (chicken)", "milk → eggs"
   if (/\(|(?:^|\s)[^\p{L}\p{N}\s]+(?:\s|$)/u.test(text)) return undefined;
-  const parts = partsOf(text.trim().split(/\s+/));
+  const parts = withBrands(partsOf(text.trim().split(/\s+/)));
   if (parts.length < 2 || isOneFood(parts)) return undefined;
   const pairs = parts.slice(1).map((next, place) => [parts[place], next] as const);
   const isSure = pairs.some(pair => !isMakerOf(...pair) && isSurelyAnother(...pair));
