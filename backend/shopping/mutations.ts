@@ -14,12 +14,14 @@ import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { existingStore } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
+import { boughtItemIds, tickedWhole } from './boughtItems.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, splitItem, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
+import { buyItems, purchasesMadeOf } from './moveToPantry.ts';
 import { withEqualLines } from './recipeLines.ts';
-import { boughtItemIds, buyItems, completeTrip, purchasesMadeOf, tickedWhole } from './trips.ts';
+import { completeTrip } from './trips.ts';
 
 const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
   added.length > 0

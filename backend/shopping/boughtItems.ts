@@ -1,0 +1,119 @@
+import {
+  acceptChange,
+  addDifference,
+  type ChangeTime,
+  unchangedSince,
+} from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { changeRow, column, run } from '../core/database/database.ts';
+import { listItems, TICKED } from './listItems.ts';
+import { removeRecipesFromList, sizeRecipes } from './listRecipes.ts';
+import type { BoughtItem } from './productsBought.ts';
+import { type BoughtAt, sentForBought } from './sentItems.ts';
+import { partlyBought } from './wishes.ts';
+
+export type Bought = BoughtAt & {
+  /** Empty if all ticked items were bought. */
+  itemIds: number[];
+  changeTime: ChangeTime;
+  /** Up to this time, the device knew which items others had unticked. */
+  seen: ChangeTime;
+};
+
+function listedItems(householdId: number, { itemIds, changeTime, seen }: Bought) {
+  if (itemIds.length === 0) return listItems(householdId, TICKED);
+  const listed = unchangedSince('shoppingListItems', itemIds, changeTime, 'onTheList');
+  return listItems(
+    householdId,
+    `onTheList AND id IN ?
+     AND (completed OR id IN ?)`,
+    listed,
+    unchangedSince('shoppingListItems', listed, seen, 'tick'),
+  );
+}
+
+/** Returns the bought items, except for those that others have unticked or added again since. */
+export function boughtItems(householdId: number, bought: Bought): BoughtItem[] {
+  const items = listedItems(householdId, bought);
+  const sent = sentForBought(
+    items.map(({ id }) => id),
+    bought,
+  );
+  return items.map(item => ({ ...item, sent: sent.get(item.id) }));
+}
+
+/** Returns the ids of the bought items. Those of the same food follow each other. */
+export const boughtItemIds = (householdId: number, bought: Bought) =>
+  boughtItems(householdId, bought)
+    .toSorted((one, other) => (one.coreIngredientId ?? 0) - (other.coreIngredientId ?? 0))
+    .map(({ id }) => id);
+
+/**
+ * How much of an item was bought: as much as was on the list when it was sent to a store, or as
+ * whoever has ticked it saw there. Recipes decide by themselves how much is needed of their items.
+ */
+function quantityBought({ sent, recipeId, completed, tickedQuantity, quantity }: BoughtItem) {
+  if (sent && recipeId === null) return sent.listedQuantity;
+  return completed && tickedQuantity !== null ? tickedQuantity : quantity;
+}
+
+export function asBought(item: BoughtItem): BoughtItem {
+  const quantity = quantityBought(item);
+  const part = (quantity ?? 1) / (item.quantity ?? 1);
+  const amount = item.quantityInGramsOrMl;
+  return { ...item, quantity, quantityInGramsOrMl: amount && amount * part };
+}
+
+/** Leaves on the list what a housemate has asked for in addition. Returns the other items. */
+function keepRest(items: BoughtItem[]) {
+  const restOf = (item: BoughtItem) =>
+    addDifference(item.quantity ?? 1, -(quantityBought(item) ?? 1), Infinity);
+  const begun = items.filter(item => restOf(item) > 0);
+  const ids = begun.map(({ id }) => id);
+  for (const item of begun) {
+    changeRow('shoppingListItems', item.id, {
+      quantity: restOf(item),
+      completed: false,
+      tickedAt: null,
+      createdAt: new Date().toISOString(),
+    });
+  }
+  partlyBought(ids);
+  // Whoever moves the same items later has bought no more of them.
+  acceptChange('shoppingListItems', ids, 'tick', timeOfChange());
+  return items.filter(item => !begun.includes(item));
+}
+
+/**
+ * Returns the ids of the named items, except for those that others have unticked since, or of which
+ * they need more than was ticked.
+ */
+export const tickedWhole = (householdId: number, seen: Bought) =>
+  seen.itemIds.length === 0 ? [] : keepRest(listedItems(householdId, seen)).map(({ id }) => id);
+
+/**
+ * Removes bought items from the list. Those of a recipe are kept, so that they can be added again.
+ * The recipe leaves the list with its last item.
+ */
+export function takeOffBought(householdId: number, items: BoughtItem[]) {
+  const ids = keepRest(items).map(({ id }) => id);
+  run(
+    `DELETE FROM shoppingListItems
+     WHERE recipeId IS NULL AND id IN ?`,
+    ids,
+  );
+  run(
+    `UPDATE shoppingListItems SET onTheList = 0, completed = 0, tickedAt = NULL
+     WHERE id IN ?`,
+    ids,
+  );
+  const bought = column<number>(
+    `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
+     GROUP BY recipeId
+     HAVING max(id IN ?) AND NOT max(onTheList AND NOT deleted)`,
+    householdId,
+    ids,
+  );
+  removeRecipesFromList(householdId, bought);
+  sizeRecipes(householdId);
+}

@@ -1,0 +1,146 @@
+import type { ChangeTime } from '../core/changes/changeTimes.ts';
+import { timeOfChange } from '../core/changes/timeOfChange.ts';
+import { addRow, all, one, run, scalar, transaction } from '../core/database/database.ts';
+import type { User } from '../core/graphql/context.ts';
+import { addEachPurchase } from '../pantry/purchases.ts';
+import { broughtByReceipt, receiptsOfTrip } from '../pantry/sameTrip.ts';
+import { piecesOf, unpackedAfter, unpackedFood } from '../pantry/unpacked.ts';
+import type { Store } from '../stores/tables.ts';
+import { asBought, type Bought, boughtItems, takeOffBought } from './boughtItems.ts';
+import { productsBought } from './productsBought.ts';
+import type { ListItem } from './tables.ts';
+import { recordTrip } from './trips.ts';
+
+type Shopping = {
+  store?: Store | null;
+  /** Items that were bought with a retailer's cart don't end the household's own shopping trip. */
+  isOfCart: boolean;
+  /** If the items are moved in parts: those of all parts, which have one receipt in common. */
+  allItemIds?: number[];
+};
+
+const noteBought = (itemIds: number[], purchaseId: number) =>
+  run(
+    `INSERT OR REPLACE INTO boughtItems (itemId, purchaseId, movedAt)
+     SELECT value, ?, ? FROM json_each(?)`,
+    purchaseId,
+    timeOfChange().at,
+    itemIds,
+  );
+
+/**
+ * Returns what the items have become since the device last heard of changes. If a housemate has
+ * moved them first, the user's later changes are made to the housemate's purchases.
+ */
+export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
+  all<{ itemId: number; purchaseId: number }>(
+    'SELECT itemId, purchaseId FROM boughtItems WHERE itemId IN ? AND movedAt >= ?',
+    itemIds,
+    seen.at,
+  );
+
+/** People tick in the shop, and some only move it all into the pantry a day later. */
+function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
+  const ticks = items.map(({ completed, tickedAt }) => (completed && tickedAt) || '').toSorted();
+  const lastTick = ticks.at(-1);
+  return lastTick && lastTick < at ? lastTick : at;
+}
+
+const listedSince = (itemIds: number[]) =>
+  scalar<string>('SELECT min(createdAt) FROM shoppingListItems WHERE id IN ?', itemIds) ?? '';
+
+type Purchased = { storeId?: number | null; storeName: string; purchaseDate: string };
+
+/** Returns the receipt of the parts that were moved before, if there are any. */
+const receiptBegun = ({ id, householdId }: User, itemIds: number[], seen: ChangeTime) =>
+  one<Purchased & { invoiceId: number }>(
+    `SELECT invoices.storeId, invoices.storeName, invoices.purchaseDate, invoiceId
+     FROM boughtItems
+     JOIN purchases ON purchases.id = purchaseId
+     JOIN invoices ON invoices.id = invoiceId
+     WHERE itemId IN ? AND movedAt >= ? AND importSource = 'SHOPPING_LIST'
+       AND invoices.userId = ? AND invoices.householdId = ?
+     ORDER BY movedAt DESC`,
+    itemIds,
+    seen.at,
+    id,
+    householdId,
+  );
+
+const addReceipt = ({ id: userId, householdId }: User, trip: Purchased) =>
+  addRow('invoices', {
+    ...trip,
+    householdId,
+    userId,
+    importSource: 'SHOPPING_LIST',
+    recordedAt: new Date().toISOString(),
+    reviewed: true,
+  });
+
+/**
+ * Adds what was bought to the pantry. What a receipt of the same trip has brought there already, or
+ * somebody has scanned while unpacking, isn't added a second time.
+ */
+function addToPantry(
+  user: User,
+  { invoiceId: begunId, ...trip }: Purchased & { invoiceId?: number },
+  bought: ReturnType<typeof productsBought>,
+) {
+  const { id: userId, householdId } = user;
+  const purchases: { purchaseId: number; itemIds: number[] }[] = [];
+  const note = (itemIds: number[], purchaseId: number) => {
+    noteBought(itemIds, purchaseId);
+    purchases.push({ purchaseId, itemIds });
+  };
+  const { storeId = null, purchaseDate: at } = trip;
+  const receiptIds = receiptsOfTrip({ householdId, userId, storeId, at }, [...bought.keys()]);
+  const unpacked = new Set(unpackedAfter({ householdId, userId, at, purchaseDate: at }));
+  const missing = [...bought].flatMap(([productId, { itemIds, quantity }]) => {
+    const receiptLine = broughtByReceipt(receiptIds, productId, listedSince(itemIds));
+    const known = receiptLine ? [receiptLine] : unpackedFood([...unpacked], productId);
+    if (known.length > 0) note(itemIds, known[0].id);
+    if (receiptLine) return [];
+    for (const { id } of known) unpacked.delete(id);
+    const left = known.reduce((rest, purchase) => rest - piecesOf(purchase), quantity);
+    return left > 0 ? [{ productId, itemIds, quantity: left }] : [];
+  });
+  if (missing.length === 0) return purchases;
+  const invoiceId = begunId ?? addReceipt(user, trip);
+  const purchaseIds = addEachPurchase(
+    user,
+    missing.map(({ productId, quantity }) => ({
+      ...trip,
+      productId,
+      invoiceId,
+      availableQuantity: quantity,
+      purchasedQuantity: quantity,
+    })),
+  );
+  for (const [index, { itemIds }] of missing.entries()) note(itemIds, purchaseIds[index]);
+  return purchases;
+}
+
+/**
+ * Moves bought items from the list into the pantry, and returns which purchases they have become. A
+ * repeated request finds nothing to move.
+ */
+export function buyItems(user: User, { store, isOfCart, allItemIds }: Shopping, seenItems: Bought) {
+  const { householdId } = user;
+  const { changeTime, seen } = seenItems;
+  return transaction(() => {
+    const items = boughtItems(householdId, { ...seenItems, isOfCart, storeId: store?.id });
+    const begun = allItemIds && receiptBegun(user, allItemIds, seen);
+    if (!isOfCart && !begun) {
+      recordTrip(householdId, { isConfirmed: true, storeId: store?.id }, changeTime);
+    }
+    if (items.length === 0) return [];
+    const trip = begun ?? {
+      storeId: store?.id,
+      storeName: store?.name ?? 'Shopping List',
+      purchaseDate: timeOfPurchase(items, changeTime),
+    };
+    const purchases = addToPantry(user, trip, productsBought(user, items.map(asBought)));
+    takeOffBought(householdId, items);
+    return purchases;
+  });
+}
