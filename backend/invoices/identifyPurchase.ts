@@ -1,8 +1,9 @@
 import { changeRow } from '../core/database/database.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { notFound } from '../core/refusals/errors.ts';
+import { reassignPurchase } from '../pantry/productOfPurchase.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
-import { changePurchases, reassignPurchase } from '../pantry/purchaseChanges.ts';
+import { changePurchases } from '../pantry/purchaseChanges.ts';
 import { isOpenToAll } from '../products/productAccess.ts';
 import { changeProduct, ownProductId } from '../products/productChanges.ts';
 import { existingIngredient } from '../products/storedFoods.ts';

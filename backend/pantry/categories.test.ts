@@ -7,7 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import { ask, change } from '../core/testing/testing.ts';
 import { fileAlsoUnder } from './categories.ts';
 import { freezeFiledFood } from './followProducts.ts';
-import { setFrozen } from './purchaseChanges.ts';
+import { setFrozen } from './keeping.ts';
 import { addPurchases } from './purchases.ts';
 import {
   type Category,

@@ -23,16 +23,11 @@ import {
   namedCategoryIds,
   orderCategories,
 } from './categories.ts';
+import { putInto, setExpirationDate, setFrozen } from './keeping.ts';
 import { avoidedInMatch } from './matching.ts';
+import { reassignPurchase } from './productOfPurchase.ts';
 import { namedPurchaseIds, ownPurchaseIds, purchaseInStock, purchaseOf } from './purchaseAccess.ts';
-import {
-  changePurchases,
-  deletePurchases,
-  putInto,
-  reassignPurchase,
-  setExpirationDate,
-  setFrozen,
-} from './purchaseChanges.ts';
+import { changePurchases, deletePurchases } from './purchaseChanges.ts';
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
 import { boughtMessage, buyProducts, nothingBoughtMessage } from './purchases.ts';
 import type { Purchase } from './tables.ts';

@@ -7,7 +7,8 @@ import { storedToday } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change } from '../core/testing/testing.ts';
-import { reassignPurchase, setFrozen } from './purchaseChanges.ts';
+import { setFrozen } from './keeping.ts';
+import { reassignPurchase } from './productOfPurchase.ts';
 import { computeExpiry } from './purchaseExpiry.ts';
 import { addPurchases } from './purchases.ts';
 import {

@@ -8,7 +8,7 @@ import { refuse } from '../core/refusals/errors.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
 import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
-import { putInto } from '../pantry/purchaseChanges.ts';
+import { putInto } from '../pantry/keeping.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';
 import type { PackageBack } from '../photos/labels/packageBack.ts';
 import { inPhotoQueue, photoReader } from '../photos/photoProcess.ts';

@@ -1,6 +1,6 @@
 import { all, changeRow, column, run } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
-import { productChangedItsKind } from '../pantry/purchaseChanges.ts';
+import { productChangedItsKind } from '../pantry/productOfPurchase.ts';
 import { leaveToOthers } from '../products/ownCopies.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
