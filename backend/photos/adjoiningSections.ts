@@ -1,5 +1,4 @@
 import { boundsOf, middleOf } from './letters/places.ts';
-import { median } from './letters/statistics.ts';
 import {
   areInOneColumn,
   distancesIn,
@@ -12,79 +11,111 @@ import { typeSizeOf } from './recipePages/typeSize.ts';
 
 // Where two photos of a paper show no row twice, the edges of its columns tell how they fit together.
 
-/** The size of letters tells only roughly from which distance a photo was taken. */
-const ROUGHLY = 0.08;
-const SCALE_STEP = 0.01;
-const FARTHEST = 2;
-/** People hold the next photo about this much of the text's width farther left or right. */
-const ASIDE = 0.15;
+/** People hold the phone at about the same distance, and this part of the text's width aside. */
+const USUAL_GROWTH = 0.15;
+const USUAL_SHIFT = 0.15;
+const SCALES = Array.from({ length: 81 }, (_, step) => 0.6 + step / 100);
+
+/** How much the letters of one text differ, and the distances between its rows. */
+const LETTERS_DIFFER = 0.05;
+const DISTANCES_DIFFER = 0.04;
+/** The photos may show texts of different sizes, which tell nothing. */
+const NOTHING_AGREES = 0.2;
 
 /** Returns how likely something is that usually differs by `usual` or less. */
 const likelihoodOf = (difference: number, usual: number) => 1 / (1 + (difference / usual) ** 2);
 
-/** Returns the scales from which the right one is chosen, with how likely each is. */
-function scalesNear(ratio: number) {
-  const [lowest, highest] = [Math.min(1, ratio), Math.max(1, ratio)];
-  const steps = Math.ceil((highest - lowest + 4 * ROUGHLY) / SCALE_STEP);
-  return Array.from({ length: steps + 1 }, (_, step) => {
-    const scale = lowest - 2 * ROUGHLY + step * SCALE_STEP;
-    const [asBefore, asLetters] = [1, ratio].map(expected =>
-      likelihoodOf(Math.log(scale / expected), ROUGHLY),
-    );
-    return { scale, likelihood: asBefore + asLetters };
-  });
-}
-
-/** The left or right edges of two rows, one on each photo. */
-type Edges = {
-  above: number;
-  below: number;
-  /** Rows near the seam tell most: others may belong to another list. */
+/** A length or the place of an edge on a photo. */
+type Measure = {
+  value: number;
+  /** What is near the seam tells most: the rest may belong to another list. */
   weight: number;
 };
+type Pair = { above: number; below: number; weight: number };
 
-function edgesOf(above: PrintedRow[], below: PrintedRow[]): Edges[] {
-  const [end, start] = [middleOf(above[above.length - 1]), middleOf(below[0])];
-  const [pitch, nextPitch] = [above, below].map(pitchOf);
-  return above.flatMap(row =>
-    below.flatMap(other => {
-      const rowsAway = 1 + (end - middleOf(row)) / pitch;
-      const otherRowsAway = 1 + (middleOf(other) - start) / nextPitch;
-      const weight = 1 / (rowsAway * otherRowsAway);
-      return [
-        { above: row.left, below: other.left, weight },
-        { above: row.right, below: other.right, weight },
-      ];
-    }),
+const pairsOf = (above: Measure[], below: Measure[]): Pair[] =>
+  above.flatMap(one =>
+    below.map(other => ({
+      above: one.value,
+      below: other.value,
+      weight: one.weight * other.weight,
+    })),
   );
+
+/** Returns a function that tells how well a scale makes the lengths on both photos equal. */
+function lengthsAgreeing(above: Measure[], below: Measure[], differ: number) {
+  const pairs = pairsOf(above, below);
+  const all = pairs.reduce((sum, { weight }) => sum + weight, 0) || 1;
+  return (scale: number) =>
+    pairs.reduce(
+      (sum, pair) =>
+        sum +
+        (pair.weight / all) * likelihoodOf(Math.log((scale * pair.below) / pair.above), differ),
+      NOTHING_AGREES,
+    );
+}
+
+/** Returns how far most edges have to be moved, and how many agree. */
+function likeliestShift(
+  edges: Pair[],
+  scale: number,
+  near: number,
+  likelihood: (shift: number) => number,
+) {
+  const shifts = edges
+    .map(({ above, below, weight }) => ({ shift: above - scale * below, weight }))
+    .sort((one, other) => one.shift - other.shift);
+  let best = { shift: 0, agreement: 0 };
+  let [weight, first] = [0, 0];
+  for (const [last, next] of shifts.entries()) {
+    weight += next.weight;
+    for (; next.shift - shifts[first].shift > near; first++) weight -= shifts[first].weight;
+    const { shift } = shifts[Math.floor((first + last) / 2)];
+    const agreement = weight * likelihood(shift);
+    if (agreement > best.agreement) best = { shift, agreement };
+  }
+  return best;
 }
 
 /**
- * Returns the scale of the next photo and how far it is moved sideways, so that its rows begin and
- * end where those of the photo before do.
+ * Returns the scale of the next photo and how far it is moved sideways, so that its letters are as
+ * large as those on the photo before, and its rows begin and end where those do.
  */
 function fitBetween(above: PrintedRow[], below: PrintedRow[]) {
-  const sizeOf = (rows: PrintedRow[]) => median(rows.map(({ words }) => typeSizeOf(words)));
-  // Farther away, rows may be printed in another size.
-  const sizes = sizeOf(above.slice(-3)) / sizeOf(below.slice(0, 3));
-  const ratio = Math.min(FARTHEST, Math.max(1 / FARTHEST, sizes));
-  const edges = edgesOf(above, below);
+  const seams = [middleOf(above[above.length - 1]), middleOf(below[0])];
+  const pitches = [above, below].map(pitchOf);
+  const measured = (measure: (row: PrintedRow) => number) =>
+    [above, below].map((rows, photo) =>
+      rows.map(row => ({
+        value: measure(row),
+        weight: 1 / (1 + Math.abs(middleOf(row) - seams[photo]) / pitches[photo]),
+      })),
+    );
+  const [sizes, nextSizes] = measured(({ words }) => typeSizeOf(words));
+  const lettersAgree = lengthsAgreeing(sizes, nextSizes, LETTERS_DIFFER);
+  const inTurn = (value: number, place: number) => ({ value, weight: 1 / (1 + place) });
+  const distancesAgree = lengthsAgreeing(
+    distancesIn(above).toReversed().map(inTurn),
+    distancesIn(below).map(inTurn),
+    DISTANCES_DIFFER,
+  );
+  const edges = [measured(({ left }) => left), measured(({ right }) => right)].flatMap(
+    ([edgesAbove, edgesBelow]) => pairsOf(edgesAbove, edgesBelow),
+  );
   const near = 0.7 * above[0].letterHeight;
   const { left, right } = boundsOf(above);
   let best = { scale: 1, shift: 0, agreement: 0 };
-  for (const { scale, likelihood } of scalesNear(ratio)) {
-    const shifts = edges
-      .map(edge => ({ shift: edge.above - scale * edge.below, weight: edge.weight }))
-      .sort((one, other) => one.shift - other.shift);
-    let [weight, first] = [0, 0];
-    for (const [last, next] of shifts.entries()) {
-      weight += next.weight;
-      for (; next.shift - shifts[first].shift > near; first++) weight -= shifts[first].weight;
-      const { shift } = shifts[Math.floor((first + last) / 2)];
-      const aside = (shift + ((scale - 1) * (left + right)) / 2) / (right - left);
-      const agreement = weight * likelihood * likelihoodOf(aside, ASIDE);
-      if (agreement > best.agreement) best = { scale, shift, agreement };
-    }
+  for (const scale of SCALES) {
+    const middleMoved = ((scale - 1) * (left + right)) / 2;
+    const { shift, agreement } = likeliestShift(edges, scale, near, moved =>
+      likelihoodOf((moved + middleMoved) / (right - left), USUAL_SHIFT),
+    );
+    const all =
+      agreement *
+      likelihoodOf(Math.log(scale), USUAL_GROWTH) *
+      lettersAgree(scale) *
+      distancesAgree(scale);
+    if (all > best.agreement) best = { scale, shift, agreement: all };
   }
   return best;
 }

@@ -39,12 +39,12 @@ function photoOf(paper: Row[], from: number, to: number, { scale = 1, aside = 0 
 
 /**
  * Returns the photos of a paper that is cut at some rows, of which each photo repeats a few. Later
- * ones are taken from farther away, as far as only repeated rows tell it.
+ * ones are taken from farther away.
  */
 const photosOf = (paper: Row[], cuts: number[], repeated: number) =>
   [...cuts, Number.POSITIVE_INFINITY].map((end, number) =>
     photoOf(paper, number > 0 ? Math.max(0, cuts[number - 1] - repeated) : 0, end, {
-      scale: 1 - number / (repeated > 0 ? 10 : 20),
+      scale: 1 - number / 8,
       aside: 30 * number,
     }),
   );
