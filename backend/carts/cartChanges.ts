@@ -13,14 +13,13 @@ import type { Product } from '../products/tables.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
-import { isMeasured, MOST_OF_ONE, piecesBeside } from '../shopping/packages.ts';
+import { isMeasured, MOST_OF_ONE } from '../shopping/packages.ts';
 import { noteBoughtAt } from '../shopping/sentItems.ts';
 import { locationById } from '../stores/findLocations.ts';
 import { existingCart } from './carts.ts';
 import { chooseQuantity, decide, storedLines } from './decisions.ts';
 import { entriesOf } from './entries.ts';
 import { offerAt } from './offers.ts';
-import { needOf } from './quantities.ts';
 import type { Cart, CartLine, CartPart, Decision } from './tables.ts';
 import { forgetOffers, markTransferred } from './transfers.ts';
 
@@ -111,12 +110,14 @@ function newQuantity(
 /**
  * Returns how many of its product the list has to contain for a new number of packages in the line,
  * if it contains `listed` now. The line may also be for something else: one more of three packages
- * isn't three more on the list.
+ * isn't three more on the list. Whoever takes fewer than the list needs has the rest at home, and
+ * going back to what is needed asks for nothing new.
  */
-function listQuantityFor(packages: number, { items, product, quantity }: CartLine, listed: number) {
-  const { measured } = needOf({ items, wanted: product })(product);
-  const pieces = piecesBeside(measured, packages);
-  return packages > quantity ? Math.max(pieces, listed) : Math.min(pieces, listed);
+function listQuantityFor(packages: number, { parts, quantity }: CartLine, listed: number) {
+  const needed = neededOf(parts);
+  const more = Math.max(packages - Math.max(quantity, needed), 0);
+  const less = quantity < needed ? 0 : Math.max(quantity - packages, 0);
+  return Math.max(listed + more - less, 1);
 }
 
 /**
@@ -160,8 +161,7 @@ export const cartChanges = defineResolvers({
         };
         const edited = editItems(context.requireHousehold().id, [product.id], change, changeTime);
         if (edited !== 'done') refuse(CHANGED_SINCE);
-        // If recipes need the food too, the amount would otherwise rise again to what they need.
-        return { quantity: line.items.length === 1 ? null : quantity };
+        return { quantity };
       }),
     deleteShoppingCartItem: (_, item, context) =>
       changeLine(context, item, line => chooseIfInTheCart(line, false, context.changeTime)),

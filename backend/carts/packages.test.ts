@@ -226,6 +226,41 @@ async function planToCook(...lines: string[]) {
   await change(`addRecipeToShoppingList(${recipe})`);
 }
 
+test('one more and one less of a line that also serves a recipe leaves the list as it was', async () => {
+  await planToCook('12 cups milk');
+  const inCart = async () => {
+    const carts = await readCarts();
+    const { id, lines } = carts.find(({ store }) => store.name === 'Target') ?? assert.fail();
+    const [listed] = column<number>(
+      'SELECT quantity FROM shoppingListItems WHERE productId NOT NULL',
+    );
+    return { id, line: lines[0], listed };
+  };
+  const press = async (by: number) => {
+    const { id, line } = await inCart();
+    const edit = `quantity: ${line.quantity + by}, shownQuantity: ${line.quantity}`;
+    await change(
+      `editShoppingCartItem(cartId: ${id}, itemId: ${line.id}, ${edit}, increaseSlItemsQuantity: true)`,
+    );
+  };
+  const before = await inCart();
+  assert.ok(before.line.quantity > before.listed);
+  for (const presses of [
+    [1, -1],
+    [-1, 1],
+    [2, -1, -1],
+    [-1, 2, -1],
+  ]) {
+    for (const by of presses) await press(by);
+    const after = await inCart();
+    assert.deepEqual(
+      [after.line.quantity, after.listed],
+      [before.line.quantity, before.listed],
+      presses.join(),
+    );
+  }
+});
+
 test('recipes get as many packages as they count, or as many as hold what they weigh', async () => {
   for (const [packages, ...lines] of [
     [3, '3 cans black beans, drained'],

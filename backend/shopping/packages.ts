@@ -94,10 +94,3 @@ export function packagesListed(item: ListItem) {
   const packages = (quantityInGramsOrMl ?? 0) / (gramsOrMlOfPackage || Number.POSITIVE_INFINITY);
   return Math.max(Math.ceil(packages - ABOUT_THE_SAME), 1);
 }
-
-/**
- * Returns how many packages people have to ask for, so that with what they have asked for by an
- * amount, `wholePackages` makes this number.
- */
-export const piecesBeside = (measured: number, packages: number) =>
-  Math.max(Math.floor(packages - measured + ABOUT_THE_SAME), 1);
