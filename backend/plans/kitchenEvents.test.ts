@@ -273,10 +273,12 @@ test('what people have left out of a plan’s food, or added to it, stays so wha
 });
 
 test('planning a dish twice and removing it once leaves its card on the list only if people can add food there', async () => {
-  for (const isFoodBought of [true, false]) {
+  for (const before of ['food is bought', 'food is struck off', 'recipe is taken off'] as const) {
     const recipeId = await plannedPancakes(1);
     const lineIds = column<number>('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
-    if (isFoodBought) {
+    if (before === 'recipe is taken off') {
+      await send(nora, `deleteRecipeFromShoppingList(recipeId: ${recipeId}) { success }`);
+    } else if (before === 'food is bought') {
       const names = ['All-Purpose Flour', 'Eggs', 'Unsalted Butter'];
       const ids = names.map(name => idOf('products', 'productName', name));
       await send(nora, `createPurchases(productIds: [${ids}]) { message }`);
@@ -296,7 +298,7 @@ test('planning a dish twice and removing it once leaves its card on the list onl
       'SELECT recipeId FROM listRecipes WHERE householdId = ?',
       user.householdId,
     );
-    assert.deepEqual(cards, isFoodBought ? [] : [recipeId]);
+    assert.deepEqual(cards, before === 'food is struck off' ? [recipeId] : [], before);
   }
 });
 

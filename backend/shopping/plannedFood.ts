@@ -65,11 +65,13 @@ export function wantRecipes(
     const own = linesOf.get(recipeId) ?? [];
     const exactFactor = exactScale(scaleFactor, servingsOf(recipeId));
     run(
-      `INSERT OR IGNORE INTO listRecipes (householdId, recipeId, scaleFactor, ownScaleFactor)
-       VALUES (?, ?, ?, NULL)`,
+      `INSERT OR IGNORE INTO listRecipes
+         (householdId, recipeId, scaleFactor, ownScaleFactor, firstPlanItemId)
+       VALUES (?, ?, ?, NULL, ?)`,
       householdId,
       recipeId,
       scaleFactor,
+      Math.min(...planned.map(({ id }) => id)),
     );
     for (const line of own) {
       const listItemId = listed.get(line.id) ?? listLine(user, line, exactFactor);
@@ -187,7 +189,7 @@ export function wantNoLonger(householdId: number, planItemIds: number[], withdra
        SELECT 1 FROM planItems AS planned JOIN plans ON plans.id = planId
        WHERE planned.recipeId = listed.recipeId AND planned.id NOT IN ?2
          AND plans.householdId = ?1 AND syncToSl AND currentState <> 'PAST'
-         AND status <> 'CONSUMED'
+         AND status <> 'CONSUMED' AND planned.id >= coalesce(listed.firstPlanItemId, 0)
          AND planned.id IN (SELECT planItemId FROM leftOutLines))`,
     householdId,
     planItemIds,

@@ -132,6 +132,8 @@ defineTables(`
     scaleFactor REAL NOT NULL DEFAULT 1,
     -- As people have chosen it; NULL where only plans want the recipe.
     ownScaleFactor REAL DEFAULT 1,
+    -- The dish with which it came to the list. Earlier ones were taken off with its former card.
+    firstPlanItemId INTEGER,
     UNIQUE (householdId, recipeId)
   );
   CREATE INDEX listsByRecipe ON listRecipes (recipeId);
