@@ -1,5 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
 import { checkMayPublish } from '../accounts/silencedAuthors.ts';
+import { changed } from '../core/changes/events.ts';
 import { all, count, one, run } from '../core/database/database.ts';
 import { connection } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -86,6 +87,8 @@ const reviewResolvers = defineResolvers({
         review,
         new Date().toISOString(),
       );
+      // Carts show the ratings of their products.
+      if (subject.productId) changed(user.householdId, 'carts');
       return { rating: ownRating(user, subject) };
     },
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {
@@ -103,6 +106,8 @@ const reviewResolvers = defineResolvers({
         rating.id,
         user.id,
       );
+      // The caller's own device knows it from the answer, and reads nothing again.
+      changed(user.householdId, 'recipes', { payload_type: 'news' });
     },
   },
 });

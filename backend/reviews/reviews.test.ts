@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { all, one } from '../core/database/database.ts';
+import type { Area } from '../core/graphql/contract.d.ts';
 import { ask, signIn } from '../core/testing/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -77,4 +78,23 @@ test('only a reported review hides its author’s reviews, and only from whoever
   assert.match(await report('USER_RATING', node.id), /won’t see this person’s reviews any more/);
   assert.equal((await reviewsFor(nora)).length, 0);
   assert.equal((await reviewsFor(sam)).length, 1);
+});
+
+test('housemates see a new like and, in carts, a product’s new rating', async () => {
+  const areasChangedBy = async (mutation: string) => {
+    const { age } = (await ask(sam, '{ shoppingList { id } }')).extensions;
+    const { errors, extensions } = await ask(sam, `mutation { ${mutation} { success } }`);
+    assert.equal(errors, undefined);
+    const { changes } = extensions.age.news;
+    return Object.keys(changes).filter(area => changes[area as Area] > age.number);
+  };
+  const { id } = one<{ id: number }>('SELECT id FROM products WHERE price') as { id: number };
+  const rated = await areasChangedBy(`ratingMutation(productId: ${id}, ratingScore: 4)`);
+  assert.deepEqual(rated.toSorted(), ['carts', 'recipes']);
+  const review = one<{ id: number }>(
+    `SELECT ratings.id FROM ratings JOIN users ON users.id = userId
+     WHERE firstName = 'Grace' AND subjectType = 'RECIPE'`,
+  );
+  const like = `likeUnlikeRatingMutation(ratingId: ${review?.id}, liked: true)`;
+  assert.deepEqual(await areasChangedBy(like), ['recipes']);
 });

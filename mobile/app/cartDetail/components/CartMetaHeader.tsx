@@ -28,10 +28,13 @@ export const CartMetaHeader = memo(function CartMetaHeader({
   const place = deliveryAddress
     ? { ...deliveryAddress, zipCode: deliveryAddress.zipCode?.zipCode }
     : (storeLocation ?? {});
+  const isNowhere = !deliveryAddress && !storeLocation;
   const lines = [
     deliveryAddress ? deliveryAddress.addressLine1 : storeLocation?.address,
     deliveryAddress?.addressLine2,
     formatCity(place),
+    // There is no branch nearby whose prices they could be.
+    isNowhere && 'Until then, prices are estimates',
   ].filter(Boolean);
   const change = () =>
     deliveryAddress
