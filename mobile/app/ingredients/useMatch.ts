@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { changeOfRecords } from '../core/data/change';
 import { client } from '../core/data/client';
-import { request } from '../core/data/send';
+import { request, send } from '../core/data/send';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
@@ -76,6 +76,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     });
   }
   const held = householdIngredient?.node;
+  const coreIngredientId = held?.ingredient?.id ?? recipeIngredient.node.coreIngredient?.id ?? '';
 
   /** Resolves to false after a connection error, so that the user can try again. */
   const swap = async (chosen: MatchedPurchase) => {
@@ -85,7 +86,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     const takeBack = held && !isUsedUp ? showMatch(held, chosen) : undefined;
     try {
       const answer = await request(SET_PREFERRED_PRODUCT_MUTATION, {
-        coreIngredientId: held?.ingredient?.id ?? recipeIngredient.node.coreIngredient?.id ?? '',
+        coreIngredientId,
         preferredProductId: chosen.product?.id,
       });
       expectSuccess(answer);
@@ -104,5 +105,15 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
       return error instanceof Refusal;
     }
   };
-  return { purchase, swap };
+
+  /** Takes back what only the household counts as a replacement. */
+  const removeChoice = async () => {
+    const answer = await send(SET_PREFERRED_PRODUCT_MUTATION, { coreIngredientId });
+    if (!answer) return;
+    await refreshHouseholdCoreIngredients();
+    const found = getHeldIngredients(appStore.getState())?.[coreIngredientId]?.node;
+    if (found?.purchase.id !== purchase?.id) setPurchase(found?.purchase);
+  };
+  const isOwnChoice = purchase?.matchedSubstitutionLevel === CUSTOM;
+  return { purchase, swap, removeChoice: isOwnChoice ? removeChoice : undefined };
 }

@@ -34,7 +34,7 @@ export const CartMetaHeader = memo(function CartMetaHeader({
     deliveryAddress?.addressLine2,
     formatCity(place),
     // There is no branch nearby whose prices they could be.
-    isNowhere && 'Until then, prices are estimates',
+    isNowhere ? 'Until then, prices are estimates' : undefined,
   ].filter(Boolean);
   const change = () =>
     deliveryAddress

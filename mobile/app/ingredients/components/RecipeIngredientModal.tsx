@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
@@ -61,7 +62,7 @@ export function RecipeIngredientModal(props: Props) {
   const line = props.recipeIngredient.node;
   const held = props.householdIngredient?.node;
   const coreIngredientId = props.coreIngredientId ?? line.coreIngredient?.id;
-  const { purchase, swap } = useMatch(props);
+  const { purchase, swap, removeChoice } = useMatch(props);
   // After a swap, the new purchase may be an exact match even if the first one was a substitute.
   const isSubstitute = purchase?.isMatchSubstitute ?? props.isSubstitute;
   const matches = usePantryMatches(coreIngredientId);
@@ -127,6 +128,9 @@ export function RecipeIngredientModal(props: Props) {
               refetchMatches={matches.refetch}
               swap={swap}
             />
+            {!candidate && removeChoice && (
+              <ThemeButtonText onPress={removeChoice} text="Remove Custom Match" />
+            )}
           </View>
           {renderActions()}
         </>

@@ -103,6 +103,25 @@ test.each([
   expect(screen.queryAllByText(/ instead of /)).toHaveLength(replacements);
 });
 
+test('what was chosen by mistake, though it replaces nothing, can be taken back', async () => {
+  knowRosa({ household: rosasHousehold });
+  const store = await renderWithStore(
+    <RecipeIngredientModalContainer recipe={{ id: '9' }} recipeIngredient={{ node: line }} />,
+  );
+  const tea = purchase('3', 'Green Tea', 5);
+  const found = { ...held, isSubstitute: true, substitutionLevel: 5, purchase: tea };
+  const answer = { householdPurchasesForAllCoreIngredients: { edges: [{ node: found }] } };
+  await act(async () => {
+    store.dispatch(changeLoginState(true));
+    store.dispatch(updatedHouseholdCoreIngredients(answer as never));
+  });
+  save.mockResolvedValueOnce({ setPreferredProduct: { success: true } });
+  await fireEvent.press(await screen.findByText('Remove Custom Match'));
+  expect(save).toHaveBeenLastCalledWith({ coreIngredientId: '7' });
+  await waitFor(() => expect(screen.queryByText('Remove Custom Match')).toBeNull());
+  expect(screen.queryByText('Green Tea')).toBeNull();
+});
+
 const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));
 const isChoosing = () => screen.queryByText('Confirm Swap') !== null;
 
