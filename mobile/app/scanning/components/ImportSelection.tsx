@@ -1,8 +1,10 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { ANSWERS } from 'backend/schema/answers';
 import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { Loading } from '../../components/waiting/Loading';
 import { answerOrWait } from '../../core/data/change';
+import { recordNow } from '../../core/data/read';
 import { GROUND_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { COLUMN } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
@@ -10,6 +12,8 @@ import { pluralize } from '../../core/utils/units';
 import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
 import type { ReceiptLine } from '../../invoices/receiptLine';
 import { changePurchases } from '../../pantry/changePurchases';
+import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
+import { isInStock } from '../../products/purchaseRecord';
 
 type ImportSection<Item> = { title: string; items: readonly Item[] };
 type Row<Item> = { section: ImportSection<Item>; item?: Item };
@@ -108,9 +112,11 @@ export function ImportSelection<Item extends ReceiptLine>({
   const add = async () => {
     setIsAdding(true);
     const ids = picked.map(({ node }) => node.id);
+    // A housemate may have reviewed the same purchases a moment ago.
+    const added = ids.filter(id => !isInStock(recordNow(PURCHASE_FRAGMENT, id)));
     const saving = changePurchases(ids, { kind: 'bringBack' });
     saving.then(isSaved => isSaved && onSaved(picked));
-    if (await answerOrWait(saving)) onAdded(picked.length);
+    if (await answerOrWait(saving)) onAdded(added.length);
     else setIsAdding(false);
   };
 
@@ -155,7 +161,9 @@ export function ImportSelection<Item extends ReceiptLine>({
 }
 
 export const addedToPantry = (count: number) =>
-  `🎉    ${pluralize(count, 'product')} added to your Pantry`;
+  count === 0
+    ? ANSWERS.productsInPantry
+    : `🎉    ${pluralize(count, 'product')} added to your Pantry`;
 
 const styles = StyleSheet.create({
   content: { paddingBottom: 40 },

@@ -20,6 +20,7 @@ import ImportReceiptItemsContainer from './ImportReceiptItemsContainer';
 
 const beans = {
   id: '7',
+  status: 'PENDING' as const,
   recordedAt: '2031-03-03T12:00:00Z',
   product: { id: '3', productName: 'Beans' },
 };
@@ -30,6 +31,10 @@ answerTo(STORE_CONNECTIONS_QUERY);
 answerTo(ALL_STORES_QUERY);
 answerTo(UPDATE_PURCHASES);
 answerTo(UPDATE_INVOICE_MUTATION, { updateInvoice: { success: true } });
+
+const housemateMakesIt = (status: string) =>
+  client.cache.modify({ id: cacheIdOf('7'), fields: { status: () => status } });
+beforeEach(() => housemateMakesIt('PENDING'));
 
 test.each([
   ['a receipt', ImportReceiptItemsContainer, { invoiceId: '1' }],
@@ -65,6 +70,17 @@ test('what a housemate has added and used up meanwhile doesn’t come back', asy
   const route = { params: { invoiceId: '1' } };
   await renderWithStore(screenWith<object>(ImportReceiptItemsContainer as never, { route }));
   await fireEvent.press(await screen.findByRole('checkbox'));
-  client.cache.modify({ id: cacheIdOf('7'), fields: { status: () => 'CONSUMED' } });
+  housemateMakesIt('CONSUMED');
   await screen.findByText('Select the items you want to import');
+});
+
+test('what a housemate has added meanwhile isn’t told as added once more', async () => {
+  const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  const route = { params: { purchaseIds: ['7'] } };
+  await renderWithStore(screenWith<object>(ImportPurchasesContainer as never, { route }));
+  await fireEvent.press(await screen.findByRole('checkbox'));
+  housemateMakesIt('IN_STOCK');
+  await fireEvent.press(screen.getByText('Add 1 selected item to pantry'));
+  await act(settled);
+  expect(told).toHaveBeenLastCalledWith('The products are already in your pantry');
 });
