@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { change, changeOrWait, defineChange } from '../core/data/change';
+import { answerOrWait, change, changeOrWait, createdBy, defineChange } from '../core/data/change';
+import { serverTime } from '../core/data/connection';
 import { unsentChanges, useUnsentChanges } from '../core/data/unsent';
 import { ToastService } from '../core/toast/toastService';
 import {
@@ -73,6 +74,7 @@ export const NEW_PURCHASES = defineChange({
       ...answer,
       success: answer.purchases.length > 0,
       savedIds: Object.fromEntries(savedIds),
+      createdIds: answer.purchaseIds,
     };
   },
   refused: () => 'Could not add the products. Please, try again later.',
@@ -106,9 +108,23 @@ export const addToPantry = (products: readonly ProductToAdd[], categoryId?: stri
 export const addToPantryOrWait = (products: readonly ProductToAdd[]) =>
   changeOrWait(NEW_PURCHASES, additionOf(products));
 
-/** Like `addToPantryOrWait`, also for products that the pantry contains. */
-export const buyAgainOrWait = (products: readonly ProductToAdd[]) =>
-  changeOrWait(NEW_PURCHASES, additionOf(products, { boughtAgain: true }));
+/**
+ * Adds products, also those that the pantry contains. Resolves to the answer, or to "waits" without
+ * a connection. `takeBack` deletes the new purchases again, also before they are saved.
+ */
+export async function buyAgain(products: readonly ProductToAdd[]) {
+  const madeAt = serverTime();
+  const addition = additionOf(products, { boughtAgain: true });
+  const saving = change(NEW_PURCHASES, addition);
+  const created = createdBy(
+    saving,
+    addition.purchases.map(({ id }) => id),
+  );
+  const answer = await answerOrWait(saving);
+  const takeBack = async () =>
+    !!(await changeOrWait(DELETED_PURCHASES, { ids: created() }, { madeAt }));
+  return { answer, takeBack };
+}
 
 // Earlier versions have stored only the ids of the products.
 for (const name of ['new purchase', 'new purchases', 'purchase again', 'purchases again']) {

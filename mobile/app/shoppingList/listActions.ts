@@ -3,6 +3,7 @@ import { change, lastSeenTime, newId } from '../core/data/change';
 import { client } from '../core/data/client';
 import { unsentChanges } from '../core/data/unsent';
 import { capitalize } from '../core/utils/text';
+import { addWithUndo } from './additions';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE } from './changes/listChange';
 import type { ListChangeOf } from './changes/listChangeTypes';
@@ -55,14 +56,14 @@ export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
   });
 
 /**
- * Like `addToListUnlessUndone`, but sends it at once. Resolves to the new item's id, or to
- * undefined if there is none: the user has been told why.
+ * Like `addToListUnlessUndone`, but sends it at once. Resolves to the function for an "Undo", or to
+ * undefined if there is no new item: the user has been told why.
  */
 export async function addToListNow(name: string, cameFrom: string, ingredientId?: string) {
   const addition = { ...additionOf(name, ingredientId), cameFrom };
-  const answer = await change(LIST_CHANGE, addition);
-  const isNew = answer?.message !== ANSWERS.ingredientListed;
-  return isNew ? answer?.savedIds?.[addition.itemIds[0]] : undefined;
+  const { answer, takeBack } = await addWithUndo(addition);
+  const isNew = answer === 'waits' || (answer && answer.message !== ANSWERS.ingredientListed);
+  return isNew ? { takeBack } : undefined;
 }
 
 type Item = { node: { id: string; completed: boolean } };

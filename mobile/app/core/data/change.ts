@@ -1,7 +1,7 @@
 // To change what the household shares: the change is stored on the device, shown on all screens at
 // once, and sent as soon as there is a connection.
 
-export { answerOrWait, change, changeOrWait } from './inside/changes/change';
+export { answerOrWait, change, changeOrWait, createdBy } from './inside/changes/change';
 
 // Each kind of change tells which records it changes, what screens show, and how it is sent. To let
 // people write notes on their receipts, this would be all:

@@ -46,7 +46,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
 
   const add = () => {
     triggerHapticFeedback();
-    if (productId) addToList(productId, ALREADY_THERE);
+    if (productId) addToList([productId], ALREADY_THERE);
   };
 
   if (item) {

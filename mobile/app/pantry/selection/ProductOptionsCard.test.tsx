@@ -18,6 +18,7 @@ import { knowProduct, setList } from '../../shoppingList/testing';
 import {
   CREATE_PURCHASES_MUTATION,
   DELETE_ALL_PURCHASES_MUTATION,
+  DELETE_PURCHASE_MUTATION,
   UPDATE_PURCHASES,
 } from '../catalog/purchaseChangesCatalog';
 import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
@@ -33,6 +34,7 @@ const removeFromList = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
   deleteShoppingListItems: { success: true },
 });
 const buy = answerTo(CREATE_PURCHASES_MUTATION);
+const deletePurchases = answerTo(DELETE_PURCHASE_MUTATION, { deletePurchase: { success: true } });
 const alert = jest.spyOn(dialogs, 'alert');
 const toasts: string[] = [];
 let pressToast: (() => void) | undefined;
@@ -144,18 +146,51 @@ test('a whole category is put on the shopping list as selected, but deleted as t
   expect(toasts.at(-1)).toBe('The purchases have been removed');
 });
 
-test('without a connection the card closes, and the products are on the list', async () => {
+test('without a connection, what was added to the list can be undone, but not what was there before', async () => {
   setList();
   for (const id of ['7', '8']) knowProduct(id);
-  addToList.mockRejectedValueOnce(OFFLINE);
+  addToList.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
   const unselectAll = jest.fn();
   await openCard({ unselectAll });
   await press('SHOPPING LIST');
   expect(unselectAll).toHaveBeenCalled();
-  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
-  expect(list?.shoppinglistitemSet.edges.map(({ node }) => node.product?.id)).toEqual(['7', '8']);
+  const listed = () =>
+    client
+      .readQuery({ query: SHOPPING_LIST_QUERY })
+      ?.shoppingList?.shoppinglistitemSet.edges.map(({ node }) => node.product?.id);
+  expect(listed()).toEqual(['7', '8']);
+  pressToast?.();
+  await pass(0);
+  expect(listed()).toEqual([]);
+
+  // Meanwhile, a housemate has added one of them.
+  addToList.mockResolvedValueOnce({
+    addProductsToShoppingList: {
+      success: true,
+      createdIds: ['500'],
+      items: [
+        { id: '500', product: { id: '7' } },
+        { id: '300', product: { id: '8' } },
+      ],
+    },
+  });
   await pass(5000);
-  expect(addToList).toHaveBeenCalledTimes(2);
+  expect(removeFromList.mock.calls).toMatchObject([[{ itemIds: ['500'] }]]);
+});
+
+test('without a connection, what was added to the pantry can be undone', async () => {
+  buy.mockRejectedValueOnce(OFFLINE).mockRejectedValueOnce(OFFLINE);
+  await openCard({ buttonsSet: PAST_PURCHASES_BUTTONS });
+  await press('ADD TO PANTRY');
+  expect(toasts.at(-1)).toBe('The products were added to your pantry');
+  pressToast?.();
+  await pass(0);
+  const purchases = ['7', '8'].map(id => ({ id: `${id}00`, product: { id } }));
+  buy.mockResolvedValueOnce({
+    createPurchases: { added: true, purchaseIds: ['700', '800'], purchases },
+  });
+  await pass(5000);
+  expect(deletePurchases.mock.calls).toMatchObject([[{ purchaseList: ['700', '800'] }]]);
 });
 
 test.each([

@@ -1,12 +1,9 @@
 import { track } from '../../core/analytics/track';
 import { changeOrWait } from '../../core/data/change';
-import { serverTime } from '../../core/data/connection';
 import { openSheetAbove } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
-import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
-import { isOnListAlready } from '../../shoppingList/changes/listChangeMessages';
-import { additionOfProducts } from '../../shoppingList/productsOnList';
-import { buyAgainOrWait } from '../addToPantry';
+import { addToList } from '../../shoppingList/productsOnList';
+import { buyAgain } from '../addToPantry';
 import { SelectPurchaseCategoriesModal } from '../components/SelectPurchaseCategoriesModal';
 import { DELETED_PURCHASES } from '../deletePurchases';
 import type { ProductOptionsHandler } from './productOptionsButtons';
@@ -27,23 +24,20 @@ async function onAddToCategory({ options }: Card) {
 
 async function onAddToPantry(card: Card) {
   const { options, undos } = card;
-  const { ids, purchaseIds, cameFrom } = options;
-  const madeAt = serverTime();
-  const answer = await buyAgainOrWait(ids.map(id => ({ id })));
+  const { ids, purchaseIds } = options;
+  const { answer, takeBack } = await buyAgain(ids.map(id => ({ id })));
   card.onClose();
   if (answer !== 'waits' && !answer?.added) return false;
   trackProducts('PURCHASE_ADDED', options);
-  if (answer === 'waits') return true;
-
-  const { purchaseIds: createdIds, message } = answer;
   undos.addToPantry = async () => {
-    card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
-    if (!(await changeOrWait(DELETED_PURCHASES, { ids: createdIds }, { madeAt }))) return false;
+    card.selectItems(ids, purchaseIds);
+    if (!(await takeBack())) return false;
     trackProducts('PURCHASE_REMOVED', options);
     ToastService.showToast('The purchases were removed from your pantry');
     return true;
   };
-  ToastService.showToastWithAction(message ?? '', 'Undo', undos.addToPantry);
+  const added = ids.length === 1 ? 'The product was' : 'The products were';
+  ToastService.showToastWithAction(`${added} added to your pantry`, 'Undo', undos.addToPantry);
   return true;
 }
 
@@ -70,22 +64,13 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
-  const madeAt = serverTime();
-  const answer = await changeOrWait(LIST_CHANGE, additionOfProducts(ids));
-  if (!answer) return false;
+  const added = await addToList(ids);
+  if (!added) return false;
   card.onClose();
-  if (answer === 'waits') return true;
-  if (isOnListAlready(answer.message)) {
-    ToastService.showToast(answer.message);
-    return false;
-  }
-  undos.addToShoppingList = async () => {
+  if (!added.isNew) return false;
+  undos.addToShoppingList = () => {
     card.selectItems(ids, purchaseIds);
-    // Those that were on the list before stay there.
-    const itemIds = answer.createdIds ?? [];
-    if (!(await changeOrWait(LIST_CHANGE, { kind: 'remove', itemIds }, { madeAt }))) return false;
-    ToastService.showToast('The products were deleted from your shopping list');
-    return true;
+    return added.takeBack('The products were deleted from your shopping list');
   };
   ToastService.showToastWithAction(
     'The products were added to your shopping list',

@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/lists/IngredientItem';
-import { serverTime } from '../../core/data/connection';
 import { useUnsentChanges } from '../../core/data/unsent';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
@@ -10,7 +9,6 @@ import { capitalize } from '../../core/utils/text';
 import { useRecommendedIngredients } from '../../shoppingList/catalog/useShoppingList';
 import { LIST_CHANGE } from '../../shoppingList/changes/listChange';
 import { addToListNow } from '../../shoppingList/listActions';
-import { deleteFromList } from '../../shoppingList/productsOnList';
 import {
   addRecommendedIngredient,
   getShoppingState,
@@ -40,19 +38,18 @@ export function RecommendedIngredientsContainer() {
     if (beingAdded.current.has(id)) return;
     beingAdded.current.add(id);
     hold();
-    const addedAt = serverTime();
-    const itemId = await addToListNow(name, 'recommendedIngredients', id);
+    const added = await addToListNow(name, 'recommendedIngredients', id);
     beingAdded.current.delete(id);
-    if (!itemId) return;
+    if (!added) return;
     ToastService.showToastWithAction(`${capitalize(name)} was added to your list`, 'Undo', () =>
-      takeBack(ingredient, [itemId], addedAt),
+      takeBack(ingredient, added.takeBack),
     );
     dispatch(addRecommendedIngredient(id));
   };
 
-  const takeBack = async (ingredient: Ingredient, itemIds: string[], addedAt: number) => {
+  const takeBack = async (ingredient: Ingredient, remove: () => Promise<boolean>) => {
     hold();
-    if (!(await deleteFromList(itemIds, undefined, addedAt))) return;
+    if (!(await remove())) return;
     const { id, name } = ingredient.node;
     ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
       add(ingredient),

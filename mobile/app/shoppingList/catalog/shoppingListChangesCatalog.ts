@@ -79,6 +79,7 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
       success
       message
       itemIds
+      createdIds
     }
   }
 `);
@@ -89,6 +90,7 @@ export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
       success
       message
       itemIds
+      createdIds
     }
   }
 `);

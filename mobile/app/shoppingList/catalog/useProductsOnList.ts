@@ -1,11 +1,10 @@
 import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
-import { serverTime } from '../../core/data/connection';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { memoizeByObject } from '../../core/utils/memoizeByObject';
 import { isToBuy } from '../listItems';
-import { addToList, removeFromList, undoAddition } from '../productsOnList';
+import { addToList, DELETED, removeFromList } from '../productsOnList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './useShoppingList';
 
@@ -55,8 +54,7 @@ export function useAvailableSlProducts() {
 
 /**
  * Tells which products are on the list, and provides functions that add and remove one. They tell
- * the user the result, and return false if the list wasn't changed. Adding returns the item's id if
- * the back end sends it.
+ * the user the result, and return false if the list wasn't changed.
  */
 export function useProductsOnList() {
   const { items, isListKnown } = useItemsByProduct();
@@ -73,15 +71,10 @@ export function useProductsOnList() {
   );
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
-    const addedAt = serverTime();
-    const added = await addToList(productId);
-    if (!added) return false;
-    const { itemId, isNew } = added;
-    if (!isNew) return itemId ?? true;
+    const added = await addToList([productId]);
+    if (!added?.isNew) return !!added;
     const text = 'The product was added to your shopping list';
-    if (itemId) {
-      ToastService.showToastWithAction(text, 'Undo', () => undoAddition(itemId, addedAt));
-    } else ToastService.showToast(text);
+    ToastService.showToastWithAction(text, 'Undo', () => added.takeBack(DELETED));
     track('ADDED_TO_SHOPPING_LIST', {
       count: 1,
       type: 'product',
@@ -90,7 +83,7 @@ export function useProductsOnList() {
       row_title: rowTitle,
       product_id: productId,
     });
-    return itemId ?? true;
+    return true;
   }
 
   return {

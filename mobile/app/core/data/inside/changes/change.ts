@@ -116,6 +116,19 @@ export const answerOrWait = <Answered>(answer: Promise<Answered>) =>
     sendChanges().then<Answered | 'waits'>(() => (areChangesWaiting() ? 'waits' : answer)),
   ]);
 
+/**
+ * For the "Undo" of an addition: returns a function that tells what to delete. Until the addition is
+ * saved, these are the ids that the device has given. Afterwards, what others had added before isn't
+ * among them.
+ */
+export function createdBy(saving: Promise<Answer | undefined>, newIds: readonly string[]) {
+  let ids = newIds;
+  saving.then(answer => {
+    ids = answer?.createdIds ?? [];
+  });
+  return () => ids;
+}
+
 /** Like `change`, but resolves to "waits" without a connection. */
 export const changeOrWait = <Data, Answered extends Answer>(
   kind: ChangeKind<Data, Answered>,
