@@ -71,4 +71,18 @@ describe('recent searches', () => {
     }
     expect(readFilters).toHaveBeenCalledTimes(2);
   });
+
+  test('a search that is answered while the filters are being read changes them, too', async () => {
+    const { promise, resolve } = Promise.withResolvers();
+    readFilters.mockReturnValueOnce(promise as never);
+    const store = startFlow(rootSearches);
+    for (let searches = 0; searches < 3; searches += 1) {
+      store.dispatch({ type: FETCH_RECENT_FILTERS });
+      await settled();
+    }
+    expect(readFilters).toHaveBeenCalledTimes(1);
+    resolve({});
+    await settled();
+    expect(readFilters).toHaveBeenCalledTimes(2);
+  });
 });

@@ -1,4 +1,5 @@
-import { all, call, delay } from 'typed-redux-saga';
+import { buffers } from 'redux-saga';
+import { actionChannel, all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/data/client';
@@ -22,7 +23,9 @@ function* fetchRecentSearchesFlow() {
 }
 
 function* fetchRecentFiltersFlow() {
-  yield* onEach(FETCH_RECENT_FILTERS, () => readNow(RECENT_RECIPE_FILTER_SEARCHES));
+  // The next search may be answered while these filters are still being read.
+  const searches = yield* actionChannel<{ type: string }>(FETCH_RECENT_FILTERS, buffers.sliding(1));
+  yield* onEach(searches, () => readNow(RECENT_RECIPE_FILTER_SEARCHES));
 }
 
 function addRecentSearch({ searchType, query }: RecentSearch) {
