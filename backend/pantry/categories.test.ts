@@ -42,6 +42,7 @@ test('a new category gets the chosen position, and default categories can’t be
   assert.equal(shared.categoryId, (await categoryNamed(nora, 'Garage Fridge')).id);
 
   const dairy = await categoryNamed(nora, 'Dairy');
+  const place = (await names()).indexOf('Dairy');
   await change(
     nora,
     `editCategory(categoryId: ${dairy.id}, name: "Cows", isActive: false) { success }`,
@@ -61,7 +62,7 @@ test('a new category gets the chosen position, and default categories can’t be
   assert.deepEqual(await names(), shown.map(({ name }) => name).toReversed());
   assert.equal((await categories(nora, null)).length, shown.length + 1);
   await change(nora, `editCategory(categoryId: ${dairy.id}, isActive: true) { success }`);
-  assert.equal((await names())[0], 'Dairy');
+  assert.equal((await names()).indexOf('Dairy'), place);
 });
 
 test('late changes of categories leave what a housemate has decided since', async () => {

@@ -39,11 +39,17 @@ type Shelves = {
 
 /** Reads the shelves of a household, and keeps their order. */
 function shelfOrder<Row extends Shelf>({ table, defaults }: Shelves) {
+  /** A hidden shelf has no position, but it returns to the one that it had. */
   const read = (householdId: number) =>
     all<Row>(
-      `SELECT * FROM ${table} WHERE householdId = ? ORDER BY isActive DESC, position, id`,
+      `SELECT * FROM ${table} WHERE householdId = ?
+       ORDER BY isActive DESC, iif(isActive, position, NULL), id`,
       householdId,
-    );
+    ).map(shelf => ({
+      ...shelf,
+      position: shelf.isActive ? shelf.position : null,
+      returnsTo: shelf.position,
+    }));
 
   /** Returns the visible shelves in their order, then the hidden ones. */
   function shelvesOf(householdId: number) {
@@ -132,17 +138,16 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
 
     /** What somebody has decided later on another device stays. */
     edit(householdId: number, shelfId: string, given: ShelfChange, changeTime: ChangeTime) {
-      const { id, isDefault, name, ...known } = shelfOf(householdId, shelfId);
+      const { id, isDefault, name, returnsTo, ...known } = shelfOf(householdId, shelfId);
       const change = acceptedFields(table, id, given, changeTime);
       const isActive = change.isActive ?? Boolean(known.isActive);
       changeRow(table, id, {
         // The application recognises the default ones by their names, so they can't be renamed.
         name: !isDefault && change.name ? checkedName(householdId, change.name, id) : name,
         isActive,
-        position: null,
         updatedAt: now(),
       });
-      if (isActive) place(householdId, id, change.position ?? known.position);
+      if (isActive) place(householdId, id, change.position ?? returnsTo);
       else arrange(shownIds(householdId));
     },
 

@@ -59,7 +59,7 @@ test('what is changed offline shows at once, and is sent in its order', async ()
   categoryChanges.saveOrder([SHED, FRIDGE, CELLAR, ATTIC], [FRIDGE, CELLAR, SHED, ATTIC]);
   categoryChanges.edit(FRIDGE.node, { name: 'Fridge', position: null, isActive: false });
   categoryChanges.remove('3');
-  const left = ['Vault', 'Vault, Attic, Fridge'];
+  const left = ['Vault', 'Vault, Fridge, Attic'];
   expect(shown()).toEqual(left);
   expect([order, remove].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
 

@@ -71,7 +71,7 @@ test('collections are renamed, sorted, hidden and deleted offline, also one that
   expect(shown()[0]).toBe('Picnics, Baking, Soups, Weekends');
   collectionChanges.edit(BAKING.node, { name: 'Baking', position: null, isActive: false });
   collectionChanges.remove('3');
-  const left = ['Soups, Weekends', 'Soups, Weekends, Feasts, Baking'];
+  const left = ['Soups, Weekends', 'Soups, Weekends, Baking, Feasts'];
   expect(shown()).toEqual(left);
 
   await pass(10_000);

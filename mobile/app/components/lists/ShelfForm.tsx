@@ -72,7 +72,9 @@ function useShelfForm({ called, shelf, checkName, save: send, remove, onDelete }
 
   const save = async () => {
     if (!isValid()) return false;
-    const place = isShown ? Math.max(Number(position) - 1, 0) : null;
+    // Without a number, an existing shelf keeps its place, and a hidden one returns there.
+    const hasPlace = isShown && (position || !shelf);
+    const place = hasPlace ? Math.max(Number(position) - 1, 0) : null;
     return finish(send({ name, position: place, isActive: isShown }));
   };
 

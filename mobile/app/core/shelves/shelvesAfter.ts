@@ -19,6 +19,9 @@ function placed<Edge extends Placed>(edge: Edge, isActive: boolean, position: nu
   return isThere ? edge : { ...edge, node: { ...node, isActive, position } };
 }
 
+/** New ones have the highest ids, once they are saved. */
+const ageOrder = ({ node }: Placed) => Number(node.id) || Number.MAX_SAFE_INTEGER;
+
 /**
  * Returns a list of shelves after these changes: first the visible ones in their order, then the
  * hidden ones.
@@ -47,6 +50,8 @@ export function shelvesAfter<Edge extends Placed>(
   }
   return [
     ...shown.map((edge, position) => placed(edge, true, position)),
-    ...hidden.map(edge => placed(edge, false, null)),
+    ...hidden
+      .sort((one, other) => ageOrder(one) - ageOrder(other))
+      .map(edge => placed(edge, false, null)),
   ];
 }
