@@ -8,7 +8,8 @@ type Props = {
   goBack: () => void;
   /** What screen readers call the menu. */
   optionsLabel: string;
-  onOptions: () => void;
+  /** Missing if there is nothing left to do with the thing. */
+  onOptions?: () => void;
   optionsDisabled?: boolean;
   /** Makes the icons white. */
   isOverPicture?: boolean;
@@ -36,12 +37,14 @@ export function DetailHeader({
         style={styles.back}
       />
       {props.children}
-      <OptionsButton
-        color={color}
-        disabled={optionsDisabled}
-        label={optionsLabel}
-        onPress={onOptions}
-      />
+      {onOptions && (
+        <OptionsButton
+          color={color}
+          disabled={optionsDisabled}
+          label={optionsLabel}
+          onPress={onOptions}
+        />
+      )}
     </View>
   );
 }

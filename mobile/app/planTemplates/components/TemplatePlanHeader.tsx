@@ -8,7 +8,7 @@ import { TEXTS } from '../../core/theme/texts';
 import dayjs from '../../core/utils/dayjs';
 import type { Maybe } from '../../core/utils/maybe';
 
-type BarProps = { children: ReactNode; disabled: boolean; onOptions: () => void };
+type BarProps = { children?: ReactNode; disabled?: boolean; onOptions?: () => void };
 
 const Bar = ({ children, disabled, onOptions }: BarProps) => (
   <SafeAreaView edges={['top']}>
@@ -22,6 +22,9 @@ const Bar = ({ children, disabled, onOptions }: BarProps) => (
     </DetailHeader>
   </SafeAreaView>
 );
+
+/** For a plan that was deleted. */
+export const GonePlanHeader = () => <Bar />;
 
 type PastProps = { completedAt?: Maybe<string>; isKnown: boolean; onOptions: () => void };
 

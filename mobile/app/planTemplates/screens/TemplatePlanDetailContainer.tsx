@@ -5,6 +5,7 @@ import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
+import { isNotFound } from '../../core/data/read';
 import { send } from '../../core/data/send';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -28,7 +29,11 @@ import { UserReviews } from '../../reviews/components/UserReviews';
 import { BOTTOM_BAND_HEIGHT, BottomBand } from '../components/BottomBand';
 import { PastPlanOptionsModal } from '../components/PastPlanOptionsModal';
 import { PlanFacts } from '../components/PlanFacts';
-import { PastPlanHeader, TemplatePlanHeader } from '../components/TemplatePlanHeader';
+import {
+  GonePlanHeader,
+  PastPlanHeader,
+  TemplatePlanHeader,
+} from '../components/TemplatePlanHeader';
 import { TemplatePlanOptionsModal } from '../components/TemplatePlanOptionsModal';
 import { copyPlanTo } from '../copyPlanTo';
 import { sharePlan } from '../sharePlan';
@@ -118,6 +123,7 @@ export default function TemplatePlanDetailContainer({
   const mark = useSavedMark(planId, { skip: isPast });
 
   const plan = planQuery.data?.plan ?? undefined;
+  const isGone = !plan && isNotFound(planQuery.error);
   const isOwn = !!plan?.user && plan.user.id === userId;
   const ownTemplate = isOwn && !isPast && plan?.isTemplatePlan ? plan : undefined;
   const edit = ownTemplate && planSettings(ownTemplate);
@@ -151,7 +157,9 @@ export default function TemplatePlanDetailContainer({
   const hasItems = !!plan?.planitemSet.edges.length;
   return (
     <View style={styles.screen}>
-      {isPast ? (
+      {isGone ? (
+        <GonePlanHeader />
+      ) : isPast ? (
         <PastPlanHeader completedAt={plan?.completedAt} isKnown={!!plan} onOptions={openOptions} />
       ) : (
         <TemplatePlanHeader isKnown={!!plan} mark={mark} onOptions={openOptions} onShare={share} />
