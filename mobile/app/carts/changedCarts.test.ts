@@ -27,7 +27,7 @@ const line = (id: string, price: number) => {
   return { node: { ...node, shoppingCartItemShoppingListItems: { edges: [listed] } } };
 };
 const cart = { id: '3', totalPrice: 7, missingItemsCount: 1, missingItemIds: ['item rare'] };
-const lines = { edges: [line('milk', 4), line('eggs', 3)] };
+const lines = { totalCount: 2, edges: [line('milk', 4), line('eggs', 3)] };
 
 signInForEachTest();
 
@@ -74,7 +74,8 @@ test.each([
   });
   answerTo(CART_QUERY, { shoppingCart: { ...cart, shoppingcartitemSet: lines } });
   // The card was read later, when the list had more.
-  answerTo(CARTS_QUERY, { shoppingCarts: { edges: [{ node: { ...cart, totalPrice: 17 } }] } });
+  const later = { totalPrice: 17, shoppingcartitemSet: { totalCount: 3 } };
+  answerTo(CARTS_QUERY, { shoppingCarts: { edges: [{ node: { ...cart, ...later } }] } });
   for (const mutation of [
     CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
     DELETE_SHOPPING_LIST_ITEMS_MUTATION,
@@ -95,5 +96,6 @@ test.each([
     left,
   );
   expect([shown?.totalPrice, card.node.totalPrice]).toEqual([total, total + 10]);
+  expect(card.node.shoppingcartitemSet.totalCount).toBe(left.length + 1);
   expect([shown?.missingItemsCount, card.node.missingItemsCount]).toEqual([missing, missing]);
 });

@@ -34,7 +34,7 @@ type Cart = {
   missingItemIds: readonly string[];
   missingItemsCount: number;
   coreIngredientIdList: readonly string[];
-  shoppingcartitemSet: { edges: readonly Line[] };
+  shoppingcartitemSet: { totalCount: number; edges: readonly Line[] };
 };
 
 /** How much of an item the list had, and has now. */
@@ -119,7 +119,12 @@ function lineAfter<Each extends Line>(line: Each, changes: Changes): Each | unde
 
 const priceOf = (line?: Line) => (line?.node.inTheCart && line.node.price) || 0;
 
-type Difference = { price: number; missing: number; foodIds: ReadonlySet<string> };
+type Difference = {
+  lines: number;
+  price: number;
+  missing: number;
+  foodIds: ReadonlySet<string>;
+};
 
 /** Returns the cart after the changes, and what they mean for the card of its store. */
 function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Difference?] {
@@ -141,23 +146,30 @@ function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Diff
   const foodIds = new Set(
     takenOut.flatMap(line => itemsOf(line).flatMap(({ node }) => node.coreIngredient?.id ?? [])),
   );
-  const difference = { price, missing, foodIds };
-  const shoppingcartitemSet = { ...cart.shoppingcartitemSet, edges };
+  const lines = edges.length - cart.shoppingcartitemSet.edges.length;
+  const difference = { lines, price, missing, foodIds };
   const totalPrice = roundToHundredths(edges.reduce((sum, line) => sum + priceOf(line), 0));
-  const after = { ...cardAfter(cart, difference), totalPrice, missingItemIds, shoppingcartitemSet };
-  return [after, difference];
+  const card = cardAfter(cart, difference);
+  const shoppingcartitemSet = { ...card.shoppingcartitemSet, edges };
+  return [{ ...card, totalPrice, missingItemIds, shoppingcartitemSet }, difference];
 }
 
-type Card = Pick<Cart, 'totalPrice' | 'missingItemsCount' | 'coreIngredientIdList'>;
+type Card = Pick<Cart, 'totalPrice' | 'missingItemsCount' | 'coreIngredientIdList'> & {
+  shoppingcartitemSet: { totalCount: number };
+};
 
 const cardAfter = <Each extends Card>(
   card: Each,
-  { price, missing, foodIds }: Difference,
+  { lines, price, missing, foodIds }: Difference,
 ): Each => ({
   ...card,
   totalPrice: Math.max(roundToHundredths(card.totalPrice + price), 0),
   missingItemsCount: Math.max(card.missingItemsCount + missing, 0),
   coreIngredientIdList: card.coreIngredientIdList.filter(id => !foodIds.has(id)),
+  shoppingcartitemSet: {
+    ...card.shoppingcartitemSet,
+    totalCount: card.shoppingcartitemSet.totalCount + lines,
+  },
 });
 
 defineConsequences(changesOf => {

@@ -125,9 +125,13 @@ const SETTINGS = defineChange<SettingsChange>({
         known => known?.me && { ...known, me: changes.reduce(withSettings, known.me) },
       ),
     ),
+    // Plans, lists and reviews name their authors.
     ...changes.flatMap(({ group, settings }) =>
       group === 'profile'
-        ? changeOfRecords([`SocialProfileNode:${knownUser()?.id}`], settings)
+        ? changeOfRecords(
+            ['SocialProfileNode', 'UserNode'].map(type => `${type}:${knownUser()?.id}`),
+            settings,
+          )
         : [],
     ),
   ],
