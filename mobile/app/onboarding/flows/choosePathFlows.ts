@@ -113,7 +113,9 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     if (!completion) return;
     const path = completion.payload?.path;
     const extraData = path ? JSON.stringify({ path }) : null;
-    yield* call(() => completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData));
+    // The user is already choosing food or typing an invite code. If this fails, the step is recorded
+    // at the next start, once the pantry has food.
+    completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData).catch(logError);
   } catch (error) {
     logError(error);
     navToTabs();

@@ -136,6 +136,17 @@ test('the chosen way to begin is recorded, unless the session has ended', async 
   expect(recorded()).toEqual([['CHOOSE_ONBOARDING_PATH', true, '{"path":"pantryScan"}']]);
 });
 
+test('whoever chooses a way to begin without a connection isn’t led away from it', async () => {
+  const store = start();
+  store.dispatch({ type: LOGIN });
+  await opens(CHOICE);
+  record.mockRejectedValueOnce(OFFLINE);
+  store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
+  await settled();
+  expect(recorded()).toHaveLength(1);
+  await opens(CHOICE);
+});
+
 const backOnStart = { type: SCREEN_CHANGED_BACK, payload: { screenName: 'LoggedInScreen' } };
 
 test.each([
