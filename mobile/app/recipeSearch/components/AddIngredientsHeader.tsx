@@ -34,6 +34,8 @@ export function AddIngredientsHeader() {
     const productId = node.defaultProduct?.id;
     return productId && !added.has(productId) ? [{ id: node.id, name: node.name, productId }] : [];
   });
+  // A housemate can add an ingredient that is selected here.
+  const chosen = offered.filter(({ productId }) => selected.has(productId));
   const hiddenCount = offered.length - SHOWN_AT_FIRST;
 
   const toggle = (productId: string) => setSelected(ids => toggled(ids, productId));
@@ -44,14 +46,12 @@ export function AddIngredientsHeader() {
   };
 
   const add = async () => {
-    const productIds = [...selected];
-    const products = offered
-      .filter(({ productId }) => selected.has(productId))
-      .map(({ productId, id, name }) => ({
-        id: productId,
-        productName: capitalize(name),
-        coreIngredient: { id, name },
-      }));
+    const productIds = chosen.map(({ productId }) => productId);
+    const products = chosen.map(({ productId, id, name }) => ({
+      id: productId,
+      productName: capitalize(name),
+      coreIngredient: { id, name },
+    }));
     setAdding(true);
     if (await addToPantryOrWait(products)) {
       setAdded(ids => new Set([...ids, ...productIds]));
@@ -98,7 +98,7 @@ export function AddIngredientsHeader() {
       {isAdding ? (
         <Loading />
       ) : (
-        selected.size > 0 && (
+        chosen.length > 0 && (
           <ThemeButton onPress={add} text="Add Selected Ingredients to Pantry" wide />
         )
       )}
