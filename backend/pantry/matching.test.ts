@@ -87,6 +87,20 @@ test('an ingredient is covered by the chosen purchase, or else by the most simil
       'Reduced Fat Milk 1',
     ],
     [
+      'the food itself before another kind of it',
+      [['Light Brown Sugar', { expirationDate: '2031-05-01' }], ['Cane Sugar']],
+      'sugar',
+      3,
+      'Cane Sugar 1',
+    ],
+    [
+      'another kind that is still good',
+      [['Light Brown Sugar'], ['Cane Sugar', { expirationDate: '2024-05-02' }]],
+      'sugar',
+      3,
+      'Light Brown Sugar 1',
+    ],
+    [
       'what is still good',
       [['Whole Milk', { expirationDate: '2024-05-02' }], ['Reduced Fat Milk']],
       'milk',

@@ -12,8 +12,9 @@ import type { Product } from '../products/tables.ts';
 //   2. is that ingredient or a kind of it (level 1): red onions are onions;
 //   3. may replace it, which depends on the household's substitution level.
 // If several purchases can be used, the first of these rules decides, then how similar they are,
-// then which expires first; expired food comes last. Used-up purchases don't count. The amount that
-// a recipe needs isn't compared with what is left, because nobody counts flour to the gram.
+// then which expires first; expired food comes last. Sugar is taken before brown sugar, though both
+// are sugar. Used-up purchases don't count. The amount that a recipe needs isn't compared with what
+// is left, because nobody counts flour to the gram.
 
 const USUAL_LEVEL = 3;
 /** This level is only used for the household's own choices. */
@@ -111,15 +112,16 @@ export const ingredientsToCookWith = (
 // that contain what the user avoids (?3, as JSON) are never used as a substitute. Those that
 // contain it in addition to their food (?4) aren't used at all.
 const MATCHES = `
-  SELECT id, coreIngredientId AS ingredientId, ${SAME_KIND} AS level, 0 AS place, productId, expirationDate, availableQuantity
+  SELECT id, coreIngredientId AS ingredientId, ${SAME_KIND} AS level, 0 AS place, 0 AS isOtherFood,
+    productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
     AND productId NOT IN ?4
   UNION ALL
-  SELECT id, ingredientId, level, place, productId, expirationDate, availableQuantity
+  SELECT id, ingredientId, level, place, 1, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
   WHERE householdId = ?1 AND level <= ?2 AND productId NOT IN ?3
   UNION ALL
-  SELECT id, servedId, level, place, productId, expirationDate, availableQuantity
+  SELECT id, servedId, level, place, 1, productId, expirationDate, availableQuantity
   FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
     AND productId NOT IN ?3`;
 
@@ -154,7 +156,7 @@ export function ingredientsHeld(
          row_number() OVER (
            PARTITION BY matches.ingredientId
            ORDER BY preferredProducts.productId IS NULL, level, place,
-             coalesce(expirationDate <= ?5, 0), coalesce(expirationDate, '9'), id
+             coalesce(expirationDate <= ?5, 0), isOtherFood, coalesce(expirationDate, '9'), id
          ) AS rank
        FROM (${MATCHES}) AS matches
        LEFT JOIN preferredProducts ON preferredProducts.householdId = ?1
