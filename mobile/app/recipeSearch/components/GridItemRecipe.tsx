@@ -61,7 +61,11 @@ export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onO
         style={styles.button}
       >
         {addedItem ? (
-          <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
+          <>
+            {/* The tick is a hole in the disc, and would have the colours of the picture. */}
+            <View style={styles.tick} />
+            <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
+          </>
         ) : (
           <Image
             source={require('../../../assets/icons/shoppingList/plus-white-outline.png')}
@@ -79,7 +83,20 @@ export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onO
 const styles = StyleSheet.create({
   picture: { backgroundColor: GROUND_GRAY, borderRadius: 10, justifyContent: 'flex-end' },
   figure: { alignItems: 'flex-start', padding: 10 },
-  button: { position: 'absolute', right: 8, top: 8 },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    position: 'absolute',
+    right: 8,
+    top: 8,
+  },
+  tick: {
+    backgroundColor: 'white',
+    borderRadius: 9,
+    height: 18,
+    position: 'absolute',
+    width: 18,
+  },
   plus: { height: 28, width: 28 },
   title: { ...TEXTS.text, lineHeight: 20, marginTop: 8 },
 });
