@@ -27,6 +27,8 @@ type Props = {
   proposals?: readonly string[];
   /** The ids of ingredients that are left out. */
   chosen?: readonly string[];
+  /** Ticks what was added, so that the other rows stay in place until the text changes. */
+  ticksAdded?: boolean;
   /** Returns the title above the list. */
   getTitle: (text: string, count: number) => string;
   /** Appended to the ingredient's name in the message after adding it. */
@@ -53,7 +55,8 @@ export function IngredientPicker(props: Props) {
   const proposed = proposals.flatMap(
     name => ingredients?.find(({ node }) => node.name === name) ?? [],
   );
-  const shown = text ? suggestions.filter(isOffered) : proposed;
+  const found = props.ticksAdded ? suggestions : suggestions.filter(isOffered);
+  const shown = text ? found : proposed;
   const title = props.getTitle(text, shown.length);
   const completion = isCompleted && isOffered(suggestions[0]) ? suggestions[0] : undefined;
 
@@ -98,7 +101,9 @@ export function IngredientPicker(props: Props) {
                 </Text>
               ) : undefined
             }
-            renderItem={({ item }) => <IngredientItem addIcon item={item} onAdd={add} />}
+            renderItem={({ item }) => (
+              <IngredientItem addIcon available={!isOffered(item)} item={item} onAdd={add} />
+            )}
           />
         )}
       </WhenKnown>

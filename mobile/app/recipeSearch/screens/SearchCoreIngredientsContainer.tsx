@@ -28,6 +28,7 @@ export default function SearchCoreIngredientsContainer({
       onAdd={ingredient => route.params?.onSelectIngredient?.(ingredient)}
       onUndo={ingredient => route.params?.onUndo?.(ingredient)}
       placeholder="Search for ingredient"
+      ticksAdded
     />
   );
 }
