@@ -18,6 +18,10 @@ export const ActiveFilterChip = ({ text, onRemove }: Props) => (
   </View>
 );
 
+const CHIP_HEIGHT = 26;
+/** The height of a strip with chips, or with only the number of results. */
+export const STRIP_HEIGHT = CHIP_HEIGHT + 10;
+
 const styles = StyleSheet.create({
   chip: {
     alignItems: 'center',
@@ -25,7 +29,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     flexDirection: 'row',
     gap: 6,
-    minHeight: 26,
+    minHeight: CHIP_HEIGHT,
     paddingLeft: 12,
     paddingRight: 6,
   },

@@ -1,16 +1,22 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { useProductFilters } from '../../core/filters/useProductFilters';
+import { type ProductFilters, useProductFilters } from '../../core/filters/useProductFilters';
 import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { ActiveFilterChip } from './ActiveFilterChip';
+import { ActiveFilterChip, STRIP_HEIGHT } from './ActiveFilterChip';
+
+const isShown = ({ searchTerm, filterCount }: ProductFilters) =>
+  searchTerm !== '' || filterCount > 0;
+
+export const heightOfActiveFilters = (filters: ProductFilters) =>
+  isShown(filters) ? STRIP_HEIGHT : 0;
 
 type Props = { filterReducerName?: string; hideCount?: boolean };
 
 /** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveProductFilterContainer({ filterReducerName, hideCount }: Props) {
   const filters = useProductFilters({ filterReducerName });
-  const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
-  if (searchTerm === '' && filterCount === 0) return null;
+  const { totalCount, loadingFilteredResults } = filters;
+  if (!isShown(filters)) return null;
 
   const groups: [values: readonly string[], remove: (value: string) => void, prefix?: string][] = [
     [filters.dietFilters, filters.dietFilterRemoved],
@@ -44,6 +50,12 @@ export function ActiveProductFilterContainer({ filterReducerName, hideCount }: P
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0 },
-  content: { alignItems: 'center', gap: 10, paddingHorizontal: 15, paddingVertical: 5 },
+  content: {
+    alignItems: 'center',
+    gap: 10,
+    minHeight: STRIP_HEIGHT,
+    paddingHorizontal: 15,
+    paddingVertical: 5,
+  },
   count: TEXTS.note,
 });

@@ -8,7 +8,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { optionsOf } from '../filterKinds';
 import { labelOfFilter, labelOfWord, sortByFilterOptions } from '../filterOptions';
-import { ActiveFilterChip } from './ActiveFilterChip';
+import { ActiveFilterChip, STRIP_HEIGHT } from './ActiveFilterChip';
 
 type ChipProps = { label?: string; remove: () => void };
 
@@ -68,6 +68,12 @@ export const ActiveRecipeFilterChips = ({ filters }: { filters: RecipeFilters })
   </>
 );
 
+const isShown = ({ horizontalRecipeList, searchTerm, filterCount }: RecipeFilters) =>
+  !horizontalRecipeList && (searchTerm !== '' || filterCount > 0);
+
+export const heightOfActiveFilters = (filters: RecipeFilters) =>
+  isShown(filters) ? STRIP_HEIGHT : 0;
+
 type Props = FilterSliceSource & {
   /** Shown instead of the filter slice's own count, even when it is empty. */
   filteredRecipeCountOverride?: number | '' | null;
@@ -77,11 +83,10 @@ type Props = FilterSliceSource & {
 /** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveRecipeFilterContainer(props: Props) {
   const filters = useRecipeFilters(props);
-  const { horizontalRecipeList, searchTerm, filterCount, loadingFilteredResults } = filters;
-  if (horizontalRecipeList || (searchTerm === '' && filterCount === 0)) return null;
+  if (!isShown(filters)) return null;
 
   const { filteredRecipeCountOverride: count = filters.filteredRecipeCount } = props;
-  const countText = !loadingFilteredResults && !props.hideRecipeCount && (
+  const countText = !filters.loadingFilteredResults && !props.hideRecipeCount && (
     <Text style={styles.count}>{formatFoundCount(count)} RECIPES</Text>
   );
   return (
@@ -99,6 +104,12 @@ export function ActiveRecipeFilterContainer(props: Props) {
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0, flexShrink: 0 },
-  content: { alignItems: 'center', gap: 10, paddingHorizontal: 15, paddingVertical: 5 },
+  content: {
+    alignItems: 'center',
+    gap: 10,
+    minHeight: STRIP_HEIGHT,
+    paddingHorizontal: 15,
+    paddingVertical: 5,
+  },
   count: TEXTS.note,
 });

@@ -4,7 +4,10 @@ import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
+import {
+  ActiveRecipeFilterContainer,
+  heightOfActiveFilters,
+} from '../components/ActiveRecipeFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
 
@@ -45,6 +48,7 @@ export default function RecipeFilterContainer({
         disableCookNow={params.disableCookNow}
         expanded={params.expanded}
         filterReducerName={filters.filterReducerName}
+        heightAbove={heightOfActiveFilters(filters)}
       />
       <FilterFooter
         goBack={navigation.goBack}
