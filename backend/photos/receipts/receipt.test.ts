@@ -574,8 +574,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       '0.52 lb @ 9.99 / lb  5.19',
       '1.08 lb @ 1.99 /lb TARE = . 01',
       'WT PLUMS  2.15',
+      'SALMON',
+      'Reg $12.99/lb',
+      '0.87 lb @ $10.39/lb  9.04',
     ],
-    ['1 PEACH YOGURT 1.89-0.64', '0.52lb ALMONDS 5.19', '1.08lb PLUMS 2.15'],
+    ['1 PEACH YOGURT 1.89-0.64', '0.52lb ALMONDS 5.19', '1.08lb PLUMS 2.15', '0.87lb SALMON 9.04'],
   ],
   [
     'names go on in the next row, above their price',
@@ -599,6 +602,18 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
       'Tea                   $2.00',
     ],
     ['1 Whole Milk Gallon Organic 5.99', '1 Rye Loaf 8', '1 Local Wildflower Honey 12', '1 Tea 2'],
+  ],
+  [
+    'a single name that surely goes on, and numbers of what was ordered and came',
+    [
+      'Fridge',
+      'Large White Eggs,',
+      '18 Count           1/1   4.97',
+      'Chopped Tomatoes   4/4   2.40',
+      'Freezer',
+      'Garden Peas        2/2   3.00',
+    ],
+    ['1 Large White Eggs, 18 Count 4.97', '4 Chopped Tomatoes 2.4', '2 Garden Peas 3'],
   ],
   [
     'points are told by the column of prices',
@@ -720,6 +735,11 @@ for (const [what, rows, lines] of cases) {
 
 for (const [what, rows, isIncomplete] of [
   ['all amounts agree', ['TEA 4.00', 'HAM 5.00', 'TAX 0.50', 'TOTAL 9.50'], undefined],
+  [
+    'a fee below a sum that is called otherwise',
+    ['TEA 4.00', 'HAM 5.00', 'SALT 1.00', 'Groceries cost 10.00', 'Delivery 2.99', 'TOTAL 12.99'],
+    undefined,
+  ],
   ['a line is missing', ['TEA 4.00', 'TAX 0.50', 'TOTAL 9.50'], true],
   ['a name is missing', ['TEA 4.00', '5.00', 'TAX 0.50', 'TOTAL 9.50'], true],
   ['the total is missing', ['TEA 4.00', 'HAM 5.00'], true],
@@ -766,6 +786,8 @@ for (const [shop, ...rows] of [
   ["TRADER JOE'S", "CTRADER JOE'S", '2738 Mill Ave.'],
   ['STATER', 'STATER', '12 MILL RD'],
   ['KESTREL BROS. MARKETS', 'KESTREL BROS. MARKETS', 'STORE #123'],
+  ['KESTREL & SONS', 'KESTREL & SONS 0512', '12 MILL RD'],
+  ['KESTREL EXTRA', 'KESTREL EXTRA! #337', '12 MILL RD'],
   ['KESTREL', 'WWW.KESTREL.COM', 'Your cashier was Liz', 'TEA 2.00'],
   ['KESTREL FRESH MARKET', 'KESTREL', 'FRESH MARKET', '771 Mill Rd'],
   ['KESTREL FOODS', 'B305 Mills Parkway', 'TEA 2.00', 'Thanks for shopping at', 'KESTREL FOODS'],

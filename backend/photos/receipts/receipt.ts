@@ -43,9 +43,11 @@ function withTaxApart(row: Row): Row[] {
   return [{ words: tax }, { ...row, words: row.words.slice(place) }];
 }
 
-/** These stand between a product and its quantity or price: "0.00 lb TARE WEIGHT". */
+/**
+ * These stand between a product and its quantity or price: "0.00 lb TARE WEIGHT", "Reg $12.99/lb".
+ */
 const EXPLANATION =
-  /^(?:[\d.,O]+ ?[l1I]b )?tare\W*we\w+\W*[\dO., ]*(?:[l1I]b|kg)?$|\bprice you p[ao]y\b/i;
+  /^(?:[\d.,O]+ ?[l1I]b )?tare\W*we\w+\W*[\dO., ]*(?:[l1I]b|kg)?$|\bprice you p[ao]y\b|^reg(?:ular)? ?[$£€]?\d*\.\d\d ?\/ ?\w+$/i;
 
 function entriesOn(rows: Row[]): Entry[] {
   const remarks = rowsBesideColumn(rows);

@@ -1,7 +1,7 @@
 const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 const monthOf = (name: string) =>
-  MONTHS.indexOf(name.slice(0, 3).toLowerCase().replace('0', 'o')) + 1;
-const NAME = '(jan|feb|mar|apr|may|jun|jul|aug|sep|[o0]ct|n[o0]v|dec)[a-z]*';
+  MONTHS.indexOf(name.slice(0, 3).toLowerCase().replace('0', 'o').replace('1', 'l')) + 1;
+const NAME = '(jan|feb|mar|apr|may|jun|ju[l1]|aug|sep|[o0]ct|n[o0]v|dec)[a-z]*';
 
 /** Years before this one, or after the next, were misread. */
 const OLDEST_YEAR = 2010;

@@ -77,7 +77,7 @@ function retailerBelow(entries: Entry[], startOfSums: number) {
 
 /** "Save money. Live better.", "to win $1000", "Thanks for shopping with us", but not "SMITH BROS." */
 const isAdvertisement = (text: string) =>
-  /\p{L}{4}(?<!\bbros)\.|[$!?]/iu.test(text) ||
+  /\p{L}{4}(?<!\bbros)\.|[$?]|!(?! ?#)/iu.test(text) ||
   (text.match(/(?<!\S)\p{Ll}{2,}/gu) ?? []).length > 2;
 
 /** "Shawn Taylor, Store Manager", "Your cashier was Liz", "Visit us on the Internet" */
@@ -92,8 +92,8 @@ const isAddress = (text: string, place: number) =>
   /^\W*[A-Z]?\d{3}|\d{3}\W{1,2}\d{3}\W\d{4}|^store\W*\d/i.test(text) ||
   (place > 0 && text.replace(/\D/g, '').length > 4);
 
-/** "WHOLE FOODS MARKET - WESTPORT, CT 06880" */
-const PLACE_BEHIND = /\s-\s.*\d{5}$/;
+/** "WHOLE FOODS MARKET - WESTPORT, CT 06880", "FOOD 4 LESS #337", "STOP & SHOP 0512" */
+const PLACE_BEHIND = /\s-\s.*\d{5}$|!? (?:store ?#?|#) ?\d+$| \d{3,}$/i;
 
 /** Pictures are read as letters, too. */
 const isReadable = ({ words }: Row) =>

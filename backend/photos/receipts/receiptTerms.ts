@@ -82,7 +82,7 @@ export const isPayment = (entry: Entry) =>
 export const isFee = (entry: Entry) => has(entry, DEPOSIT);
 
 const DEPARTMENT =
-  /^\W*((grocery|produce|dairy|meat|deli|bakery|baked|frozen|refrig\w*|seafood|beverages?|liquor|household|general|gen|health|beauty|taxable|home|pets?|floral|snacks?|foods?|prepared|merchandise|goods|cleaning|supplies|gift|cards|care|and|dept|department|non)\b\W*)+$/i;
+  /^\W*((grocery|produce|dairy|meat|deli|bakery|baked|frozen|refrig\w*|seafood|beverages?|liquor|household|general|gen|health|beauty|taxable|home|pets?|floral|snacks?|foods?|prepared|merchandise|goods|cleaning|supplies|gift|cards|care|fridge|freezer|cupboard|chilled|pantry|substitutions|and|dept|department|non)\b\W*)+$/i;
 
 /** "PRODUCE" stands above products. */
 export const isHeading = ({ text, amount }: Entry) => amount === undefined && DEPARTMENT.test(text);

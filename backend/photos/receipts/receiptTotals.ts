@@ -175,8 +175,11 @@ export function areInAgreement(products: Entry[], sums: Entry[], total?: number)
   const place = placeOfTotal(sums);
   if (total === undefined || !isTotalRead(place, sums, total)) return false;
   const sum = cents(totalOf(products));
+  /** "Groceries cost 16.85" is no tax or fee. */
+  const isSumOfProducts = (entry: Entry) => entry === sums[0] && cents(entry.amount) === sum;
   const between = sums
     .slice(0, Math.max(place, 0))
+    .filter(entry => !isSumOfProducts(entry))
     .filter(entry => !isSubtotal(entry) && !isTotal(entry) && !isTold(entry))
     .filter((tax, other, all) => !isSumOfTaxes(tax, all.slice(0, other)));
   const discounts = between.filter(({ amount = 0 }) => amount < 0);

@@ -30,7 +30,7 @@ const isNamed = (entry?: Entry) =>
 const isPriced = (entry?: Entry) => isNamed(entry) && (entry?.amount ?? 0) > 0;
 const isPriceAlone = (entry?: Entry) => (entry?.amount ?? 0) > 0 && !hasName(entry?.text ?? '');
 
-/** A single name may as well be a heading. */
+/** A single name may as well be a heading, unless it ends with a comma: "Large White Eggs,". */
 const FEWEST_WRAPPED = 2;
 
 /** Joins the names that go over several rows. The entries keep their places. */
@@ -43,7 +43,8 @@ export function withWholeNames(entries: Entry[], rows: Row[]): Entry[] {
     const [last, next] = [names[place].at(-1), names[place + 1]?.[0]];
     return last && next && last.right + (next.right - next.left) > edge;
   };
-  const full = [...entries.keys()].filter(isFull);
+  const isUnfinished = (place: number) => names[place].at(-1)?.text.endsWith(',');
+  const continued = [...entries.keys()].filter(place => isFull(place) || isUnfinished(place));
   const endsBelow = (place: number) =>
     isPriced(entries[place + 1]) ||
     (isNameAlone(entries[place + 1]) && isPriceAlone(entries[place + 2]));
@@ -51,12 +52,12 @@ export function withWholeNames(entries: Entry[], rows: Row[]): Entry[] {
     isNameAlone(entries[place + 1]) &&
     (place + 2 === entries.length || isPriced(entries[place + 2]));
   const wrapped = [
-    full.filter(place => isNameAlone(entries[place]) && endsBelow(place)),
-    full.filter(place => isPriced(entries[place]) && endsAbove(place)),
-  ].find(places => places.length >= FEWEST_WRAPPED);
+    continued.filter(place => isNameAlone(entries[place]) && endsBelow(place)),
+    continued.filter(place => isPriced(entries[place]) && endsAbove(place)),
+  ].find(places => places.length >= FEWEST_WRAPPED || places.some(isUnfinished));
   const texts = entries.map(({ text }) => text);
   for (const place of wrapped ?? []) {
-    const whole = `${texts[place]} ${texts[place + 1]}`;
+    const whole = `${texts[place]}${isUnfinished(place) ? ',' : ''} ${texts[place + 1]}`;
     const isPricedAbove = entries[place].amount !== undefined;
     texts[place] = isPricedAbove ? whole : '';
     texts[place + 1] = isPricedAbove ? '' : whole;
