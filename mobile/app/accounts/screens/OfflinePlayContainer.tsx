@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { TEXTS } from '../../core/theme/texts';
 import { onSpaceKey } from '../../platform/keysAndFocus/spaceKey';
 import { GameField } from '../components/GameField';
@@ -32,7 +32,7 @@ function useGame(fieldWidth: number) {
     setPlaying(false);
     setMessage(`GAME OVER.\n\nScore: ${finalScore}\n\nTap to restart`);
     track('SCORED_OFFLINE_PLAY', { score: finalScore });
-    completeOnboardingMutation('SET_A_HIGHSCORE').catch(logError);
+    completeOnce('SET_A_HIGHSCORE').catch(logError);
   }, []);
 
   // A new callback would skip a frame, so this one must stay the same while the score changes.

@@ -8,7 +8,11 @@ import { pass } from '../store/testing';
 import { ToastService } from '../toast/toastService';
 import * as currentUser from '../user/currentUser';
 import { knowRosa } from '../user/testing';
-import { completeOnce, ONBOARDING_MUTATION } from './onboardingProgress';
+import {
+  completeOnce,
+  getCurrentOnboardingStatus,
+  ONBOARDING_MUTATION,
+} from './onboardingProgress';
 
 test('what a user does for the first time without a connection is recorded later', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
@@ -19,6 +23,7 @@ test('what a user does for the first time without a connection is recorded later
   await Promise.all([completeOnce('SCAN_A_BARCODE'), pass(0)]);
   await Promise.all([completeOnce('SCAN_A_BARCODE'), pass(0)]);
   expect(record).toHaveBeenCalledTimes(1);
+  expect(getCurrentOnboardingStatus().scanABarcode).toBe(true);
   await pass(10_000);
   expect(record.mock.calls).toMatchObject([
     [{ onboardingStep: 'SCAN_A_BARCODE' }],

@@ -1,11 +1,11 @@
 import { track } from '../analytics/track';
-import { changeOrWait, defineChange } from '../data/change';
+import { changeOfCache, changeOrWait, defineChange } from '../data/change';
 import { persistor } from '../data/client';
 import { graphql } from '../data/graphql';
 import { request } from '../data/send';
-import { unsentChanges } from '../data/unsent';
 import { logError } from '../logging/log';
 import { fetchUser, knownUser } from '../user/currentUser';
+import { type CurrentUser, USER_QUERY } from '../user/userCatalog';
 import {
   getOnboardingStatus,
   getOnboardingStatusWithInfo,
@@ -64,6 +64,34 @@ async function refreshAfterCompletion(step: OnboardingStep) {
   persistor.persist().catch(() => undefined);
 }
 
+/** Returns the user as screens show them once the step is completed. */
+function withCompleted(user: CurrentUser, step: OnboardingStep): CurrentUser {
+  const { edges = [], ...connection } = user.onboardingstepSet ?? {};
+  const recorded = edges.find(({ node }) => node.step === step);
+  if (recorded?.node.completed) return user;
+  const completed = {
+    __typename: 'OnboardingStepEdge',
+    node: {
+      __typename: 'OnboardingStepNode',
+      position: null,
+      extraData: null,
+      ...recorded?.node,
+      step,
+      completed: true,
+      completedAt: null,
+    },
+  };
+  const others = edges.filter(edge => edge !== recorded);
+  return {
+    ...user,
+    onboardingstepSet: {
+      __typename: 'OnboardingStepConnection',
+      ...connection,
+      edges: [...others, completed],
+    } as CurrentUser['onboardingstepSet'],
+  };
+}
+
 /**
  * It is kept without a connection, or the user would get mails about what they have done long ago.
  */
@@ -71,6 +99,14 @@ const FIRST_TIME = defineChange<OnboardingStep>({
   name: 'first time',
   isPersonal: () => true,
   recordIds: step => [`first time ${step}`],
+  show: steps => [
+    changeOfCache(cache =>
+      cache.updateQuery(
+        { query: USER_QUERY },
+        known => known?.me && { ...known, me: steps.reduce(withCompleted, known.me) },
+      ),
+    ),
+  ],
   async send(onboardingStep, post) {
     await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });
     // Callers wait for this change, and then read whether the step is completed.
@@ -83,7 +119,6 @@ const FIRST_TIME = defineChange<OnboardingStep>({
 
 /** For steps that a user can repeat: only the first time is recorded. */
 export async function completeOnce(step: OnboardingStep) {
-  const isCompleted = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
-  if (isCompleted || unsentChanges(FIRST_TIME).includes(step)) return;
+  if (getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]]) return;
   await changeOrWait(FIRST_TIME, step);
 }

@@ -113,9 +113,11 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     if (!completion) return;
     const path = completion.payload?.path;
     const extraData = path ? JSON.stringify({ path }) : null;
-    // The user is already choosing food or typing an invite code. If this fails, the step is recorded
-    // at the next start, once the pantry has food.
-    completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData).catch(logError);
+    // The user is already choosing food or typing an invite code, so this doesn't interrupt them.
+    // Without a connection, the step is recorded later, and only its path gets lost.
+    completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData)
+      .catch(() => completeOnce('CHOOSE_ONBOARDING_PATH'))
+      .catch(logError);
   } catch (error) {
     logError(error);
     navToTabs();

@@ -143,7 +143,11 @@ test('whoever chooses a way to begin without a connection isn’t led away from 
   record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   await settled();
-  expect(recorded()).toHaveLength(1);
+  const step = 'CHOOSE_ONBOARDING_PATH';
+  expect(recorded()).toEqual([
+    [step, true, '{"path":"pantryScan"}'],
+    [step, true, undefined],
+  ]);
   await opens(CHOICE);
 });
 

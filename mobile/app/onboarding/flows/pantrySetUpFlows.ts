@@ -9,11 +9,7 @@ import {
 import { logError } from '../../core/logging/log';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import {
-  completeOnboardingMutation,
-  completeOnce,
-  getCurrentOnboardingStatus,
-} from '../../core/onboarding/onboardingProgress';
+import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { onEach } from '../../core/store/onEach';
 import type { RootState } from '../../core/store/state';
 import { isAdmin, knownUser } from '../../core/user/currentUser';
@@ -80,7 +76,7 @@ export function* completeSelectProductsFlow() {
         const { skipIntroModal } = payload;
         navToTabs('PurchaseSearchContainer', { skipIntroModal });
       }
-      yield* call(() => completeOnboardingMutation('SELECT_PRODUCTS'));
+      yield* call(() => completeOnce('SELECT_PRODUCTS'));
       yield* put(disableSelectProductsIntroModal(false));
     },
   );

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { all, call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import { all, call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga';
 import { lazySheet } from '../../components/sheets/lazySheet';
 import { LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
 import {
@@ -12,10 +12,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import {
-  completeOnboardingMutation,
-  getCurrentOnboardingStatus,
-} from '../../core/onboarding/onboardingProgress';
+import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { openSheet } from '../../core/sheets';
 import { onEach } from '../../core/store/onEach';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
@@ -38,10 +35,6 @@ const showsPlan = (action: { type: string }) =>
   SCREEN_CHANGES.includes(action.type) &&
   (action as ScreenChange).payload.screenName === 'PlanContainer';
 
-/** Records a step without waiting. If that fails, the step is offered again another day. */
-const record = (step: 'PLAN_DIET_QUESTIONS' | 'PLAN_INTRO') =>
-  completeOnboardingMutation(step).catch(logError);
-
 function openQuestions(cameFromTabs: boolean) {
   if (!cameFromTabs) {
     NavigationService.dispatch(StackActions.replace('DietQuestionsContainer'));
@@ -55,7 +48,7 @@ function openQuestions(cameFromTabs: boolean) {
 function* leadToFirstPlan(cameFromTabs: boolean) {
   openQuestions(cameFromTabs);
   yield* take(FINISH_PLAN_TUTORIAL);
-  yield* call(() => record('PLAN_DIET_QUESTIONS'));
+  yield* call(() => completeOnce('PLAN_DIET_QUESTIONS'));
   yield* put(setPlanOnboarding(true));
   NavigationService.openAbove('PlanContainer', ['TemplatePlanListContainer']);
   yield* take(showsPlan);
@@ -104,7 +97,7 @@ function* planIntroFlow() {
       const { ended } = yield* race({ inSight: call(untilPlanIsInSight), ended: take(LOGOUT) });
       if (ended) return;
       openSheet(<PlanIntroModal />);
-      yield* fork(() => record('PLAN_INTRO'));
+      completeOnce('PLAN_INTRO').catch(logError);
       yield* put(completeOnboardingStep('PLAN_INTRO'));
     }
     yield* put(setPlanOnboarding(false));

@@ -5,10 +5,7 @@ import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { readOnce } from '../../core/data/read';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
-import {
-  completeOnboardingMutation,
-  getCurrentOnboardingStatus,
-} from '../../core/onboarding/onboardingProgress';
+import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { openSheet } from '../../core/sheets';
 import { onEach } from '../../core/store/onEach';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
@@ -38,6 +35,6 @@ export function* reviewYourCartFlow() {
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== 'CartContainer') return;
     openSheet(<ReviewYourCartModal cartId={shoppingCart.id} />);
-    yield* call(() => completeOnboardingMutation('REVIEW_YOUR_CART'));
+    yield* call(() => completeOnce('REVIEW_YOUR_CART'));
   });
 }
