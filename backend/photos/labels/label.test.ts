@@ -27,6 +27,7 @@ test('the largest words on a package are read as the product’s name', async ()
     [96, 'ROLLED OATS'],
     [30, 'whole grain, no added sugar'],
     [32, 'NET WT 18 OZ (510 g)'],
+    [70, 'Nutrition Facts'],
   ]);
   const read = await labelOnPhoto(photo);
   assert.deepEqual(read, { productName: 'Rolled Oats', weight: 18, unit: 'ounce' });

@@ -19,8 +19,11 @@ export function labelIn(words: readonly Word[]): Label {
     .filter(word => heightOf(word) >= Math.max(large, usual))
     .map(word => word.text)
     .join(' ')
+    // A box that is photographed from its corner shows this in large letters, too.
+    .replace(/\s*\bnutrition facts\b/i, '')
     .toLowerCase()
     .replace(/(?<!\p{L})\p{Ll}/gu, letter => letter.toUpperCase())
+    .trim()
     .slice(0, LONGEST_NAME)
     .trim();
   return { productName: name.length > 2 ? name : undefined, ...sizeIn(text) };
