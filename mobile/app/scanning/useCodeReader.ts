@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
 import { useLatestCallback } from '../components/hooks/useLatestCallback';
+import { useWhen } from '../components/hooks/useWhen';
 import { productCode } from './barcode';
 
 const SAME_PRODUCT_SCAN_TIMEOUT_SECONDS = 5;
@@ -15,6 +16,11 @@ export function useCodeReader(onCode: (code: string) => void) {
   const isFocused = useIsFocused();
   const isLocked = useRef(false);
   const lastRead = useRef(new Map<string, number>());
+
+  // The user comes back from describing a product, and still holds its package before the camera.
+  useWhen(isFocused, () => {
+    for (const code of lastRead.current.keys()) lastRead.current.set(code, now());
+  });
 
   return {
     lock(locked: boolean) {
