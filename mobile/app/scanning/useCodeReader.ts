@@ -1,7 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
+import { useSelector } from 'react-redux';
 import { useLatestCallback } from '../components/hooks/useLatestCallback';
 import { useWhen } from '../components/hooks/useWhen';
+import { isAnyModalOpen } from '../core/store/slices/modal';
 import { productCode } from './barcode';
 
 const SAME_PRODUCT_SCAN_TIMEOUT_SECONDS = 5;
@@ -10,15 +12,16 @@ const now = () => Math.floor(Date.now() / 1000);
 
 /**
  * Passes on each barcode once, although the camera reads it many times a second. Nothing is passed
- * on while a question about a product is open, or while another screen covers this one.
+ * on while a question about a product is open, or while a sheet or another screen covers this one.
  */
 export function useCodeReader(onCode: (code: string) => void) {
-  const isFocused = useIsFocused();
+  const hasSheet = useSelector(isAnyModalOpen);
+  const isInFront = useIsFocused() && !hasSheet;
   const isLocked = useRef(false);
   const lastRead = useRef(new Map<string, number>());
 
-  // The user comes back from describing a product, and still holds its package before the camera.
-  useWhen(isFocused, () => {
+  // The user comes back from a product's details, and still holds its package before the camera.
+  useWhen(isInFront, () => {
     for (const code of lastRead.current.keys()) lastRead.current.set(code, now());
   });
 
@@ -28,7 +31,7 @@ export function useCodeReader(onCode: (code: string) => void) {
     },
     read: useLatestCallback((text: string) => {
       const code = productCode(text);
-      if (!code || !isFocused) return;
+      if (!code || !isInFront) return;
       if (isLocked.current) {
         // The package may still be before the camera when its question has been answered.
         if (lastRead.current.has(code)) lastRead.current.set(code, now());
