@@ -32,6 +32,7 @@ test('a list of ingredients counts only if it is read surely and to its end', ()
 test('nutrition facts count only if they make the printed calories', () => {
   const facts = (protein: string) =>
     back([
+      '8 servings per container NET WT (440g)',
       'Serving size 2/3 cup (559)',
       'Calories 230',
       'Total Fat 89 10%',

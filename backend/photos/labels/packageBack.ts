@@ -68,6 +68,11 @@ const AMOUNTS: Record<Exclude<Nutrient, 'Calories'>, string> = {
   Sodium: String.raw`\bsodium`,
 };
 
+const WEIGHT = /[^()]{0,40}\(?\b(\d+(?:\.\d+)?)\s?(?:g|ml|9)\b/.source;
+// "8 servings per container" can stand beside the package's own weight.
+const SERVING_SIZE = new RegExp(String.raw`\bserving size${WEIGHT}`, 'i');
+const SERVING = new RegExp(String.raw`\bserving${WEIGHT}`, 'i');
+
 const isCloseTo = (one: number, other: number) =>
   Math.abs(one - other) < Math.max(20, other * 0.25);
 
@@ -75,7 +80,7 @@ const isCloseTo = (one: number, other: number) =>
 function nutritionIn(text: string): PackageBack['nutrition'] {
   const [, calories] =
     text.match(/\bcalories\D{0,15}(\d{1,4})\b|(\d{1,4})\s?kcal/i)?.filter(Boolean) ?? [];
-  const [, serving] = text.match(/\bserving[^()]{0,40}\(?\b(\d+(?:\.\d+)?)\s?(?:g|ml|9)\b/i) ?? [];
+  const [, serving] = text.match(SERVING_SIZE) ?? text.match(SERVING) ?? [];
   const isPer100 = /\bper 100\s?(g|ml)/i.test(text);
   const grams = Object.entries(AMOUNTS).flatMap(([name, form]) => {
     const [, amount, unit] = text.match(new RegExp(form + GRAMS, 'i')) ?? [];
