@@ -13,7 +13,7 @@ export const IngredientEntryRow = ({ ingredient, onPress, left }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     {left}
     <Text style={styles.name}>{nameOfLine(ingredient.node)}</Text>
-    <Text style={styles.amount}>{getIngredientFraction(ingredient)}</Text>
+    <Text style={styles.amount}>{getIngredientFraction(ingredient).trim()}</Text>
   </TouchableOpacity>
 );
 
