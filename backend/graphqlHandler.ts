@@ -151,6 +151,7 @@ const handlerOf = (schema: GraphQLSchema, maxRequestBodySize: number) =>
         callerAddress: caller.callerAddress,
         session,
         changeId,
+        isRefresh: request.headers.has(HEADERS.isRefresh),
         memberSince: request.headers.get(HEADERS.memberSince)?.slice(0, LONGEST_ID),
         made: user ? countFromNow(params, request) : undefined,
         turn,

@@ -1,6 +1,6 @@
 import { all, bestEffortWrite, run, transaction, type Value } from '../core/database/database.ts';
 import { wholeList } from '../core/graphql/connections.ts';
-import type { User } from '../core/graphql/context.ts';
+import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
@@ -12,16 +12,17 @@ const KEPT_OF_EACH_KIND = 20;
  * Called by the resolvers of the searches, because the application doesn't report what was searched
  * for.
  */
-export function recordSearch(user: User, searchType: SearchType, term?: string | null) {
+export function recordSearch(context: Context, searchType: SearchType, term?: string | null) {
   const searchTerm = term?.trim();
-  if (!searchTerm || isTooLong(searchTerm)) return;
-  remember('searches', { userId: user.id, searchType }, { searchTerm });
+  if (context.isRefresh || !searchTerm || isTooLong(searchTerm)) return;
+  remember('searches', { userId: context.requireUser().id, searchType }, { searchTerm });
 }
 
 /** `filters` contains the fields of `RecipeFilterSearchNode` that are set. */
-export function recordRecipeFilterSearch(user: User, filters: Record<string, unknown>) {
-  if (Object.keys(filters).length === 0) return;
-  remember('recipeFilterSearches', { userId: user.id }, { filters: JSON.stringify(filters) });
+export function recordRecipeFilterSearch(context: Context, filters: Record<string, unknown>) {
+  if (context.isRefresh || Object.keys(filters).length === 0) return;
+  const userId = context.requireUser().id;
+  remember('recipeFilterSearches', { userId }, { filters: JSON.stringify(filters) });
 }
 
 /**

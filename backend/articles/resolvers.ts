@@ -55,10 +55,10 @@ const page = (
 export const resolvers = defineResolvers({
   Query: {
     articleList(_, { searchQuery, relatedArticleId, ...rest }, context) {
-      const user = context.requireUser();
+      context.requireUser();
       // A request for a single article comes from the recipe search, which shows it above its
       // results. It isn't recorded as a search for articles.
-      if (rest.first !== 1 && !rest.after) recordSearch(user, 'ARTICLE', searchQuery);
+      if (rest.first !== 1 && !rest.after) recordSearch(context, 'ARTICLE', searchQuery);
       const origin = articles.find(({ id }) => id === Number(relatedArticleId));
       return page(origin ? relatedTo(origin) : articlesAbout(searchQuery), rest);
     },

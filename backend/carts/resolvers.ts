@@ -38,7 +38,7 @@ const cartResolvers = defineResolvers({
     shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, ...filters }, context) {
       const cart = existingCart(context.requireHousehold(), cartId);
       const line = itemId ? lineOf(cart, itemId) : undefined;
-      recordSearch(context.requireUser(), 'STORE_PRODUCTS', searchQuery);
+      recordSearch(context, 'STORE_PRODUCTS', searchQuery);
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
         : freeAsWanted(

@@ -27,7 +27,7 @@ export const queries = defineResolvers({
     householdPurchases(_, { first, after, ...filter }, context) {
       const user = context.requireUser();
       // Searches of the history are not recorded as recent searches.
-      if (!after && !filter.historyFilter) recordSearch(user, 'PRODUCT', filter.searchTerm);
+      if (!after && !filter.historyFilter) recordSearch(context, 'PRODUCT', filter.searchTerm);
       return householdPurchases(context.requireHousehold(), user, filter, { first, after });
     },
     householdPurchasesForPantryCategory(_, { categoryId, sortType, first, after }, context) {

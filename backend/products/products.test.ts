@@ -5,9 +5,10 @@ import { endAccount } from '../accounts/deleteInParts.ts';
 import { recordSearch } from '../accounts/searches.ts';
 import { newsOf } from '../core/changes/changes.ts';
 import { count, run, scalar } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
+import { contextOf, type User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
 import { address, ask, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
+import { HEADERS } from '../schema/headers.ts';
 import { create, openLink, type Product, productById, share } from './testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
@@ -81,8 +82,10 @@ test('an unfinished or odd word finds what people mean by it, and nothing that o
   }
 });
 
-test('recent searches are listed once each, the newest first', async () => {
+test('recent searches are listed once each, the newest first, whatever a device reads again by itself', async () => {
   for (const term of ['Rice', 'beans', 'rice']) await found(grace, `searchTerm: "${term}"`);
+  const again = '{ allProducts(searchTerm: "beans") { totalCount } }';
+  await ask(grace, again, {}, { [HEADERS.isRefresh]: 'true' });
   const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(
     grace,
     '{ recentSearches(searchType: "PRODUCT") { edges { node { searchTerm } } } }',
@@ -340,9 +343,9 @@ test('a shelf begins with what most kitchens have, and searches of each kind are
   const [produce, dairy] = [await shelf('Produce'), await shelf('Dairy')];
   assert.ok(produce.includes('Tomatoes') && dairy.includes('Milk'), `${produce} ${dairy}`);
 
-  const user = userByEmail('nora@larderix.example') as User;
-  recordSearch(user, 'PRODUCT', 'tofu');
-  for (let place = 0; place < 25; place++) recordSearch(user, 'RECIPE', `soup ${place}`);
+  const context = contextOf(userByEmail('nora@larderix.example') as User);
+  recordSearch(context, 'PRODUCT', 'tofu');
+  for (let place = 0; place < 25; place++) recordSearch(context, 'RECIPE', `soup ${place}`);
   const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(
     nora,
     '{ recentSearches(searchType: "PRODUCT", first: 1) { edges { node { searchTerm } } } }',

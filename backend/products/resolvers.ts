@@ -25,7 +25,7 @@ const productResolvers = defineResolvers({
       const { searchTerm } = search;
       // The application itself searches for a receipt's line. The user won't search for that again.
       if (!after && !isReceiptLine(searchTerm ?? '', user))
-        recordSearch(user, 'PRODUCT', searchTerm);
+        recordSearch(context, 'PRODUCT', searchTerm);
       if (search.userFavorites) context.follows.add('collections');
       return productSearch(search, { first, after }, user);
     },

@@ -1,7 +1,7 @@
 import { recordRecipeFilterSearch, recordSearch } from '../accounts/searches.ts';
 import { all, count } from '../core/database/database.ts';
 import type { Page } from '../core/graphql/connections.ts';
-import type { Household, User } from '../core/graphql/context.ts';
+import type { Context, Household, User } from '../core/graphql/context.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
 import { type Avoided, allergensOf, avoidedBy, avoidedIngredientIds } from '../foods/aboutFood.ts';
 import { foodsAbout } from '../foods/whichFood.ts';
@@ -212,9 +212,9 @@ export function searchRecipes(search: RecipeSearch, page: Page, user: User, hous
   };
 }
 
-export function rememberSearch(search: RecipeSearch, user: User) {
-  recordSearch(user, search.searchType === 'PLAN' ? 'PLAN' : 'RECIPE', search.searchTerm);
-  recordRecipeFilterSearch(user, suggestedFilters(search));
+export function rememberSearch(search: RecipeSearch, context: Context) {
+  recordSearch(context, search.searchType === 'PLAN' ? 'PLAN' : 'RECIPE', search.searchTerm);
+  recordRecipeFilterSearch(context, suggestedFilters(search));
 }
 
 /** The greatest number of ingredients on the card that offers to add them. */

@@ -39,7 +39,7 @@ export const resolvers = [
       },
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();
-        if (!after && !search.relatedRecipeId) rememberSearch(search, user);
+        if (!after && !search.relatedRecipeId) rememberSearch(search, context);
         // An answer with nothing but the number of recipes has no type that belongs to this area.
         context.follows.add('recipes');
         if (dependsOnPantry(search)) context.follows.add('pantry');

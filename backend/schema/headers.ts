@@ -11,6 +11,8 @@ export const HEADERS = {
    * it; empty if they had never moved. Missing if the change is about the user alone.
    */
   memberSince: 'member-since',
+  /** Set if a device reads an answer again by itself: the user hasn't searched for anything. */
+  isRefresh: 'is-refresh',
   /** What the device took for this server's time when it sent the request. */
   serverTime: 'server-time',
   timeZone: 'time-zone',

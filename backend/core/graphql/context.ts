@@ -91,6 +91,8 @@ export type Context = {
    * in arguments instead.
    */
   readonly made?: TimeArguments;
+  /** True if the device reads an answer again by itself. */
+  readonly isRefresh?: boolean;
   /** Since when the user belonged to the household for which the change was made. */
   readonly memberSince?: string;
   /** When the present mutation's change was made, by which it is ordered among those of others. */
@@ -135,6 +137,7 @@ export const contextOf = (
     session,
     changeId,
     made,
+    isRefresh,
     memberSince,
     turn,
   }: Partial<Context> = {},
@@ -147,6 +150,7 @@ export const contextOf = (
   session,
   changeId,
   made,
+  isRefresh,
   memberSince,
   turn,
   requireUser() {

@@ -4,7 +4,7 @@ import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import type { Maybe } from '../core/utils/maybe';
-import { addToPantry } from '../pantry/addToPantry';
+import { addToPantryOrWait } from '../pantry/addToPantry';
 import { addProductToPlan } from '../plans/planActions';
 import { addToListNow } from '../shoppingList/listActions';
 import { nameOfLine, type RecipeLine } from './recipeLine';
@@ -26,10 +26,11 @@ async function addToPantryNow(line: RecipeLine, productId: string) {
   });
   closeSheet();
   const { coreIngredient } = line;
-  const answer = await addToPantry([
+  const answer = await addToPantryOrWait([
     { id: productId, productName: nameOfLine(line), coreIngredient },
   ]);
-  if (answer?.added) ToastService.showToast('The product was added to your pantry');
+  if (answer === 'waits' || answer?.added)
+    ToastService.showToast('The product was added to your pantry');
 }
 
 function addToPlan(productId: string) {

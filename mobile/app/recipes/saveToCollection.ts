@@ -1,5 +1,5 @@
 import { startOnboardingStep } from '../core/actions/onboardingActions';
-import { change, newId } from '../core/data/change';
+import { changeOrWait, newId } from '../core/data/change';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { collectionChanges } from './changeCollections';
@@ -9,8 +9,8 @@ type Collection = { id: string; name: string };
 
 /** A toast tells the result, because the sheet has closed by then. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
-  const isSaved = await change(RECIPE_IN_COLLECTION, { recipeId, collectionId: id, isIn: true });
-  if (!isSaved) return;
+  const saving = { recipeId, collectionId: id, isIn: true };
+  if (!(await changeOrWait(RECIPE_IN_COLLECTION, saving))) return;
   ToastService.showToast(`The recipe was added to ${name}`);
   appStore.dispatch(
     startOnboardingStep('RATE_APP', {

@@ -1,4 +1,5 @@
 import type { DefaultContext, ObservableQuery, OperationVariables } from '@apollo/client';
+import { HEADERS } from 'backend/schema/headers';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 
@@ -10,7 +11,12 @@ const readBeside = <Data, Variables extends OperationVariables>({
   query,
   variables,
 }: ObservableQuery<Data, Variables>) =>
-  client.query<Data, OperationVariables>({ query, variables, fetchPolicy: 'network-only' });
+  client.query<Data, OperationVariables>({
+    query,
+    variables,
+    fetchPolicy: 'network-only',
+    context: { headers: { [HEADERS.isRefresh]: 'true' } },
+  });
 
 /**
  * Reads the next page of a list that is on screen, and returns that page. The cache adds it to the
