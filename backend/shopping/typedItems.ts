@@ -36,12 +36,19 @@ function joinedByAnd(text: string) {
   return names;
 }
 
+const COUNTED = /^(?:\d|(?:an?|one|two|three|four|five|six) )/i;
+
 /** Reads "milk and a dozen eggs" as two items, but "mac and cheese" as one. */
 function itemsJoinedByAnd(text: string): Item[] {
   const whole = typedItem(text);
   if (isOneThing(whole.title)) return [whole];
-  const items = joinedByAnd(withoutErrand(text)).map(typedItem);
-  return areSeveralThings(items.map(({ title }) => withoutSize(title))) ? items : [whole];
+  const parts = joinedByAnd(withoutErrand(text));
+  const items = parts.map(typedItem);
+  const names = items.map(({ title }) => withoutSize(title));
+  const areCounted = parts.length > 1 && parts.every(part => COUNTED.test(part));
+  // Nobody counts the parts of "apple and orange juice".
+  const areSeveral = areCounted ? names.every(isThing) : areSeveralThings(names);
+  return areSeveral ? items : [whole];
 }
 
 /** Neither "1,5 l milk" nor "peppers (red, green)" */
@@ -141,7 +148,8 @@ function itemsInLine(written: string): Item[] {
   const areUnknown = !first && things.length > 2 && things.every(([name]) => isShort(name));
   const isOne = areUnknown
     ? false
-    : !second || (others.length === 0 && tellsSortOf(contentOfPack(first), second));
+    : !second ||
+      (others.length === 0 && !/\d/.test(second) && tellsSortOf(contentOfPack(first), second));
   const named = isOne ? [line] : withSharedEnd(things.map(thing => thing.join(', ')));
   return named.flatMap(itemsJoinedByAnd);
 }

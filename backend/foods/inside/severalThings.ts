@@ -1,3 +1,4 @@
+import { memoize } from '../../core/memoize.ts';
 import { foodWithName, withKinds } from './catalog.ts';
 import { comesInTastes, isSweetTaste } from './flavors.ts';
 import { foodsNamedIn } from './foodAtPhraseEnd.ts';
@@ -40,9 +41,14 @@ const isPlural = (name: string) => wordsOf(name).at(-1) !== writtenWordsOf(name)
 /** Whoever wants "butter and tomato soup" wants no buttered soup. */
 const NO_TASTES = new Set(['Milk & Cream', 'Eggs & Butter']);
 
-function mayBeTaste(name: readonly string[]) {
+/** "Lettuce and vanilla ice cream" are two, unlike "chocolate and vanilla ice cream". */
+const SWEET = /^(?:cake|cookie|cream|gelato|pudding|yogurt)$/;
+const SAVORY = /^(?:Vegetables|Cheese|Oils & Vinegars|Beef & Pork|Poultry|Seafood)$/;
+
+function mayBeTaste(name: readonly string[], product: string) {
   const food = foodWithName(name);
-  return food && !comesInTastes(food) && !NO_TASTES.has(food.section.subcategory);
+  if (!food || comesInTastes(food) || NO_TASTES.has(food.section.subcategory)) return false;
+  return !(SWEET.test(product) && SAVORY.test(food.section.subcategory));
 }
 
 /** "Detergent and fabric softener" are two, unlike "hair and body wash". */
@@ -52,6 +58,12 @@ export const STANDS_ALONE =
 /** Some of these makers look like a plural: "Huggies diapers". */
 export const MAKERS =
   /^(?:charmin|dawn|depends|febreze|huggies|irish spring|jergens|luvs|mr clean|pampers|tide|tidy cats|tums|windex)$/i;
+
+/** "Ginger and chicken broth" are two, unlike "tomato and basil soup". */
+const COOKED_WITH = /^(?:broth|cider|stock)$/;
+
+/** There are such foods, but "butter and coconut milk" are two, and so are "bread and goat cheese". */
+const MOSTLY_TWO = /^(?:bread cheese|butter milk|ice cream|onion squash)$/;
 
 /**
  * "Apple and orange juice", "chocolate and vanilla ice cream", "cat and dog food", but not
@@ -65,7 +77,9 @@ export function shareTheirEnd(names: readonly string[]) {
     .slice(0, -1)
     .filter(name => !isPlural(name))
     .map(telling);
-  if (saysTaste(last) && others.some(mayBeTaste)) return true;
+  const product = last[last.length - 1];
+  const mayShareTaste = saysTaste(last) && !COOKED_WITH.test(product);
+  if (mayShareTaste && others.some(name => mayBeTaste(name, product))) return true;
   if (!foodWithName(last)) {
     return others.some(
       ([word, ...further]) =>
@@ -79,7 +93,8 @@ export function shareTheirEnd(names: readonly string[]) {
     const food = foodWithName(words);
     const shelf = food?.section.subcategory;
     return last.some((_, place) => {
-      const withEnd = place > 0 && foodWithName([...words, ...last.slice(place)]);
+      const name = [...words, ...last.slice(place)];
+      const withEnd = place > 0 && !MOSTLY_TWO.test(name.join(' ')) && foodWithName(name);
       // "Spaghetti and tomato sauce", "pepper and garlic powder"
       return withEnd && shelf !== 'Pasta' && !(shelf === 'Spices' && withEnd === food);
     });
@@ -157,7 +172,9 @@ export function tellsTasteOf(name: string, taste: string) {
   const food = foodWithName(taste);
   if (!food || isPlural(taste)) return false;
   if (SCENTED.has(categoryOfNoFood(name))) {
-    return isSweetTaste(food) || food.section.subcategory === 'Fresh Herbs';
+    // There is soap with milk, too, but "soap, milk" is a list.
+    const isScent = isSweetTaste(food) && food.section.category !== 'Dairy';
+    return isScent || food.section.subcategory === 'Fresh Herbs';
   }
   const product = foodOfNote(name);
   const isTaste = food.name === 'vanilla extract' || BOUGHT_BY_THE_BAG.test(food.name);
@@ -190,3 +207,10 @@ export function tellsSortOf(name: string, sort: string) {
   if (!isFoodItself(name)) return false;
   return Boolean(food && narrower && withKinds(narrower).includes(food));
 }
+
+/** Returns the food that a note means: "hot dog and hamburger buns" are buns. */
+export const foodOfWish = memoize((note: string) => {
+  const names = note.split(/ *, *(?:(?:and|&) )?| (?:and|&|\+) /i);
+  const isShared = names.length > 1 && names.every(Boolean) && shareTheirEnd(names);
+  return { food: (isShared ? foodOfNote(names[names.length - 1]) : undefined) ?? foodOfNote(note) };
+});

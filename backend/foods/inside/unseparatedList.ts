@@ -20,6 +20,8 @@ type Part = {
 /** Returns the longest name that begins at this place, and where it ends. */
 function nameAt(written: readonly string[], start: number): [Part, end: number] | undefined {
   for (let end = Math.min(written.length, start + LONGEST_NAME); end > start; end--) {
+    // It counts what follows: "2 whipping cream 3 eggs".
+    if (/^\d+$/.test(written[end - 1])) continue;
     const text = written.slice(start, end).join(' ');
     const words = wordsOf(text);
     const food = foodWithName(words);
