@@ -77,6 +77,16 @@ function isInParagraph(place: number, lines: Line[]) {
 /** So many asterisks are the bullets of a list. */
 const FEWEST_BULLETS = 3;
 
+const FEWEST_INGREDIENTS = 3;
+/** The time stands above it. */
+const LAST_LINE_OF_HEADER = 2;
+
+/** Phones show the name of an application above what somebody has written down: "< Notes". */
+function isNameOfApplication(place: number, lines: Line[]) {
+  const below = lines.slice(place).filter(({ block }) => block === lines[place].block);
+  return place < LAST_LINE_OF_HEADER && below.filter(beginsWithAmount).length >= FEWEST_INGREDIENTS;
+}
+
 /** Leaves out what doesn't belong to the recipe. */
 export function withoutAsides(lines: Line[]): Line[] {
   /** A heading is about all that follows in its column, and a name about a single paragraph. */
@@ -99,7 +109,8 @@ export function withoutAsides(lines: Line[]): Line[] {
     }
     const isInText = () => !isNextColumn && !isFarther() && isInParagraph(place, lines);
     const isNamed = NAMED.test(line.text) || NAMED_IN_CAPITALS.test(line.text);
-    if (HEADING.test(line.text) || AFTER_RECIPE.test(line.text)) aside = 'column';
+    const isAside = HEADING.test(line.text) && !isNameOfApplication(place, lines);
+    if (isAside || AFTER_RECIPE.test(line.text)) aside = 'column';
     else if (!aside && isNamed && !isInText()) {
       aside = 'paragraph';
     } else if (isFootnote(line, place)) aside = 'paragraph';

@@ -130,5 +130,10 @@ function partedBySize(row: Row): Row[] {
     : [row];
 }
 
+/** Tables for bakers and of nutrients have a column of percentages. */
+const isPercentage = (row: Row) => /^\d{1,3} ?%$/.test(textOf(row));
+
 export const completeRows = (rows: Row[]) =>
-  withTexts(withAmounts(withoutMargins(rows.flatMap(partedBySize))));
+  withTexts(
+    withAmounts(withoutMargins(rows.filter(row => !isPercentage(row)).flatMap(partedBySize))),
+  );

@@ -133,6 +133,12 @@ function listAmong(runs: Line[][], steps: Line[][], heading?: Line) {
 }
 
 /**
+ * Returns how far left of the amounts a line of the list may begin. What continues one may begin
+ * below a box to tick.
+ */
+const outdentOf = ({ text, typeSize }: Line) => (/^\p{Ll}/u.test(text) ? 4 : 2) * typeSize;
+
+/**
  * Returns the ingredients among runs of lines that look like some. `heading` is the
  * list's, if there is one.
  */
@@ -143,11 +149,11 @@ export function ingredientsAmong(runs: Line[][], steps: Line[][], sizeOf: SizeOf
   const usualDistance = usualDistanceIn(runs);
   const firstAmount = Math.min(...amounts.map(({ top }) => top));
   const list = listAmong(runs, steps, heading).flatMap(run => {
-    const left = usualLeft(run) - 2 * run[0].typeSize;
+    const left = usualLeft(run);
     const isInColumn = (line: Line) =>
       isAmount(line) ||
       line.isMarked ||
-      ((line.left > left || isCentredIn(run, line)) &&
+      ((left - line.left < outdentOf(line) || isCentredIn(run, line)) &&
         (heading !== undefined || middleOf(line) > firstAmount || !run.some(isAmount)));
     return withoutSurroundings(
       run.filter(line => isOfSize(line, sizeOf(line), usualSize) && isInColumn(line)),

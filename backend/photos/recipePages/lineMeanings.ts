@@ -10,9 +10,9 @@ export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
 
 /** Websites print "Ingredients  SCALE 1x 2x 3x". */
 const INGREDIENTS =
-  /^\W*(ingredients?|shopping list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
+  /^\W*(\d+ )?(ingredients?|(shopping|grocery) list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;
 const STEPS =
-  /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|steps|what (to|you) do|how to (make|cook|prepare)( it)?)\W*$/i;
+  /^\W*((cooking |baking )?(directions?|instructions?)|(cooking )?method|procedure|preparation|(\d+ )?(method )?steps|what (to|you) do|how to (make|cook|prepare)( it)?)\W*$/i;
 const WORDS_OF_HEADINGS = ['ingredients', 'directions', 'instructions', 'preparation', 'method'];
 const MOST_WORDS_OF_HEADING = 2;
 const HEADINGS = ['what you need', 'you will need', "you'll need", 'what to do', 'what you do'];
@@ -40,7 +40,7 @@ export const isHeading = (line: Line) => isIngredientsHeading(line) || isStepsHe
 
 /** What cooks do. */
 const VERBS =
-  'add|adjust|allow|arrange|assemble|bake|baste|beat|begin|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|get|grab|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|load|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|nestle|pat|peel|pierce|pipe|place|poach|position|pour|pre-?heat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|use|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
+  'add|adjust|(air|deep|dry|pan|stir)[ -](fry|shake)|allow|arrange|assemble|bake|baste|beat|begin|blanch|blend|blitz|boil|break|bring|broil|brush|caramelize|carefully|carve|check|chill|chop|coat|combine|continue|cook|cool|cover|crack|crumble|crush|cut|decorate|defrost|deglaze|dice|dip|discard|dissolve|divide|dollop|dot|drain|dredge|drizzle|drop|dust|enjoy|fill|finish|flatten|flip|fluff|fold|form|freeze|fry|garnish|gather|gently|get|grab|gradually|grate|grease|grill|grind|halve|heat|immediately|increase|invert|knead|ladle|lay|layer|load|leave|let|lift|line|lower|make|marinate|mash|massage|measure|melt|microwave|mince|mix|muddle|nestle|pat|peel|pierce|pipe|place|poach|position|pour|pre-?heat|prepare|press|prick|process|pulse|punch|purée|puree|push|put|reduce|refrigerate|reheat|rehydrate|remove|repeat|reserve|rest|return|rinse|roast|roll|rub|saute|sauté|scald|scatter|scoop|scrape|scrub|seal|sear|season|separate|serve|set|shake|shape|shred|sieve|sift|simmer|skewer|skim|slide|slowly|smash|soak|soften|spoon|spray|spread|sprinkle|squeeze|start|steam|steep|stir|strain|stretch|stuff|sweat|swirl|take|taste|tear|thaw|thread|throw|tie|tip|top|toss|transfer|trim|tuck|turn|uncover|unmold|unroll|unwrap|use|warm|wash|whip|whisk|whiz|whizz|wilt|wipe|work|wrap';
 /**
  * What is done with these foods, or how they are sold: "Cream butter and sugar", but "cream cheese",
  * and "Slice tomatoes", but "slice bread"
@@ -65,7 +65,7 @@ export const beginsWithInstruction = ({ text }: Pick<Line, 'text'>) =>
 
 /** "1 egg", "a pinch of salt", and "tbsp flour", whose number wasn't read. */
 const AMOUNT =
-  /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle|zest|juice)) ))/iu;
+  /^\W{0,2}(\d|(tbsp|tsp|teaspoons?|tablespoons?|cups?|cloves?) |[½¼¾⅓⅔⅛]|[Il] (?=\p{Ll})|((an?|one|two|three|half|some|few|(small |large |good )?(handful|pinch|bunch|knob|splash|dash|drizzle)|(finely |freshly |grated |squeezed )*(zest|juice)) ))/iu;
 
 /** "ljalapeno" was "1 jalapeño", and "legg" was "1 egg". No word begins like this. */
 export const beginsWithMisreadOne = ({ text }: Pick<Line, 'text'>) =>
@@ -117,6 +117,8 @@ const FACTS = new RegExp(
     `^(\\w )?\\W*(serves|feeds|servings|makes|yields?):? ${NUMBER}`,
     '^(\\w )?\\W*for \\d+ (people|persons|servings)',
     '^\\W*(prep|cook|total|ready)\\w*( time| in|:)+ \\d',
+    // "0:15 Prep | 0:30 Cook", "Time: 1 hour"
+    '^\\W*(\\d+:\\d\\d (prep|cook)|time: )',
     // "Cook 10 minutes until golden." is a step, and "prepared 1 day in advance" is a part of one.
     `^\\W*(prep|cook|total|ready) \\d[\\d ½¼¾-]*${MINUTES}(?! \\p{L}{3})`,
     '^\\W*difficulty',

@@ -25,6 +25,12 @@ for (const [what, lines] of [
   ['with headings', ['You will need', ...ingredients, 'How to make it', ...steps]],
   ['with misread headings', ['lngredients', ...ingredients, 'Cooking Instructlons', ...steps]],
   ['with headings in a sentence', ['Whot you need:', ...ingredients, 'What you do:', ...steps]],
+  [
+    'with counted headings',
+    ['0:15 Prep | 0:30 Cook', '3 Ingredients', ...ingredients, '2 Method Steps', ...steps],
+  ],
+  ['in the notes of a phone', ['18:02 5G 82%', '< Notes', 'Pancakes', ...ingredients, ...steps]],
+  ['in a letter', ['Pancakes', ...ingredients, ...steps, 'Love, Mom']],
   ['with boxes to tick', ['Pancakes', ...ingredients.map(text => `0 ${text}`), ...steps]],
   ['with named parts', ['Pancakes', ...ingredients, steps[0], 'Make the pancakes', steps[1]]],
   ['without headings', ['Pancakes', ...ingredients, ...steps]],
@@ -51,6 +57,31 @@ test('columns are told apart by what they say, in any order', () => {
     doubtfulIngredients: [],
     steps: ['Whisk the flour, the salt and the milk in a large bowl until smooth.', steps[1]],
   });
+});
+
+test('a table for bakers has percentages, and what continues a name begins below its box', () => {
+  const table = recipeIn([
+    ...rows(['bread flour', 'whole wheat flour', 'water', 'salt']),
+    ...rows(['450 g', '50 g', '375 g', '10 g'], 1, 200),
+    ...rows(['90%', '10%', '75%', '2%'], 2, 300),
+    ...rows(['1. Mix the flours with the water.', '2. Add the salt.'], 3, 0, 90),
+  ]);
+  assert.deepEqual(table.ingredients, [
+    '450 g bread flour',
+    '50 g whole wheat flour',
+    '375 g water',
+    '10 g salt',
+  ]);
+  const list = rows(['2 lb boneless chicken', 'breasts', '3 cups chicken broth', '1 cup rice']);
+  for (const [place, { words }] of list.entries())
+    for (const word of place === 1 ? [] : words) {
+      word.left += 16;
+      word.right += 16;
+    }
+  assert.equal(
+    recipeIn([...list, ...rows(steps, 0, 0, 75)]).ingredients[0],
+    '2 lb boneless chicken breasts',
+  );
 });
 
 test('amounts may have a column of their own, and a step’s number may be misread', () => {

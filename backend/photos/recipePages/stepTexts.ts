@@ -70,11 +70,15 @@ const saysWhatToDo = (text: string) =>
     .split(/(?<=[.!?:]) /)
     .some(sentence => beginsWithInstruction({ text: sentence.replace(PURPOSE, '') }));
 
+/** "Love, Mom" */
+const GREETING = /^(love|hugs|cheers|regards),.{0,20}$/i;
+
 /** "My grandmother made it on Sundays." */
 const isStory = (text: string) =>
-  /\b(I|my|me|we|our|us)\b/i.test(text.replace(/\blet us\b/i, '')) &&
-  !saysWhatToDo(text) &&
-  cookingWordsIn({ text }) < MOST_COOKING;
+  GREETING.test(text) ||
+  (/\b(I|my|me|we|our|us)\b/i.test(text.replace(/\blet us\b/i, '')) &&
+    !saysWhatToDo(text) &&
+    cookingWordsIn({ text }) < MOST_COOKING);
 /** "I recommend to leave it in the fridge for two hours before using it." */
 const MOST_COOKING = 2;
 

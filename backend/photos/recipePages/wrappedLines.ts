@@ -1,14 +1,18 @@
+import { median } from '../letters/statistics.ts';
 import { columnOf, type Line } from './printedLines.ts';
 
 // Finds out which lines of a page continue the line above them.
 
 /**
  * Returns the right edge of a column. One line may be longer, for example by something written
- * beside it.
+ * beside it, but sentences that go on in small letters fill their line.
  */
 const edgeOf = (column: Line[]) => {
+  const full = column.filter(
+    ({ text }, place) => /^\p{Lu}/u.test(text) && /^\p{Ll}/u.test(column[place + 1]?.text ?? ''),
+  );
   const edges = column.map(({ right }) => right).sort((a, b) => b - a);
-  return edges[column.length > 3 ? 1 : 0];
+  return Math.max(edges[column.length > 3 ? 1 : 0], median(full.map(({ right }) => right)));
 };
 
 /**
