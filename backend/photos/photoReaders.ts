@@ -1,7 +1,6 @@
 // The functions that run in a process of their own, because reading a photo takes seconds and
 // hundreds of megabytes.
 import { reportStep } from '../core/processes/reportStep.ts';
-import { waysToJoin } from './joinedSections.ts';
 import { labelIn } from './labels/label.ts';
 import { packageBackIn } from './labels/packageBack.ts';
 import type { Photo } from './letters/picture.ts';
@@ -10,6 +9,7 @@ import { median } from './letters/statistics.ts';
 import type { Row } from './letters/words.ts';
 import * as receipts from './receipts/receipt.ts';
 import * as recipes from './recipePages/recipePage.ts';
+import { waysToJoin } from './sections/joinedSections.ts';
 
 export { pageRows, receiptRows };
 

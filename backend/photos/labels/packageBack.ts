@@ -1,3 +1,5 @@
+import { middleOf } from '../letters/places.ts';
+import { mean } from '../letters/statistics.ts';
 import { type Row, textOf } from '../letters/words.ts';
 
 // Reads the back of a package: what is in it, and how nutritious that is.
@@ -23,9 +25,8 @@ const UNSURE = 55;
 /** Returns whether the text recognition is sure of the whole text and of nearly each word. */
 function isSure(rows: Row[]) {
   const confidences = rows.flatMap(({ words }) => words.map(({ confidence = 100 }) => confidence));
-  const mean = confidences.reduce((sum, confidence) => sum + confidence, 0) / confidences.length;
   const unsure = confidences.filter(confidence => confidence < UNSURE).length;
-  return mean > SUREST && unsure <= confidences.length / 20;
+  return mean(confidences) > SUREST && unsure <= confidences.length / 20;
 }
 
 /** Returns the list of ingredients with the allergens told below it. */
@@ -93,20 +94,19 @@ function nutritionIn(text: string): PackageBack['nutrition'] {
   return isTrue && servingInGrams > 0 ? { servingInGrams, perServing } : undefined;
 }
 
-const middleOf = ({ words: [{ top, bottom }] }: Row) => (top + bottom) / 2;
-
 /** Joins the cells of a table, whose columns were read one by one. */
 function tableRows(rows: Row[]) {
   const lines: Row[] = [];
   for (const row of rows.toSorted((a, b) => a.words[0].left - b.words[0].left)) {
-    const [{ top, bottom }] = row.words;
+    const [first] = row.words;
     const line = lines.find(
-      start => Math.abs(middleOf(start) - middleOf(row)) < (bottom - top) / 2,
+      ({ words: [start] }) =>
+        Math.abs(middleOf(start) - middleOf(first)) < (first.bottom - first.top) / 2,
     );
     if (line) line.words.push(...row.words);
     else lines.push({ words: [...row.words] });
   }
-  return lines.sort((a, b) => middleOf(a) - middleOf(b));
+  return lines.sort((a, b) => middleOf(a.words[0]) - middleOf(b.words[0]));
 }
 
 export const packageBackIn = (rows: Row[]): PackageBack => ({

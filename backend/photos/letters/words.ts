@@ -21,6 +21,10 @@ export type Row = {
   block?: number;
 };
 
+/** Returns how wide most letters are. */
+export const letterWidthOf = (words: Word[]) =>
+  median(words.map(({ left, right, text }) => (right - left) / text.length));
+
 export const textOf = ({ words }: Row) => words.map(({ text }) => text).join(' ');
 
 const DIGITS: Record<string, string> = {

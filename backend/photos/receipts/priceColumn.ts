@@ -1,5 +1,4 @@
-import { median } from '../letters/statistics.ts';
-import type { Row, Word } from '../letters/words.ts';
+import { letterWidthOf, type Row, type Word } from '../letters/words.ts';
 
 // Tills print all prices in one column. What ends left of it stands in a remark:
 // "Saved $1.09 off $4.59".
@@ -21,9 +20,6 @@ function endOfDigits({ text, left, right }: Word) {
   const behind = text.match(/\D*$/)?.[0].length ?? 0;
   return right - ((right - left) * behind) / text.length;
 }
-
-const letterWidthOf = (words: Word[]) =>
-  median(words.map(({ left, right, text }) => (right - left) / text.length));
 
 function amountOf({ words }: Row, place: number): Amount | undefined {
   const last = words.findLastIndex(({ text }) => /\d/.test(text));

@@ -1,14 +1,13 @@
 import { type Row, textOf } from '../letters/words.ts';
+import { withoutMisreadCodes, withoutNumbers, withoutTaxInFront } from './besideNames.ts';
 import { onlyCounting } from './countingAmounts.ts';
 import { withOtherAmounts, withProvedAmounts } from './doubtfulAmounts.ts';
 import { withKnownWords } from './knownWords.ts';
-import { withoutNeighbours } from './neighbours.ts';
-import { receiptsBeside, withoutOtherPapers } from './onePaper.ts';
+import { receiptsBeside, withoutOtherPapers, withoutOtherReceipts } from './otherPapers.ts';
 import { rowsBesideColumn, withPointsInColumn } from './priceColumn.ts';
 import { dateOn } from './receiptDate.ts';
 import { type Entry, entryOf } from './receiptEntries.ts';
 import { linesIn } from './receiptLines.ts';
-import { withoutMisreadCodes, withoutNumbers, withoutTaxInFront } from './receiptNames.ts';
 import {
   withCounts,
   withFittingQuantities,
@@ -35,7 +34,7 @@ export type Receipt = {
 };
 
 /** "TAX .52 BAL 40.74" are two amounts, also if the point wasn't read. */
-function withTaxApart(row: Row): Row[] {
+function withBalanceApart(row: Row): Row[] {
   const place = row.words.findIndex(({ text }) => /^bal(ance)?$/i.test(text));
   const before = row.words.slice(0, Math.max(place, 0));
   if (!/\btax\b.*\d\d$/i.test(textOf({ words: before }))) return [row];
@@ -81,7 +80,7 @@ const STEPS: ((entries: Entry[]) => Entry[])[] = [
 ];
 
 function readReceipt(rows: Row[]): Receipt {
-  const single = withPointsInColumn(rows.flatMap(withTaxApart));
+  const single = withPointsInColumn(rows.flatMap(withBalanceApart));
   const entries = entriesOn(withKnownWords(single));
   const start = startOfSums(entries);
   const sums = entries.slice(start);
@@ -112,5 +111,5 @@ export function receiptIn(photographed: Row[]): Receipt {
   if (whole) return whole;
   const receipt = readReceipt(rows);
   if (isComplete(receipt)) return receipt;
-  return withoutNeighbours(rows).map(readReceipt).find(isComplete) ?? receipt;
+  return withoutOtherReceipts(rows).map(readReceipt).find(isComplete) ?? receipt;
 }

@@ -1,5 +1,4 @@
-import { median } from '../letters/statistics.ts';
-import type { Row, Word } from '../letters/words.ts';
+import { letterWidthOf, type Row, type Word } from '../letters/words.ts';
 import { withKeyWords, withWholeKeyWord } from './keyWords.ts';
 import { amountIn } from './receiptEntries.ts';
 
@@ -91,9 +90,6 @@ const withoutWritten = (words: Word[], columnGap: number) =>
     return !isWritten;
   });
 
-const letterWidthIn = ({ words }: Row) =>
-  median(words.map(({ left, right, text }) => (right - left) / text.length));
-
 /** Letters for the tax stand in a column between names and prices: "KIND GRANOLA  NF  4.99". */
 const FLAG = /^[A-Z]{1,2}$/;
 /** So many rows above and below tell where the column is, since no photo is quite straight. */
@@ -106,7 +102,7 @@ function flagsIn(rows: Row[]) {
     const last = row.words.findLastIndex(({ text }) => /\d[.,]\d\d/.test(text)) - 1;
     const word = row.words[last];
     if (last < 1 || !FLAG.test(word.text)) return [];
-    const letterWidth = letterWidthIn(row);
+    const letterWidth = letterWidthOf(row.words);
     const isApart = word.left - row.words[last - 1].right > COLUMN_GAP * letterWidth;
     return { place, word, letterWidth, isApart };
   });
@@ -122,7 +118,7 @@ function flagsIn(rows: Row[]) {
 
 /** Returns the text of a row, in which two spaces separate columns. */
 function textIn(row: Row, flags: Set<Word>) {
-  const letterWidth = letterWidthIn(row);
+  const letterWidth = letterWidthOf(row.words);
   return (
     withoutWritten(row.words, COLUMN_GAP * letterWidth)
       .map((word, place, printed) => {

@@ -8,6 +8,10 @@ import { withoutNumber } from './stepNumbers.ts';
 /** Pictures are read as single letters. */
 export const hasWord = ({ text }: Line) => /\p{L}{3}/u.test(text);
 
+/** "START THE BASE" */
+export const isInCapitals = ({ text }: Pick<Line, 'text'>) =>
+  /\p{Lu}{3}/u.test(text) && !/\p{Ll}/u.test(text);
+
 /** Websites print "Ingredients  SCALE 1x 2x 3x". */
 const INGREDIENTS =
   /^\W*(\d+ )?(ingredients?|(shopping|grocery) list|(here['’]s )?(what )?you( will|['’]ll)? need)\W*(scale\W*)?(\d( ?x)?\W*)*$/i;

@@ -1,6 +1,6 @@
 import { foodIn } from '../../foods/whichFood.ts';
 import { median } from '../letters/statistics.ts';
-import { beginsWithAmount, hasWord, isHeading } from './lineMeanings.ts';
+import { beginsWithAmount, hasWord, isHeading, isInCapitals } from './lineMeanings.ts';
 import type { Part } from './pageParts.ts';
 import { columnOf, isApart, type Line } from './printedLines.ts';
 
@@ -14,8 +14,6 @@ const LONGEST_INTRODUCTION = 8;
 const LARGER = 1.2;
 /** The titles of recipes differ less than this in size. */
 const SAME_SIZE = 0.8;
-
-const isInCapitals = ({ text }: Line) => /\p{Lu}{3}/u.test(text) && !/\p{Ll}/u.test(text);
 
 /** Returns whether a line has the form of a title. */
 function isTitle(line: Line, place: number, lines: Line[]) {

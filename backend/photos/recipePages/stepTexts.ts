@@ -1,6 +1,6 @@
 import { middleOf } from '../letters/places.ts';
 import { median } from '../letters/statistics.ts';
-import { beginsWithInstruction, cookingWordsIn } from './lineMeanings.ts';
+import { beginsWithInstruction, cookingWordsIn, isInCapitals } from './lineMeanings.ts';
 import { columnOf, type Line } from './printedLines.ts';
 import { type NumberedStep, numberedSteps, withoutNumber } from './stepNumbers.ts';
 import { joinedTexts, roomFor } from './wrappedLines.ts';
@@ -47,10 +47,7 @@ function goesOnInNextColumn(line: Line, above: Line, column: Line[], lines: Line
   );
 }
 
-/** "START THE BASE" above "Fry the onion" */
-const isInCapitals = (text: string) => /\p{Lu}{3}/u.test(text) && !/\p{Ll}/u.test(text);
-
-/** A step may have a name: "1. Make the sauce". */
+/** A step may have a name: "1. Make the sauce", or "START THE BASE" above "Fry the onion". */
 function withoutName({ lines }: NumberedStep, all: Line[]) {
   const [name, text, ...others] = lines;
   const isName =
@@ -58,7 +55,7 @@ function withoutName({ lines }: NumberedStep, all: Line[]) {
     !endsSentence(name) &&
     /^\p{Lu}/u.test(text.text) &&
     (roomFor(text, name, columnOf(name, all)) > ROOM_AFTER_NAME ||
-      (isInCapitals(name.text) && !isInCapitals(text.text)));
+      (isInCapitals(name) && !isInCapitals(text)));
   return isName ? [text, ...others] : lines;
 }
 

@@ -1,8 +1,9 @@
+import { columnsOf, partedAtColumns } from '../letters/columns.ts';
+import { middleOf } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
+import type { Row } from '../letters/words.ts';
+import { typeSizeOf } from '../recipePages/typeSize.ts';
 import { adjoining } from './adjoiningSections.ts';
-import { columnsOf, partedAtColumns } from './letters/columns.ts';
-import { middleOf } from './letters/places.ts';
-import { median } from './letters/statistics.ts';
-import type { Row } from './letters/words.ts';
 import {
   areInOneColumn,
   type Fit,
@@ -13,7 +14,6 @@ import {
   pitchOf,
   printed,
 } from './printedRows.ts';
-import { typeSizeOf } from './recipePages/typeSize.ts';
 import { LEAST_LIKENESS, repeatedRows } from './repeatedRows.ts';
 
 // Joins the photos of a long paper. Each may repeat rows of the one before it, and may be taken from

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { type Row, textOf } from '../letters/words.ts';
+import { receiptIn, recipeIn } from '../photoReaders.ts';
 import { waysToJoin } from './joinedSections.ts';
-import { type Row, textOf } from './letters/words.ts';
-import { receiptIn, recipeIn } from './photoReaders.ts';
 
 const PITCH = 40;
 

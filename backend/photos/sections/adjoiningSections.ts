@@ -1,4 +1,5 @@
-import { boundsOf, middleOf } from './letters/places.ts';
+import { boundsOf, middleOf } from '../letters/places.ts';
+import { typeSizeOf } from '../recipePages/typeSize.ts';
 import {
   areInOneColumn,
   distancesIn,
@@ -7,7 +8,6 @@ import {
   type PrintedRow,
   pitchOf,
 } from './printedRows.ts';
-import { typeSizeOf } from './recipePages/typeSize.ts';
 
 // Where two photos of a paper show no row twice, the edges of its columns tell how they fit together.
 

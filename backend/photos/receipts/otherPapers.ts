@@ -1,7 +1,10 @@
 import { median } from '../letters/statistics.ts';
-import type { Row, Word } from '../letters/words.ts';
+import { letterWidthOf, type Row, textOf, type Word } from '../letters/words.ts';
+import { type Entry, entryOf } from './receiptEntries.ts';
+import { isPayment, isTotal } from './receiptTerms.ts';
 
-// Another paper may lie beside the photographed receipt, so that its text seems to belong to the rows.
+// Another paper may lie beside the photographed receipt or below it, so that its text seems to belong
+// to the rows.
 
 /** Between two papers is a white strip at least so many letters wide. */
 const NARROWEST = 2.5;
@@ -56,7 +59,7 @@ const rowsWith = (rows: Row[], isIn: (word: Word) => boolean) =>
  */
 function papersIn(rows: Row[]): Row[][] | undefined {
   const words = rows.flatMap(row => row.words);
-  const letterWidth = median(words.map(({ left, right, text }) => (right - left) / text.length));
+  const letterWidth = letterWidthOf(words);
   const ways = LEANS.flatMap(lean => stripsIn(words, lean, NARROWEST * letterWidth)).map(strip => {
     const papers = [
       rowsWith(rows, word => leaning(word, strip.lean).right <= strip.left),
@@ -83,3 +86,42 @@ export function receiptsBeside(rows: Row[]): Row[][] {
   const papers = papersIn(rows) ?? [];
   return papers.every(paper => countProducts(paper) >= FEWEST_PRODUCTS) ? papers : [];
 }
+
+const PRICE_AT_END = /\d[.,]\d\d\D{0,3}$/;
+/** So many letters farther right, a price stands on another paper. */
+const FARTHER = 1.8;
+
+/** Leaves out what stands right of the column in which most prices end. */
+function withoutPricesBeside(rows: Row[]): Row[] {
+  const words = rows.flatMap(row => row.words);
+  const letterWidth = letterWidthOf(words);
+  const prices = rows.flatMap(row => row.words.find(({ text }) => PRICE_AT_END.test(text)) ?? []);
+  const end = median(prices.map(({ right }) => right));
+  const beside = words.filter(
+    ({ left, text }) => left > end + FARTHER * letterWidth && PRICE_AT_END.test(text),
+  );
+  const edge = Math.min(...beside.map(({ left }) => left)) - letterWidth;
+  return rows
+    .map(row => ({ ...row, words: row.words.filter(({ left }) => left < edge) }))
+    .filter(row => row.words.length > 0);
+}
+
+/** Returns the rows up to each total, which may be the last one of this receipt. */
+function upToTotals(rows: Row[]) {
+  const entries = rows.map(row => entryOf(textOf(row)));
+  /** Below a product, "YOU PAY 2.49" tells what is left of its price. */
+  const isOfProduct = ({ text }: Entry, place: number) =>
+    /\byou pay\b/i.test(text) && !isPayment(entries[place + 1] ?? { text: '' });
+  return entries.flatMap((entry, place) =>
+    isTotal(entry) && !isOfProduct(entry, place) ? [rows.slice(0, place + 1)] : [],
+  );
+}
+
+/**
+ * Returns the rows of a receipt without those that may belong to a part of another one, in several
+ * ways.
+ */
+export const withoutOtherReceipts = (rows: Row[]): Row[][] => {
+  const alone = withoutPricesBeside(rows);
+  return [alone, ...upToTotals(alone)];
+};

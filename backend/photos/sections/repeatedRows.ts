@@ -1,4 +1,4 @@
-import { textSimilarity } from './letters/textSimilarity.ts';
+import { textSimilarity } from '../letters/textSimilarity.ts';
 
 // Finds the rows of a paper that two photos show.
 

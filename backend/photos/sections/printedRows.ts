@@ -1,6 +1,6 @@
-import { boundsOf, middleOf, type Place } from './letters/places.ts';
-import { median } from './letters/statistics.ts';
-import { type Row, textOf } from './letters/words.ts';
+import { boundsOf, middleOf, type Place } from '../letters/places.ts';
+import { median } from '../letters/statistics.ts';
+import { type Row, textOf } from '../letters/words.ts';
 
 // The rows on one photo of a long paper, and where they are on the photo before it.
 
