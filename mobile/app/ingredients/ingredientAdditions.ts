@@ -29,7 +29,7 @@ async function addToPantryNow(line: RecipeLine, productId: string) {
   const answer = await addToPantryOrWait([
     { id: productId, productName: nameOfLine(line), coreIngredient },
   ]);
-  if (answer === 'waits' || answer?.added)
+  if (answer !== 'waits' && answer?.added)
     ToastService.showToast('The product was added to your pantry');
 }
 

@@ -1,5 +1,11 @@
 import { ANSWERS } from 'backend/schema/answers';
-import { change, changeOfList, defineChange, withDeviceId } from '../core/data/change';
+import {
+  change,
+  changeOfList,
+  changeOrWait,
+  defineChange,
+  withDeviceId,
+} from '../core/data/change';
 import type { VariablesOf } from '../core/data/graphql';
 import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
@@ -116,10 +122,10 @@ const PLAN_ADDITION = defineChange<ShownAddition>({
   onSaved: readPlanAgain,
 });
 
-/** Adds a recipe, a product or a note to a plan. Resolves as `change` does. */
+/** Adds a recipe, a product or a note to a plan. Resolves as `changeOrWait` does. */
 export function addPlanItem(addition: Addition) {
   const item = newPlanItem(addition);
-  return change(PLAN_ADDITION, { ...addition, temporaryId: item?.id, item });
+  return changeOrWait(PLAN_ADDITION, { ...addition, temporaryId: item?.id, item });
 }
 
 type Removed = VariablesOf<typeof DELETE_ITEM_FROM_PLAN_MUTATION>;

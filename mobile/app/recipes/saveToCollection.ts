@@ -10,7 +10,8 @@ type Collection = { id: string; name: string };
 /** A toast tells the result, because the sheet has closed by then. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
   const saving = { recipeId, collectionId: id, isIn: true };
-  if (!(await changeOrWait(RECIPE_IN_COLLECTION, saving))) return;
+  const answer = await changeOrWait(RECIPE_IN_COLLECTION, saving);
+  if (!answer || answer === 'waits') return;
   ToastService.showToast(`The recipe was added to ${name}`);
   appStore.dispatch(
     startOnboardingStep('RATE_APP', {

@@ -88,7 +88,7 @@ async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) 
 
 async function putOnList(product: ScannedProduct) {
   const added = await addToList([product.id], 'The product is already on your shopping list');
-  if (!added?.isNew) return;
+  if (!added?.isNew || added.isWaiting) return;
   ToastService.showToast(`${product.productName} was added to your shopping list`);
 }
 

@@ -6,8 +6,9 @@ import { newListProductGQL } from './catalog/listFields';
 import { isOnListAlready } from './changes/listChangeMessages';
 
 /**
- * Adds products to the list. Returns whether any of them is new there, and the function for an
- * "Undo", or undefined after a failure. The user sees a message, except for new items.
+ * Adds products to the list. Returns whether any of them is new there, whether that waits for a
+ * connection, and the function for an "Undo"; or undefined after a failure. The user sees a message,
+ * except for new items.
  */
 export async function addToList(productIds: readonly string[], alreadyThere?: string) {
   const { answer, takeBack } = await addWithUndo({
@@ -16,9 +17,10 @@ export async function addToList(productIds: readonly string[], alreadyThere?: st
     products: knownRecords(newListProductGQL, productIds),
   });
   if (!answer) return undefined;
-  const isNew = answer === 'waits' || !isOnListAlready(answer.message);
+  const isWaiting = answer === 'waits';
+  const isNew = isWaiting || !isOnListAlready(answer.message);
   if (!isNew) ToastService.showToastInModal(alreadyThere ?? answer.message ?? '');
-  return { isNew, takeBack };
+  return { isNew, isWaiting, takeBack };
 }
 
 export const DELETED = 'The product was deleted from your shopping list';

@@ -21,11 +21,12 @@ export function AddRecipeToPlanModal({ addition }: { addition: Addition }) {
 
   const add = async (choice: SelectIngredientsState) => {
     offerToPantry(choice);
-    const isAdded = await addPlanItem({
+    const answer = await addPlanItem({
       ...addition,
       recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
     });
-    if (isAdded) ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
+    if (!answer || answer === 'waits') return;
+    ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
   };
   return (
     <SelectIngredientsModal

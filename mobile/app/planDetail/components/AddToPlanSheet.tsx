@@ -121,7 +121,8 @@ export function AddToPlanSheet({ kind, usualCategory, variables, row, ...origin 
     }
     closeSheet();
     const ingredients = recipeId && { recipeIngredientIdsToAdd: [] };
-    if (await addPlanItem({ ...addition, ...ingredients })) {
+    const answer = await addPlanItem({ ...addition, ...ingredients });
+    if (answer && answer !== 'waits') {
       ToastService.showToast(`The ${kind} was added to your plan`);
     }
   });
