@@ -126,6 +126,15 @@ test('a new item stands there once, although the list is read before its answer 
   expect(shown()).toEqual(['Candles', 'Milk']);
 });
 
+test('taking back an addition deletes all that it has created, and nothing else', async () => {
+  add.mockResolvedValueOnce({
+    addManualStringShoppingListItem: { success: true, itemIds: ['9', '8'], createdIds: ['9'] },
+  });
+  const added = await addToListNow('candles, eggs', 'SHOP');
+  expect(await added?.takeBack()).toBe(true);
+  expect(remove.mock.calls).toMatchObject([[{ itemIds: ['9'] }]]);
+});
+
 test('a tick tells how much the user saw on the list', async () => {
   toggleItems([milk]);
   toggleItems([eggs]);

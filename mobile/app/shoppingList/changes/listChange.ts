@@ -65,6 +65,7 @@ async function add({ itemIds, name, ingredientId }: ListChangeOf<'add'>, post: P
     message,
     savedIds: savedId ? { [temporaryId]: savedId } : undefined,
     splitIds: savedItemIds.length > 1 ? { [temporaryId]: savedItemIds } : undefined,
+    createdIds: answer.createdIds,
   };
 }
 
