@@ -9,7 +9,8 @@ import { LEGAL_PAGES, serveLegalPage } from './core/web/legalPages.ts';
 import { linkQuery } from './core/web/links.ts';
 import { servePhoneAssociation } from './core/web/phoneApplications.ts';
 import { warnOfProxy } from './core/web/proxyWarnings.ts';
-import { receivePicture, serveUpload } from './core/web/uploads.ts';
+import { servePicture } from './core/web/storedPictures.ts';
+import { receivePicture } from './core/web/uploads.ts';
 import { serveApplication, serveStatic } from './core/web/webFiles.ts';
 import { handleDevRequest } from './devLevers.ts';
 import type { graphqlHandler } from './graphqlHandler.ts';
@@ -66,7 +67,7 @@ export function router(graphql: Awaited<ReturnType<typeof graphqlHandler>>) {
     if (first === 'graphql') return graphql(request, response);
     if (pathname === SAMPLE_RECEIPT) return serveSampleReceipt(response);
     if (first === 'static') return serveStatic(request, response);
-    if (first === 'files') return serveUpload(second, response);
+    if (first === 'files') return servePicture(second, response);
     if (first === 'uploads' && request.method === 'PUT') {
       return receivePicture(second, request, response);
     }

@@ -6,7 +6,8 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refused } from '../core/refusals/errors.ts';
 import { settings } from '../core/settings.ts';
 import { smallVersionOf } from '../core/web/smallPictures.ts';
-import { expectPicture, uploadedPath } from '../core/web/uploads.ts';
+import { uploadedPath } from '../core/web/storedPictures.ts';
+import { expectPicture } from '../core/web/uploads.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import {
   changeUser,

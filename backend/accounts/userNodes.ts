@@ -3,7 +3,7 @@ import { wholeList } from '../core/graphql/connections.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shortLink } from '../core/web/links.ts';
-import { fileAddress } from '../core/web/uploads.ts';
+import { fileAddress } from '../core/web/storedPictures.ts';
 import { storeById } from '../stores/stores.ts';
 import { userById } from './accounts.ts';
 import { householdById, membersOf } from './households.ts';

@@ -3,7 +3,7 @@ import { all } from '../core/database/database.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { fileAddress } from '../core/web/uploads.ts';
+import { fileAddress } from '../core/web/storedPictures.ts';
 import { withClaims } from '../nutrition/labelClaims.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';

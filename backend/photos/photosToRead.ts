@@ -8,7 +8,12 @@ import type { User } from '../core/graphql/context.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { NotStarted } from '../core/processes/runInProcess.ts';
 import { refuse } from '../core/refusals/errors.ts';
-import { pictureFile, regionOfPicture, removePicture, uploadedPath } from '../core/web/uploads.ts';
+import {
+  pictureFile,
+  regionOfPicture,
+  removePicture,
+  uploadedPath,
+} from '../core/web/storedPictures.ts';
 import type { ProgressChannel } from '../schema/messages.ts';
 import type { Row } from './letters/words.ts';
 import { inPhotoQueue, photoReader } from './photoProcess.ts';

@@ -6,7 +6,7 @@ import { concurrencyLimit } from '../core/limits/concurrencyLimit.ts';
 import { NotStarted } from '../core/processes/runInProcess.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { senderOf } from '../core/web/pictureQuota.ts';
-import { pictureFile, uploadedPath } from '../core/web/uploads.ts';
+import { pictureFile, uploadedPath } from '../core/web/storedPictures.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { putInto } from '../pantry/keeping.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';

@@ -7,7 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { markedPath } from '../core/web/staticPictures.ts';
-import { fileAddress, pictureFields } from '../core/web/uploads.ts';
+import { fileAddress, pictureFields } from '../core/web/storedPictures.ts';
 import { pictureOfSort } from './foodPictures.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
 import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';

@@ -3,7 +3,7 @@ import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
-import { uploadedPath } from '../core/web/uploads.ts';
+import { uploadedPath } from '../core/web/storedPictures.ts';
 import { leaveToOthers } from './ownCopies.ts';
 import { checkHousehold, isOfHousehold } from './productChanges.ts';
 import type { Product, ProductImage } from './tables.ts';

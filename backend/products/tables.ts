@@ -1,5 +1,5 @@
 import '../accounts/tables.ts';
-import '../core/web/uploads.ts';
+import '../core/web/storedPictures.ts';
 import '../stores/tables.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';

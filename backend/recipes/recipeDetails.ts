@@ -6,7 +6,7 @@ import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse, refuseLonger } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
-import { uploadedPath } from '../core/web/uploads.ts';
+import { uploadedPath } from '../core/web/storedPictures.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 import type { Recipe, RecipeImage } from './tables.ts';
 

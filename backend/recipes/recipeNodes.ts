@@ -7,7 +7,7 @@ import { wholeList } from '../core/graphql/connections.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { shortLink } from '../core/web/links.ts';
-import { fileAddress, pictureFields } from '../core/web/uploads.ts';
+import { fileAddress, pictureFields } from '../core/web/storedPictures.ts';
 import { withAllSorts } from '../foods/replacements.ts';
 import { kitchenUnit } from '../products/kitchenUnits.ts';
 import {

@@ -2,7 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { all, one } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
-import { fileAddress } from '../core/web/uploads.ts';
+import { fileAddress } from '../core/web/storedPictures.ts';
 import { hasPlanBy } from '../plans/plans.ts';
 import { READABLE } from '../recipes/recipeAccess.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';

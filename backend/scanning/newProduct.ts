@@ -3,7 +3,7 @@ import { changed } from '../core/changes/events.ts';
 import { changeRow, transaction } from '../core/database/database.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { fetchPublic } from '../core/web/publicAddress.ts';
-import { keepPicture } from '../core/web/uploads.ts';
+import { keepPicture } from '../core/web/storedPictures.ts';
 import type { Amounts } from '../nutrition/nutrients.ts';
 import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { sizeIn } from '../photos/labels/sizeIn.ts';

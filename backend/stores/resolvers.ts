@@ -3,7 +3,7 @@ import { connection } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { settings } from '../core/settings.ts';
-import { fileAddress } from '../core/web/uploads.ts';
+import { fileAddress } from '../core/web/storedPictures.ts';
 import { hasStandIn } from '../standIns/index.ts';
 import { standInFor } from '../standIns/site.ts';
 import { beginAuthorization } from './authorizations.ts';

@@ -3,7 +3,7 @@ import { picturesShown } from '../database/pictureColumns.ts';
 import { MINUTE_MS } from '../dates/durations.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
 import { NotStarted, runInProcess } from '../processes/runInProcess.ts';
-import { onPictureUsed, pictureFile, removePicture, replacePicture } from './uploads.ts';
+import { onPictureUsed, pictureFile, removePicture, replacePicture } from './storedPictures.ts';
 
 // Photos are sent as large as it takes to read them. Those that are kept are encoded anew, because
 // thousands of people send some, and a single pixel can be padded to ten megabytes. What only

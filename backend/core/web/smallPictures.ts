@@ -2,7 +2,7 @@ import type { Context } from '../graphql/context.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
 import { runInProcess } from '../processes/runInProcess.ts';
 import { senderOf } from './pictureQuota.ts';
-import { keepPictureFor, pictureFile } from './uploads.ts';
+import { keepPictureFor, pictureFile } from './storedPictures.ts';
 
 /** Half a megabyte can contain a picture that needs a gigabyte of memory. */
 const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(

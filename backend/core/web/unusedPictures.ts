@@ -1,7 +1,7 @@
 import { column } from '../database/database.ts';
 import { picturesInUse } from '../database/pictureColumns.ts';
 import { DAY_MS } from '../dates/durations.ts';
-import { removePicture } from './uploads.ts';
+import { removePicture } from './storedPictures.ts';
 
 function remove(condition: string, value: number) {
   const unused = column<string>(

@@ -9,8 +9,8 @@ import { columnsWithPictures } from '../database/pictureColumns.ts';
 import { address, ask, askFrom, change, newGuest, signIn } from '../testing/testing.ts';
 import { compactPictures } from './compactPictures.ts';
 import { compactPicture } from './shrinkPicture.ts';
+import { pictureFile, removePicture, replacePicture } from './storedPictures.ts';
 import { removeUnusedPictures } from './unusedPictures.ts';
-import { pictureFile, removePicture, replacePicture } from './uploads.ts';
 
 const PNG = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
