@@ -11,7 +11,7 @@ import { keptInOutbox } from '../messages/outboxFolder.ts';
 import { queueMessage } from '../messages/queue.ts';
 import type { MailKind } from '../messages/tables.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { createProduct } from '../products/productChanges.ts';
+import { createProduct } from '../products/newProducts.ts';
 import { recipeChanged } from '../recipes/recipeFacts.ts';
 import { replaceIngredients } from '../recipes/recipeText.ts';
 import { importOrders } from '../retailers/importOrders.ts';

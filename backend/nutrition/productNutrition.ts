@@ -1,5 +1,5 @@
 import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
-import { servingsIn } from '../products/productChanges.ts';
+import { servingsIn } from '../products/productDetails.ts';
 import type { Product } from '../products/tables.ts';
 import { factsOf } from './foods.ts';
 import { type Amounts, nutrientId } from './nutrients.ts';

@@ -6,7 +6,7 @@ import { addRow, all, one, run, scalar } from '../core/database/database.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { change, idOf, signIn } from '../core/testing/testing.ts';
 import type { Avoided } from '../foods/aboutFood.ts';
-import { createProduct } from '../products/productChanges.ts';
+import { createProduct } from '../products/newProducts.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
 import { addPurchases } from './purchases.ts';
 

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { one, run, scalar, transaction } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import { ask, change, device, idOf, signIn } from '../core/testing/testing.ts';
-import { addLookedUpProduct } from './productChanges.ts';
+import { addLookedUpProduct } from './newProducts.ts';
 import type { Product } from './tables.ts';
 import { openLink, share } from './testing.ts';
 

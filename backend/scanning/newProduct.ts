@@ -9,8 +9,9 @@ import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { sizeIn } from '../photos/labels/sizeIn.ts';
 import { plainBarcode, productByBarcode } from '../products/barcodes.ts';
 import { isGlobalBarcode } from '../products/globalBarcodes.ts';
+import { addLookedUpProduct } from '../products/newProducts.ts';
 import { existingProduct } from '../products/productAccess.ts';
-import { addLookedUpProduct, kindOfTitle } from '../products/productChanges.ts';
+import { kindOfTitle } from '../products/productDetails.ts';
 import { factsOfPackage, type PackageFacts } from './openFoodFacts.ts';
 import { packageText, SOURCE } from './packageTexts.ts';
 

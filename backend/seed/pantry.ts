@@ -2,7 +2,7 @@ import { one, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { createProduct } from '../products/productChanges.ts';
+import { createProduct } from '../products/newProducts.ts';
 import type { SeededPeople } from './accounts.ts';
 
 type Bought = {

@@ -5,7 +5,7 @@ import { addRow, all, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { idOf } from '../core/testing/testing.ts';
 import { addPurchases } from '../pantry/purchases.ts';
-import { createProduct } from '../products/productChanges.ts';
+import { createProduct } from '../products/newProducts.ts';
 import { rereadStoredTexts } from './rereadStoredTexts.ts';
 import { forgetFoodsOfThings, knowWhatWasANote, separateProducts } from './separateProducts.ts';
 

@@ -1,5 +1,5 @@
 import { sizeIn } from '../photos/labels/sizeIn.ts';
-import { LARGEST_SIZE } from '../products/productChanges.ts';
+import { LARGEST_SIZE } from '../products/productDetails.ts';
 
 /** "12 fl oz cans, 12 pack" */
 const NUMBER_IN_PACK = /\b(?:pack of (\d{1,2})|(\d{1,2})[ -]?(?:pack|pk))\b/i;
