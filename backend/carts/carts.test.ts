@@ -8,8 +8,8 @@ import type { User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import type { Product } from '../products/tables.ts';
-import { replacementsFor } from './choices.ts';
 import { withoutAvoided } from './offers.ts';
+import { replacementsFor } from './replacements.ts';
 import {
   change,
   grace,

@@ -14,8 +14,9 @@ import { locationById } from '../stores/findLocations.ts';
 import { aboutStore } from '../stores/retailerList.ts';
 import { cartChanges, lineOf } from './cartChanges.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { freeAsWanted, productsMeant, productWanted, replacementsFor } from './choices.ts';
+import { freeAsWanted, productsMeant, productWanted } from './choices.ts';
 import { sold, storeProducts, withoutAvoided } from './offers.ts';
+import { replacementsFor } from './replacements.ts';
 import { inTheCart } from './tables.ts';
 import { offerIdOf, transferResolvers } from './transfers.ts';
 

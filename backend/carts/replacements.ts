@@ -1,0 +1,44 @@
+import { allergensOfMembers } from '../accounts/allergens.ts';
+import type { User } from '../core/graphql/context.ts';
+import { avoidedBy, ingredientIdsAddingTo } from '../foods/aboutFood.ts';
+import { foodNameWithId } from '../products/storedFoods.ts';
+import type { Product } from '../products/tables.ts';
+import { contentsOfFood, sold, withoutAvoided } from './offers.ts';
+
+/** Sorts after all substitution levels. */
+const FARTHEST = 9;
+
+/**
+ * Returns possible replacements for a product: first of the same food, then its substitutes, then
+ * others of the same category, unless they contain something else: nobody takes butter for eggs.
+ */
+const productsLike = (product?: Product) =>
+  product
+    ? sold(
+        `(coreIngredientId = ?1
+           OR (categoryId = ?2 AND coalesce(coreIngredientId NOT IN ?3, TRUE))
+           OR coreIngredientId IN
+           (SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?1))
+         ORDER BY coreIngredientId IS NOT ?1, coalesce((
+           SELECT level FROM ingredientSubstitutes
+           WHERE ingredientId = ?1 AND substituteId = coreIngredientId
+         ), ${FARTHEST}), id`,
+        product.coreIngredientId,
+        product.categoryId,
+        ingredientIdsAddingTo(foodNameWithId(product.coreIngredientId)),
+      )
+    : [];
+
+/**
+ * Returns the replacements that fit the user's diet and the allergies of all members. Whoever buys
+ * something else than they eat themselves is offered more of it: other milk for milk. `wanted` is
+ * missing if the cart contains what was asked for.
+ */
+export function replacementsFor(user: User, product?: Product, wanted = product) {
+  const { diets, foods } = avoidedBy(user);
+  const isForOthers = wanted && withoutAvoided([wanted], { diets, foods }).length === 0;
+  const contents = contentsOfFood(wanted?.coreIngredientId);
+  const allergens = allergensOfMembers(user.householdId).filter(name => !contents.includes(name));
+  const replacements = productsLike(wanted).filter(({ id }) => id !== product?.id);
+  return withoutAvoided(replacements, { allergens, ...(!isForOthers && { diets, foods }) });
+}
