@@ -9,8 +9,9 @@ import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
 import { linkQuery } from '../core/web/links.ts';
+import { copyItems } from './copyItems.ts';
+import { startNext } from './followPlans.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
-import { copyItems, startNext } from './planChanges.ts';
 import { daysOf } from './planDays.ts';
 import { planOfHousehold, readablePlan } from './plans.ts';
 

@@ -7,6 +7,8 @@ import { refuse } from '../core/refusals/errors.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { withEqualLines } from '../shopping/recipeLines.ts';
 import { leaveToPeople } from '../shopping/wishes.ts';
+import { copyItems, withoutCopied } from './copyItems.ts';
+import { followAnewIfOver, startNext } from './followPlans.ts';
 import {
   followPlanPutOff,
   putChosenFoodOnList,
@@ -16,14 +18,7 @@ import {
 } from './groceries.ts';
 import { itemsOfPlan, itemsToBuyFor } from './itemsOfPlan.ts';
 import { watchMissingProducts } from './missingFood.ts';
-import {
-  changePlan,
-  copyItems,
-  createTemplate,
-  followAnewIfOver,
-  startNext,
-  withoutCopied,
-} from './planChanges.ts';
+import { changePlan, createTemplate } from './planChanges.ts';
 import { addToPlan, changeItem, itemsToRemove, itemWithPlan, removeItems } from './planItems.ts';
 import { planLists } from './planLists.ts';
 import { planNodes } from './planNodes.ts';

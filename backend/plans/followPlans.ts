@@ -1,0 +1,59 @@
+import { changeRow, column } from '../core/database/database.ts';
+import { storedToday, today } from '../core/dates/localDate.ts';
+import type { User } from '../core/graphql/context.ts';
+import { leaveToPeople } from '../shopping/wishes.ts';
+import { isOver } from './planDays.ts';
+import { firstDayOfNext, isEmpty, planOfHousehold } from './plans.ts';
+import type { Plan } from './tables.ts';
+
+function endPlan(user: User, { id, syncToSl }: Plan) {
+  // Otherwise, its food leaves the list with the plan.
+  if (!syncToSl) leaveToPeople(column('SELECT id FROM planItems WHERE planId = ?', id));
+  changeRow('plans', id, {
+    currentState: 'PAST',
+    // What a phone sends late isn't bought any more.
+    syncToSl: false,
+    completedAt: storedToday(user),
+  });
+}
+
+/** What was planned for no day can still be cooked when the plan is over. Returns these items. */
+const keepUndated = (from: Plan, to: Plan) =>
+  column<number>(
+    `UPDATE planItems SET planId = ?
+     WHERE planId = ? AND scheduledDays = '[]' AND status <> 'CONSUMED' RETURNING id`,
+    to.id,
+    from.id,
+  );
+
+/**
+ * Ends the plan if its last day has passed, and returns the one that the household follows instead.
+ * Otherwise, a week that is copied into it would be planned for days that are over.
+ */
+export function followAnewIfOver(user: User, plan: Plan) {
+  if (plan.currentState !== 'FOLLOWING' || isEmpty(user, plan) || !isOver(user, plan)) return plan;
+  endPlan(user, plan);
+  const followed = planOfHousehold(user, 'FOLLOWING');
+  changeRow('plans', followed.id, { syncToSl: plan.syncToSl });
+  keepUndated(plan, followed);
+  return planOfHousehold(user, 'FOLLOWING');
+}
+
+/**
+ * Ends the current plan, which it returns, starts the next one, and creates a new one to prepare.
+ * `kept` are the items that the next plan takes over.
+ */
+export function startNext(user: User) {
+  const current = planOfHousehold(user, 'FOLLOWING');
+  const next = planOfHousehold(user, 'NEXT');
+  const planningToStartAt = next.planningToStartAt ?? firstDayOfNext(user);
+  const isCurrentOver = isOver(user, current);
+  endPlan(user, current);
+  changeRow('plans', next.id, {
+    currentState: 'FOLLOWING',
+    startedFollowingAt: today(user),
+    planningToStartAt,
+  });
+  planOfHousehold(user, 'NEXT');
+  return { ended: current, kept: isCurrentOver ? keepUndated(current, next) : [] };
+}
