@@ -93,7 +93,8 @@ export const nameIn = (text: string) =>
     .replace(PRODUCE_CODE, '')
     .replace(ONE_IN_FRONT, '')
     .replace(/\s+(usd|cad|eur|gbp)$/i, '')
-    .replace(/\s+/g, ' ')
+    // A crease between words is read as "_".
+    .replace(/[\s_]+/g, ' ')
     .replace(/[^\p{L}\w)%&]+$/u, '')
     .replace(END_OF_CODE, '')
     .trim();
