@@ -15,7 +15,7 @@ const HEADING = new RegExp(`^\\W*${NAME}\\W*$`, 'i');
 const NAMED = new RegExp(`^\\W*${NAME}\\s?:`, 'i');
 /** "TIP Use frozen peas", but not "Tip the peas into the pan". */
 const NAMED_IN_CAPITALS = new RegExp(
-  `^\\W*${NAME.toUpperCase().replaceAll('I', '[Ii]')}\\b(?=\\W+(\\d|\\p{Lu}? ?\\p{Ll}))`,
+  `^\\W*${NAME.toUpperCase().replace(/[IO]/g, letter => `[${letter}${letter.toLowerCase()}]`)}\\b(?=\\W+(\\d|\\p{Lu}? ?\\p{Ll}))`,
   'u',
 );
 
@@ -36,13 +36,19 @@ const NUTRIENT =
 /** "18g Sodium", but not "50 g fat" */
 const ONE_NUTRIENT =
   /^\W*[\d.]+ ?m?g? ?(sodium|carbohydrates|cholesterol|protein|dietary fib(re|er)|(saturated|total) fat)[ .]*$/i;
+/** "412kcal 19g 9g", "27% 45% 6%" */
+const ONLY_NUMBERS = /^(\d[\d.]* ?(k?cal|kj|m?g|%)( |$)){2,}$/i;
 const areNutrients = ({ text }: Line) =>
   ONE_NUTRIENT.test(text) ||
+  ONLY_NUMBERS.test(text) ||
   (/\d/.test(text) && new Set(text.toLowerCase().match(NUTRIENT)).size > 1);
 
-/** Printed pages tell their address, and when they were printed: "9/21/21, 9:23". */
+/**
+ * Printed pages tell their address, and when they were printed: "9/21/21, 9:23". What is posted has
+ * the name of its writer, and keywords: "#quickdinner #pasta".
+ */
 const OF_WEBSITE =
-  /\b\d{1,2}\/\d{1,2}\/\d\d(\d\d)?, \d{1,2}:\d\d|https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^page \d+ of \d+/i;
+  /\b\d{1,2}\/\d{1,2}\/\d\d(\d\d)?, \d{1,2}:\d\d|https?:|\bwww\.|©|\bcopyright\b|\ball rights reserved\b|^(page|loc) \d+ of \d+|^(#\w+ ?)+$|^@\S+( ?\S+)?$|\boriginal sound\b/i;
 
 /** The codes on a receipt that lies beside the page: "00787421 WATER" */
 const WITH_CODE = /^\W*\d{5,}\b/;

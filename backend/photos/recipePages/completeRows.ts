@@ -21,22 +21,6 @@ function withoutMargins(rows: Row[]) {
   });
 }
 
-const isStepNumber = (row: Row) => /^(step )?\d{1,2}[.):]?$/i.test(textOf(row));
-
-/** Puts "2" and "Step 2" in front of the text below them, and leaves out the number of the page. */
-const withTexts = (rows: Row[]) =>
-  rows.flatMap((row, place) => {
-    const [above, below] = [rows[place - 1], rows[place + 1]];
-    const isAboveText = isStepNumber(row) && below?.block === row.block;
-    if (isAboveText || !/\p{L}/u.test(textOf(row))) return [];
-    if (above?.block !== row.block || !isStepNumber(above)) return row;
-    const [{ top, bottom }] = row.words;
-    return {
-      ...row,
-      words: [...above.words.map(word => ({ ...word, top, bottom })), ...row.words],
-    };
-  });
-
 const UNIT =
   '(?:k?g|m?l|[cd]l|oz|lbs?|pounds?|ounces?|cups?|tbsp|tsp|tablespoons?|teaspoons?|cloves?|slices?|cans?|sticks?|pkgs?|qts?|pts?|c|t)\\b\\.?';
 const AMOUNT = `[\\d½¼¾][\\d\\s./,½¼¾-]*(${UNIT})`;
@@ -47,6 +31,39 @@ const ONLY_AMOUNT = new RegExp(`^${AMOUNT}?([\\s/|(]+${AMOUNT}\\)?)?$`, 'i');
 const ONE = /^[IlTJ|]$/;
 const withOne = (row: Row): Row =>
   ONE.test(textOf(row)) ? { ...row, words: [{ ...row.words[0], text: '1' }] } : row;
+
+const isStepNumber = (row: Row) => /^(step )?\d{1,2}[.):]?$/i.test(textOf(row));
+
+/** "10 oz", but not "11/17/2020" */
+const isAmountWithUnit = (row: Row) => !!textOf(row).match(ONLY_AMOUNT)?.[1];
+
+/** A single amount may be a misread word. */
+const FEWEST_ABOVE = 2;
+
+/**
+ * Puts rows together with the text that they begin, such as "2", "Step 2" and "10 oz", and leaves out
+ * the number of the page.
+ */
+function withTexts(rows: Row[]) {
+  const aboveTexts = rows.filter((row, place) => rows[place + 1]?.block === row.block);
+  const amounts = aboveTexts.filter(
+    row => isAmountWithUnit(row) && /^\p{L}/u.test(textOf(rows[rows.indexOf(row) + 1])),
+  );
+  const beginnings = new Set([
+    ...aboveTexts.filter(isStepNumber),
+    ...(amounts.length >= FEWEST_ABOVE ? amounts : []),
+  ]);
+  return rows.flatMap((row, place) => {
+    const above = rows[place - 1];
+    if (beginnings.has(row) || !/\p{L}/u.test(textOf(row))) return [];
+    if (!beginnings.has(above)) return row;
+    const [{ top, bottom }] = row.words;
+    return {
+      ...row,
+      words: [...above.words.map(word => ({ ...word, top, bottom })), ...row.words],
+    };
+  });
+}
 
 /** "10z." among "12 oz." and "5 oz." */
 const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
@@ -65,7 +82,10 @@ function withAmounts(printed: Row[]) {
   const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
   const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
   const isInColumnOfAmounts = ({ block }: Row) => {
-    const column = rows.filter(row => row.block === block && !isHeading(lineOf(row)));
+    const whole = rows.filter(row => row.block === block && !isHeading(lineOf(row)));
+    // A title may stand above a table, and a text below it.
+    const table = whole.slice(whole.findIndex(isShort), whole.findLastIndex(isShort) + 1);
+    const column = table.length >= FEWEST_IN_TABLE ? table : whole;
     const areShort = column.filter(isShort).length > MOSTLY * column.length;
     return column.filter(isAmount).length > column.length / (areShort ? 4 : 2);
   };

@@ -25,8 +25,9 @@ const ingredient = (text: string) =>
     .replace(/^y(?= )/, '4')
     // "o.50 tsp"
     .replace(/^o(?=\.\d)/i, '0')
-    // "1 /2 teaspoons", "1/ 2 cup", "11/2 cups", "2eggs"
-    .replace(/(?<=^\d )(?=\/[234] )/, '1')
+    // "1 /2 teaspoons", "1 /2 c.", "1/ 2 cup", "11/2 cups", "2eggs"
+    .replace(/(?<=^\d )(?=\/[234] \p{L}+s\b)/u, '1')
+    .replace(/^(\d) (?=\/[234] )/, '$1')
     .replace(/^(\d\/) (?=\d )/, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')

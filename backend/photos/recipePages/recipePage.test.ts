@@ -59,6 +59,53 @@ test('columns are told apart by what they say, in any order', () => {
   });
 });
 
+test('steps without full stops begin with a bullet', () => {
+  const posted = ['Mix it all and spread it', 'on a lined pan', 'Bake 35 minutes', '#quickdinner'];
+  const marked = ['Blend until smooth', ...posted].map(text => text.replace(/^(?=[A-Z])/, '· '));
+  assert.deepEqual(page(['Flatbread', ...ingredients, 'Method', ...marked]).steps, [
+    'Blend until smooth',
+    'Mix it all and spread it on a lined pan',
+    'Bake 35 minutes',
+  ]);
+});
+
+test('amounts stand above the names, or below the title in a table', () => {
+  assert.deepEqual(
+    page([
+      'Tacos',
+      '11/17/2020',
+      '10 oz',
+      'Ground Beef',
+      '6',
+      'Flour Tortillas',
+      '4 tbsp',
+      'Cream',
+      ...steps,
+    ]).ingredients,
+    ['10 oz Ground Beef', '6 Flour Tortillas', '4 tbsp Cream'],
+  );
+  const table = recipeIn([
+    ...rows([
+      'Hummus',
+      'Yield: 2 cups',
+      'Quantity',
+      '1 lb',
+      '1/4 cup',
+      '3 tbsp',
+      '2 cloves',
+      'Procedure',
+    ]),
+    ...rows(['Station: Cold', 'Item', 'carrots', 'tahini', 'lemon juice', 'garlic'], 1, 200, 15),
+    ...rows(steps, 2, 0, 120),
+  ]);
+  assert.deepEqual(table.ingredients, [
+    '1 lb carrots',
+    '1/4 cup tahini',
+    '3 tbsp lemon juice',
+    '2 cloves garlic',
+  ]);
+});
+
 test('a table for bakers has percentages, and what continues a name begins below its box', () => {
   const table = recipeIn([
     ...rows(['bread flour', 'whole wheat flour', 'water', 'salt']),

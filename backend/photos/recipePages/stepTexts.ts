@@ -137,6 +137,9 @@ export function stepsIn(lines: Line[]) {
     return [...steps.flat(), last, ...below.filter(text => beginsWithInstruction({ text }))];
   }
   if (areNotes(lines)) return joinedTexts(lines, isInstruction);
+  const marked = lines.filter(({ isMarked }) => isMarked);
+  if (lines[0]?.isMarked && marked.length >= FEWEST_NOTES)
+    return joinedTexts(lines, ({ isMarked }) => isMarked);
   const sentences = lines.filter(({ text }) => /^\p{Lu}.*[.!?]$/u.test(text));
   /** Most steps take a single line, so their distance tells nothing. */
   const areShort = distances.length === 0 || sentences.length > lines.length * 0.7;
