@@ -100,6 +100,13 @@ test('in an empty pantry the tour leaves out the steps about a product', async (
   expect(tour().lockVisible).toBe(false);
 });
 
+test('in a low window the tour leaves out what lies below the edge', async () => {
+  const { answer, step } = await start(PANTRY);
+  addShowcaseItem({ ...frame, id: 'SCAN_PRODUCT_BARCODE', itemY: 5000 });
+  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  expect(step()).toBe('PURCHASE_ITEM');
+});
+
 test.each([
   ['skipping', skipShowcaseFlow()],
   ['signing out', { type: LOGOUT }],

@@ -82,7 +82,9 @@ const isInSight = ({ itemY, itemH }: ShowcaseItem) =>
 function* findTarget({ id, on, scrollBy }: TourStep) {
   const longestMs = on ? LONGEST_SEARCH_IN_SHEET_MS : LONGEST_SEARCH_MS;
   const { found } = yield* race({ found: lookFor(id), isOver: delay(longestMs) });
-  if (!found || !scrollBy || isInSight(found)) return found;
+  if (!found || isInSight(found)) return found;
+  // The end of a sheet can lie below a low window.
+  if (!scrollBy) return found.itemY < screen.measureLayout().height ? found : undefined;
   scrollBy(found.itemY - screen.measureLayout().height / 2);
   yield* call(afterPaint);
   return yield* lookFor(id);
