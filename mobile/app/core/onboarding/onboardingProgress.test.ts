@@ -1,6 +1,7 @@
 import { login, logUserOut } from '../actions/sessionActions';
 import { persistor } from '../data/client';
 import { rootChanges } from '../data/connection';
+import { madeChange } from '../data/inside/changes/unsentChanges';
 import { answerTo, OFFLINE } from '../data/testing';
 import { configureStore } from '../session/configureStore';
 import { appStore } from '../store/appStore';
@@ -29,6 +30,18 @@ test('what a user does for the first time without a connection is recorded later
     [{ onboardingStep: 'SCAN_A_BARCODE' }],
     [{ onboardingStep: 'SCAN_A_BARCODE' }],
   ]);
+  appStore.dispatch(logUserOut());
+});
+
+test('a step that an earlier version couldn’t send is sent', async () => {
+  const record = answerTo(ONBOARDING_MUTATION);
+  const stored = { key: '1', madeAt: Date.now(), kind: 'first time', data: 'COOK_A_RECIPE' };
+  const store = configureStore([rootChanges]);
+  store.dispatch(madeChange(stored));
+  store.dispatch(login());
+  knowRosa();
+  await pass(0);
+  expect(record.mock.calls).toMatchObject([[{ onboardingStep: 'COOK_A_RECIPE' }]]);
   appStore.dispatch(logUserOut());
 });
 

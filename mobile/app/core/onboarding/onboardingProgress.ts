@@ -3,8 +3,9 @@ import { changeOfCache, changeOrWait, defineChange } from '../data/change';
 import { persistor } from '../data/client';
 import { graphql } from '../data/graphql';
 import { request } from '../data/send';
+import { unsentChanges } from '../data/unsent';
 import { logError } from '../logging/log';
-import { fetchUser, knownUser } from '../user/currentUser';
+import { fetchUser, knownUser, refetchUserQuerySilent } from '../user/currentUser';
 import { type CurrentUser, USER_QUERY } from '../user/userCatalog';
 import {
   getOnboardingStatus,
@@ -65,60 +66,78 @@ async function refreshAfterCompletion(step: OnboardingStep) {
 }
 
 /** Returns the user as screens show them once the step is completed. */
-function withCompleted(user: CurrentUser, step: OnboardingStep): CurrentUser {
+function withCompleted(user: CurrentUser, step: OnboardingStep, completedAt: string): CurrentUser {
   const { edges = [], ...connection } = user.onboardingstepSet ?? {};
-  const recorded = edges.find(({ node }) => node.step === step);
-  if (recorded?.node.completed) return user;
+  const known = edges.find(({ node }) => node.step === step);
   const completed = {
     __typename: 'OnboardingStepEdge',
     node: {
       __typename: 'OnboardingStepNode',
       position: null,
       extraData: null,
-      ...recorded?.node,
+      ...known?.node,
       step,
       completed: true,
-      completedAt: null,
+      completedAt,
     },
   };
-  const others = edges.filter(edge => edge !== recorded);
   return {
     ...user,
     onboardingstepSet: {
       __typename: 'OnboardingStepConnection',
       ...connection,
-      edges: [...others, completed],
+      edges: [...edges.filter(edge => edge !== known), completed],
     } as CurrentUser['onboardingstepSet'],
   };
 }
 
+type Completion = {
+  step: OnboardingStep;
+  /** JSON text. */
+  extraData?: string | null;
+};
+
 /**
- * It is kept without a connection, or the user would get mails about what they have done long ago.
+ * Kept without a connection, or the user would be asked again, and would get mails about what they
+ * have done long ago.
  */
-const FIRST_TIME = defineChange<OnboardingStep>({
+const COMPLETION = defineChange<Completion>({
   name: 'first time',
+  // Before 2027, only the step was stored.
+  fromEarlierVersion: stored =>
+    typeof stored === 'string' ? { step: stored as OnboardingStep } : stored,
   isPersonal: () => true,
-  recordIds: step => [`first time ${step}`],
-  show: steps => [
-    changeOfCache(cache =>
-      cache.updateQuery(
-        { query: USER_QUERY },
-        known => known?.me && { ...known, me: steps.reduce(withCompleted, known.me) },
-      ),
-    ),
-  ],
-  async send(onboardingStep, post) {
-    await post(ONBOARDING_MUTATION, { onboardingStep, completed: true });
+  recordIds: ({ step }) => [`first time ${step}`],
+  async send({ step, extraData }, post) {
+    await post(ONBOARDING_MUTATION, { onboardingStep: step, completed: true, extraData });
     // Callers wait for this change, and then read whether the step is completed.
-    await refreshAfterCompletion(onboardingStep).catch(logError);
+    await refreshAfterCompletion(step).catch(logError);
     return {};
   },
   // The user doesn't know of this change.
-  onRefused: (_, text) => logError(new Error(text)),
+  onRefused(_, text) {
+    logError(new Error(text));
+    refetchUserQuerySilent();
+  },
 });
+
+/** Records the step, and what the user has answered. Without a connection, it doesn't wait. */
+export function recordCompletion(step: OnboardingStep, extraData?: string | null) {
+  const completedAt = new Date().toISOString();
+  // Written for good, because a completed step stays completed. A layer above the cache would also
+  // hide what else changes about the user, such as their household.
+  changeOfCache(cache =>
+    cache.updateQuery(
+      { query: USER_QUERY },
+      known => known?.me && { ...known, me: withCompleted(known.me, step, completedAt) },
+    ),
+  ).store();
+  return changeOrWait(COMPLETION, { step, extraData });
+}
 
 /** For steps that a user can repeat: only the first time is recorded. */
 export async function completeOnce(step: OnboardingStep) {
-  if (getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]]) return;
-  await changeOrWait(FIRST_TIME, step);
+  const isCompleted = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
+  if (isCompleted || unsentChanges(COMPLETION).some(waiting => waiting.step === step)) return;
+  await recordCompletion(step);
 }

@@ -12,9 +12,9 @@ import { NavigationService, navToTabs } from '../../core/navigation/navigationSe
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
-  completeOnboardingMutation,
   completeOnce,
   getCurrentOnboardingStatus,
+  recordCompletion,
 } from '../../core/onboarding/onboardingProgress';
 import { onEach } from '../../core/store/onEach';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
@@ -113,11 +113,7 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
     if (!completion) return;
     const path = completion.payload?.path;
     const extraData = path ? JSON.stringify({ path }) : null;
-    // The user is already choosing food or typing an invite code, so this doesn't interrupt them.
-    // Without a connection, the step is recorded later, and only its path gets lost.
-    completeOnboardingMutation('CHOOSE_ONBOARDING_PATH', true, extraData)
-      .catch(() => completeOnce('CHOOSE_ONBOARDING_PATH'))
-      .catch(logError);
+    yield* call(() => recordCompletion('CHOOSE_ONBOARDING_PATH', extraData));
   } catch (error) {
     logError(error);
     navToTabs();

@@ -143,11 +143,7 @@ test('whoever chooses a way to begin without a connection isn’t led away from 
   record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
   await settled();
-  const step = 'CHOOSE_ONBOARDING_PATH';
-  expect(recorded()).toEqual([
-    [step, true, '{"path":"pantryScan"}'],
-    [step, true, undefined],
-  ]);
+  expect(recorded()).toEqual([['CHOOSE_ONBOARDING_PATH', true, '{"path":"pantryScan"}']]);
   await opens(CHOICE);
 });
 

@@ -6,8 +6,8 @@ import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
 import { readNow } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import {
-  completeOnboardingMutation,
   getCurrentOnboardingStatusWithInfo,
+  recordCompletion,
 } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { canPrompt } from '../../core/session/canPrompt';
@@ -61,7 +61,7 @@ export const rateAppFlow = () =>
       if (!answer?.payload) return;
       const { positive, dismiss, reason } = answer.payload;
       const extraData = JSON.stringify(answer.payload);
-      yield* call(() => completeOnboardingMutation('RATE_APP', true, extraData));
+      yield* call(() => recordCompletion('RATE_APP', extraData));
       if (!dismiss) yield* call(sendRating, answer.payload);
       track('RATE_LARDERIX', {
         type: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',

@@ -83,6 +83,6 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'center',
   },
-  name: { ...TEXTS.page, flexShrink: 1, textAlign: 'center' },
+  name: { ...TEXTS.page, maxWidth: '100%', textAlign: 'center' },
   choice: { paddingTop: 54 },
 });
