@@ -24,12 +24,8 @@ import {
   addProcessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../storeConnectionsState';
-import {
-  type Connection,
-  pullAndSendInvoiceDetailsToServer,
-  reporter,
-  restoreProgress,
-} from './orderCrawl';
+import { restoreProgress } from './orderCrawl';
+import { type Connection, pullAndSendInvoiceDetailsToServer, reporter } from './orderDetails';
 
 const MINUTES_BETWEEN_RUNS = 15;
 const FIRST_HOUR = 6;

@@ -25,9 +25,9 @@ import {
 import {
   paginateStoreConnectionOrders,
   processUnprocessedOrderIds,
-  reporter,
   restoreProgress,
 } from './orderCrawl';
+import { reporter } from './orderDetails';
 
 /** For this store, each device reads the whole order history once more. */
 const STORE_TO_CRAWL_AGAIN = '3';

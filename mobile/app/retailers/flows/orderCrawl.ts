@@ -1,42 +1,31 @@
-import { call, delay, put, select } from 'typed-redux-saga';
-import { logError, logMessage } from '../../core/logging/log';
+import { call, put, select } from 'typed-redux-saga';
+import { logError } from '../../core/logging/log';
 import { statePersistor } from '../../core/store/appStore';
 import { isOwnStoreConnecton } from '../connectionStatus';
-import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
+import type { ProviderArgs } from '../providers/exchange';
 import type { StoreProvider } from '../providers/StoreProvider';
-import type { StoreRecord } from '../storeConnectionActions';
 import {
   addProcessedOrderIdsForStoreConnection,
   addUnprocessedOrderIdsForStoreConnection,
   type ConnectionOrders,
   getStoreConnectionsState,
   isOrderDue,
-  orderTried,
 } from '../storeConnectionsState';
-import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
+import {
+  type Connection,
+  type DetailsArgs,
+  pullAndSendInvoiceDetailsToServer,
+  reporter,
+} from './orderDetails';
 
 const ORDERS_WITH_PRIORITY = 3;
 /** Until an order is picked up, stores replace products in it or leave some out. */
 const ORDERS_THAT_MAY_CHANGE = 3;
 const READ_AGAIN_AFTER_MS = 20 * 3_600_000;
-const ORDERS_PER_UPLOAD = 10;
-/** Some answers of retailers are long, and the size of a request is limited. */
-const CHARACTERS_PER_UPLOAD = 2_000_000;
-const SHORTEST_PAUSE_MS = 300;
-const LONGEST_PAUSE_MS = 1800;
-/** After this time without an answer, the retailer won't answer for the other orders, either. */
-const SILENCE_MS = 20_000;
 /** Earlier versions stored orders without an id under this key. */
 const NO_ID = 'undefined';
 
-export type Connection = { store: StoreRecord; storeConnectionId: string };
 type CrawlResult = { captcha?: true; error?: true; isSignedOut?: boolean } | undefined;
-type DetailsArgs = Record<string, ProviderArgs | undefined>;
-
-export const reporter =
-  ({ name }: StoreRecord, task = '') =>
-  (message: string, fields?: Record<string, unknown>) =>
-    logMessage(`[${name}${task}] ${message}`, fields);
 
 /**
  * Waits for the stored progress of earlier imports. Without it, the whole order history would be
@@ -195,76 +184,4 @@ export function* processUnprocessedOrderIds(connection: Connection & { provider:
   } catch (error) {
     logError(error);
   }
-}
-
-type Orders = Connection & {
-  provider: StoreProvider;
-  orderIds: readonly string[];
-  orderDetailsArgs: DetailsArgs;
-  /** Pauses between the orders, as a person would. */
-  shouldDelay: boolean;
-  skipStatusUpdate?: boolean;
-  skipWebviewMount?: boolean;
-};
-
-export function* pullAndSendInvoiceDetailsToServer({
-  store,
-  storeConnectionId,
-  provider,
-  orderIds,
-  orderDetailsArgs,
-  shouldDelay,
-  skipStatusUpdate,
-  skipWebviewMount,
-}: Orders) {
-  const report = reporter(store);
-  report('Starting to pull and send invoices details to server');
-  let read: { orderId: string; answer: InvoiceDetailResponse }[] = [];
-  function* upload() {
-    const hasArrived = yield* call(processAndSaveWebViewInvoiceResponsesMutation, {
-      requests: read.map(({ answer }) => answer),
-      storeId: store.id,
-      storeConnectionId,
-      skipStatusUpdate,
-    });
-    if (hasArrived) {
-      for (const { orderId } of read) yield* put(orderTried({ storeConnectionId, orderId }));
-    }
-    read = [];
-  }
-
-  for (const [position, orderId] of orderIds.entries()) {
-    // The user may unlink the store while its orders are read.
-    if (!isOwnStoreConnecton(storeConnectionId)) return;
-    if (position > 0 && shouldDelay) {
-      const pauseMs =
-        SHORTEST_PAUSE_MS +
-        Math.random() * (LONGEST_PAUSE_MS - SHORTEST_PAUSE_MS) +
-        provider.extraOrdersSleepTimeSeconds() * 1000;
-      report(`Sleeping for ${pauseMs / 1000}s before next order details request...`);
-      yield* delay(pauseMs);
-    }
-    report(`Fetching order details for ${orderId}`);
-    const askedAt = Date.now();
-    const answer = yield* call([provider, 'pullStoreInvoice'], {
-      storeConnectionId,
-      args: { orderId, orderDetailsArgs },
-      skipWebviewMount,
-    });
-    if (answer) read.push({ orderId, answer });
-    else {
-      yield* put(orderTried({ storeConnectionId, orderId }));
-      report(
-        'No pullStoreInvoice response. Check error above or pullStoreInvoice not supported yet?',
-      );
-      // The other orders stay unprocessed, and the next import reads them.
-      if (Date.now() - askedAt > SILENCE_MS) break;
-    }
-    const characters = read.reduce(
-      (sum, { answer: { rawTextResponse } }) => sum + rawTextResponse.length,
-      0,
-    );
-    if (read.length === ORDERS_PER_UPLOAD || characters > CHARACTERS_PER_UPLOAD) yield* upload();
-  }
-  if (read.length > 0) yield* upload();
 }

@@ -16,7 +16,7 @@ import {
 import { updateCredentialsStatus } from '../connectionUpdates';
 import { loadProvider } from '../providers/loadProvider';
 import { sendStoreWebviewInvoicesToServer } from '../storeConnectionActions';
-import { reporter } from './orderCrawl';
+import { reporter } from './orderDetails';
 
 const CHECK_INTERVAL_MS = 300_000;
 
