@@ -34,19 +34,12 @@ export default function InviteToHouseholdContainer({
   const household = useUser()?.household;
   const inviteCode = household?.inviteCode;
 
-  const handleSendInvite = async () => {
+  const handleSendInvite = () => {
     if (!household || !inviteCode) return;
     shareInvite(household, inviteCode);
-    try {
-      await request(ONBOARDING_MUTATION, {
-        onboardingStep: 'INVITE_TO_HOUSEHOLD',
-        completed: true,
-      });
-      await completeOnce('INVITE_YOUR_HOUSEMATES');
-    } catch (error) {
-      // The invitation itself was shared. The checklist's step will be completed with the next one.
-      logError(error);
-    }
+    completeOnce('INVITE_YOUR_HOUSEMATES').catch(logError);
+    const onboardingStep = 'INVITE_TO_HOUSEHOLD';
+    request(ONBOARDING_MUTATION, { onboardingStep, completed: true }).catch(logError);
   };
 
   return (

@@ -33,7 +33,9 @@ export default function OnboardingChecklistDetail({
 
   const close = () => closeScreen(route);
   const turnOnReminders = async () => {
-    if ((await onRequestNotifications()) && (await acceptExpirationReminders())) close();
+    if (!(await onRequestNotifications())) return;
+    await acceptExpirationReminders();
+    close();
   };
   const start = async (button: number) => {
     track('STARTED_ONBOARDING_CHECKLIST_STEP', { name: step });
