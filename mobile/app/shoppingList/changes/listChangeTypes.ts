@@ -2,6 +2,9 @@ import type { NewListProduct } from '../catalog/listFields';
 import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
 import type { BoughtPurchase } from './boughtPurchases';
 
+/** The name under which changes of the list wait to be sent. */
+export const LIST_CHANGES = 'list';
+
 /** Absent fields stay as they are. */
 export type ItemEdit = {
   title?: string;
