@@ -53,7 +53,9 @@ test('a product that was removed and added again belongs to its new item', async
 
 test('adding a product can be undone, except for what others have asked for since', async () => {
   const items = [{ id: '12', product: { id: '300' } }];
-  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, items } });
+  add.mockResolvedValueOnce({
+    addProductsToShoppingList: { success: true, items, createdIds: ['12'] },
+  });
   await row.onAddToShoppingList('300');
   expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
     'The product was added to your shopping list',
