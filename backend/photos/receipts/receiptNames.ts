@@ -93,6 +93,8 @@ export const nameIn = (text: string) =>
     .replace(PRODUCE_CODE, '')
     .replace(ONE_IN_FRONT, '')
     .replace(/\s+(usd|cad|eur|gbp)$/i, '')
+    // Bought with the shop's "plus card", but not "WINGS 8 PC"
+    .replace(/(?<=\p{L}) PC$/u, '')
     // A crease between words is read as "_".
     .replace(/[\s_]+/g, ' ')
     .replace(/[^\p{L}\w)%&]+$/u, '')
