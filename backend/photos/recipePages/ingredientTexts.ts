@@ -29,6 +29,8 @@ const ingredient = (text: string) =>
     .replace(/(?<=^\d )(?=\/[234] \p{L}+s\b)/u, '1')
     .replace(/^(\d) (?=\/[234] )/, '$1')
     .replace(/^(\d\/) (?=\d )/, '$1')
+    // "1/2 /2 teaspoon"
+    .replace(/^(\d\/\d) \/\d(?= \p{L})/u, '$1')
     .replace(/^(\d)(?=\d\/\d)/, '$1 ')
     .replace(/^(\d+)(?=\p{L}{3})/u, '$1 ')
     // "1. egg", "1/2 eggs"
