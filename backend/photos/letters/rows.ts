@@ -21,14 +21,11 @@ const isTelling = (line: TextLine, row: TextLine[]) =>
 export const tiltOf = (lines: TextLine[]) =>
   median(lines.filter(line => lengthOf(line) > 5 * line.height).map(({ curve }) => curve[1]));
 
-/** The surface is damped, so that it explains no more than a slight tilt. */
-const SLIGHT = 0.05;
-
 /** Finds out how the paper is tilted and bent, since all points of a row are equally high on it. */
 export function levelOf(rows: TextLine[][], picture: Picture): Level {
+  // The surface is damped, so that it can't explain how the whole paper is tilted.
   const tilt = tiltOf(rows.flat());
-  const untilted: Level = (x, y) =>
-    Math.abs(tilt) > SLIGHT ? y - tilt * (x - picture.width / 2) : y;
+  const untilted: Level = (x, y) => y - tilt * (x - picture.width / 2);
   const samples = rows.flatMap(row => {
     const points = row
       .filter(line => isTelling(line, row))
