@@ -4,6 +4,17 @@ import type { Word } from '../letters/words.ts';
 const LIKELY = 0.001;
 const MOST = 100;
 
+/**
+ * Returns a text with a zero in place of each of these digits in turn, and of all eights: a crossed
+ * zero is sometimes read as another digit, and in some photos all of them are read as an 8.
+ */
+export const withZerosFor = (digits: RegExp, text: string) => [
+  ...[...text.matchAll(digits)].map(
+    ({ index }) => `${text.slice(0, index)}0${text.slice(index + 1)}`,
+  ),
+  text.replaceAll('8', '0'),
+];
+
 export type Reading = { text: string; likelihood: number };
 
 /**

@@ -1,3 +1,5 @@
+import { withZerosFor } from './readings.ts';
+
 const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 const monthOf = (name: string) =>
   MONTHS.indexOf(name.slice(0, 3).toLowerCase().replace('0', 'o').replace('1', 'l')) + 1;
@@ -69,17 +71,6 @@ function dateIn(row: string, rows: string[]) {
   }
 }
 
-/**
- * Returns the row with each digit in turn replaced by a zero, because a zero may have been read as
- * another digit, or all of them as an 8.
- */
-const withZeros = (row: string) => [
-  ...[...row.matchAll(/[2689]/g)].map(
-    ({ index }) => `${row.slice(0, index)}0${row.slice(index + 1)}`,
-  ),
-  row.replaceAll('8', '0'),
-];
-
 /** "12/25/202609:15", if the space wasn't seen */
 const YEAR_BEFORE_TIME = /(?<=\d[/.-]\d{4})(?=\d\d:\d\d)/;
 
@@ -106,6 +97,8 @@ export function dateOn(printed: string[]) {
     const day = dateIn(row, rows);
     if (day) return day;
   }
-  const mended = rows.flatMap(row => withZeros(row).flatMap(other => dateIn(other, rows) ?? []));
+  const mended = rows.flatMap(row =>
+    withZerosFor(/[2689]/g, row).flatMap(other => dateIn(other, rows) ?? []),
+  );
   return new Set(mended).size === 1 ? mended[0] : undefined;
 }

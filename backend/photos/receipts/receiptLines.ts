@@ -27,7 +27,7 @@ const codeIn = (text: string) => text.match(/\d{8,}/)?.[0] ?? '';
 const SIZE = /^\d[\d.]* ?(oz|lb|ct|pk|gal|qt|ml|kg|gr?|l)( (bag|pkg|box|jar|btl|can))?$/i;
 
 /** A product can have its name, quantity and price in three rows. */
-const isPriceAlone = (entry?: Entry) =>
+export const isPriceAlone = (entry?: Entry) =>
   (entry?.amount ?? 0) > 0 && !entry?.quantity && !hasName(entry?.text ?? '');
 
 /**

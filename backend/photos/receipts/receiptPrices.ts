@@ -1,3 +1,4 @@
+import { withZerosFor } from './readings.ts';
 import { cents, type Entry } from './receiptEntries.ts';
 import { makes, type Quantity } from './receiptQuantities.ts';
 
@@ -125,16 +126,8 @@ export const withWeighedPrices = (entries: Entry[]): Entry[] =>
     return amount === undefined || isMisread ? { ...entry, amount: Number(price) } : entry;
   });
 
-/**
- * Returns the numbers that may be printed instead of this one, because a crossed zero is sometimes
- * read as an 8 or a 6, and in some photos all of them are.
- */
+/** Returns the numbers that may be printed instead of this one if zeros were read as other digits. */
 export const withZeros = (amount: number, decimals = 2) => {
   const digits = amount.toFixed(decimals);
-  const single = [...digits.matchAll(/[689]/g)].map(
-    ({ index }) => `${digits.slice(0, index)}0${digits.slice(index + 1)}`,
-  );
-  return [...new Set([...single, digits.replaceAll('8', '0')])]
-    .filter(other => other !== digits)
-    .map(Number);
+  return [...new Set(withZerosFor(/[689]/g, digits))].filter(other => other !== digits).map(Number);
 };

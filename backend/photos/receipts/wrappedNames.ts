@@ -1,5 +1,6 @@
 import type { Row, Word } from '../letters/words.ts';
 import type { Entry } from './receiptEntries.ts';
+import { isPriceAlone } from './receiptLines.ts';
 import { hasName } from './receiptNames.ts';
 import { isFee, isHeading, isTold } from './receiptTerms.ts';
 
@@ -28,7 +29,6 @@ const isNameAlone = (entry?: Entry) =>
 const isNamed = (entry?: Entry) =>
   entry !== undefined && hasName(entry.text) && !isFee(entry) && !isTold(entry);
 const isPriced = (entry?: Entry) => isNamed(entry) && (entry?.amount ?? 0) > 0;
-const isPriceAlone = (entry?: Entry) => (entry?.amount ?? 0) > 0 && !hasName(entry?.text ?? '');
 
 /** A single name may as well be a heading, unless it ends with a comma: "Large White Eggs,". */
 const FEWEST_WRAPPED = 2;

@@ -19,14 +19,14 @@ const FACT_BEHIND =
 
 const isBetween = (ratio: number, least: number) => ratio > least && ratio < 1 / least;
 
-const isInCapitals = ({ text }: Line) =>
+const isMostlyInCapitals = ({ text }: Line) =>
   (text.match(/\p{Lu}/gu)?.length ?? 0) > (text.match(/\p{Ll}/gu)?.length ?? 0);
 
 /** Letters of a logo may be as wide as those of the title, but higher, or in capitals. */
 const areAlike = (one: Line, other: Line) =>
   isBetween(one.typeSize / other.typeSize, 0.8) &&
   isBetween(one.letterHeight / other.letterHeight, 0.6) &&
-  isInCapitals(one) === isInCapitals(other);
+  isMostlyInCapitals(one) === isMostlyInCapitals(other);
 
 /**
  * Parts lines that may belong to the title. Those of one title are below each other, and of one

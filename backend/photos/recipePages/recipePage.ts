@@ -8,6 +8,7 @@ import {
   hasWord,
   isFact,
   isHeading,
+  isInCapitals,
   isNameOfPart,
   isStepsHeading,
 } from './lineMeanings.ts';
@@ -36,7 +37,7 @@ const SUBHEADING =
 const isSubheading = (line: Line) =>
   /^\P{L}*\p{Lu}/u.test(line.text) && (SUBHEADING.test(line.text) || isNameOfPart(line));
 
-const isInCapitals = (line: Line) => /^\P{Ll}{4,}$/u.test(line.text) && !beginsWithAmount(line);
+const isRemark = (line: Line) => isInCapitals(line) && !beginsWithAmount(line);
 
 /** Above the "Topping", the first group is often called like the dish: "Biscuits". */
 function withoutOwnName(lines: Line[], hasGroups: boolean, title: string) {
@@ -59,8 +60,8 @@ const SERVINGS =
 function onlyTexts(lines: Line[]) {
   const isOther = (line: Line) => isHeading(line) || isSubheading(line) || isFact(line);
   const texts = lines.filter(line => hasWord(line) && !isOther(line));
-  const areInCapitals = texts.filter(isInCapitals).length > texts.length / 2;
-  return areInCapitals ? texts : texts.filter(line => !isInCapitals(line));
+  const areInCapitals = texts.filter(isRemark).length > texts.length / 2;
+  return areInCapitals ? texts : texts.filter(line => !isRemark(line));
 }
 
 /** "Instructions: Toss the wings" */
