@@ -15,8 +15,9 @@ export type ComparedItem = {
   lines: (ComparedItemEdge | undefined)[];
 };
 
+/** Basil and dried basil are rows of their own, as on the list. */
 const foodOf = ({ node: { group, coreIngredient, title } }: ShoppingListItemEdge) =>
-  group?.coreIngredient?.id ?? coreIngredient?.id ?? title;
+  group?.id ?? coreIngredient?.id ?? title;
 
 /** The carts contain only the ids of the list items. */
 type ListItems = ReadonlyMap<string, ShoppingListItemEdge>;
@@ -54,7 +55,7 @@ export function compareCarts(
   const knownIds = new Set(carts.flatMap(itemsKnownTo));
   const groups = new Set<string>();
   const isFirstOfItsGroup = ({ node }: ShoppingListItemEdge) => {
-    const group = node.group?.coreIngredient?.id;
+    const group = node.group?.id;
     if (!group) return true;
     if (groups.has(group)) return false;
     groups.add(group);
