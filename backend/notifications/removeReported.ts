@@ -29,6 +29,7 @@ function silenceAuthor(id: number) {
   run('UPDATE plans SET isPublic = 0 WHERE userId = ?', id);
   run('DELETE FROM ratings WHERE userId = ?', id);
   changed(author.householdId, 'recipes');
+  changed(author.householdId, 'reviews');
   changed(author.householdId, 'plans');
   return 1;
 }

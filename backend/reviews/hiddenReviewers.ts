@@ -19,5 +19,6 @@ export function hideReviewer({ id, householdId }: User, ratingId: number) {
     rating.userId,
   );
   changed(householdId, 'recipes');
+  changed(householdId, 'reviews');
   return true;
 }

@@ -106,8 +106,6 @@ const reviewResolvers = defineResolvers({
         rating.id,
         user.id,
       );
-      // The caller's own device knows it from the answer, and reads nothing again.
-      changed(user.householdId, 'recipes', { payload_type: 'news' });
     },
   },
 });

@@ -90,11 +90,11 @@ test('housemates see a new like and, in carts, a product’s new rating', async 
   };
   const { id } = one<{ id: number }>('SELECT id FROM products WHERE price') as { id: number };
   const rated = await areasChangedBy(`ratingMutation(productId: ${id}, ratingScore: 4)`);
-  assert.deepEqual(rated.toSorted(), ['carts', 'recipes']);
+  assert.deepEqual(rated.toSorted(), ['carts', 'recipes', 'reviews']);
   const review = one<{ id: number }>(
     `SELECT ratings.id FROM ratings JOIN users ON users.id = userId
      WHERE firstName = 'Grace' AND subjectType = 'RECIPE'`,
   );
   const like = `likeUnlikeRatingMutation(ratingId: ${review?.id}, liked: true)`;
-  assert.deepEqual(await areasChangedBy(like), ['recipes']);
+  assert.deepEqual(await areasChangedBy(like), ['reviews']);
 });

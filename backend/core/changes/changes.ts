@@ -55,6 +55,7 @@ const ALL_UNKNOWN: Changes = {
   collections: numberAtStart,
   stores: numberAtStart,
   products: numberAtStart,
+  reviews: numberAtStart,
 };
 
 const changesOfHouseholds = new Map<number, Changes>();

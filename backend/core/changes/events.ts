@@ -84,6 +84,7 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
   collections: () => ({ payload_type: 'news' }),
   stores: () => ({ payload_type: 'news' }),
   products: () => ({ payload_type: 'news' }),
+  reviews: () => ({ payload_type: 'news' }),
 };
 
 /**
