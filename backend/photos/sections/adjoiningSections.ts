@@ -9,7 +9,8 @@ import {
   pitchOf,
 } from './printedRows.ts';
 
-// Where two photos of a paper show no row twice, the edges of its columns tell how they fit together.
+// Where two photos of a paper show no row twice, its letters, the distances between its rows and the
+// edges of its columns tell how they fit together.
 
 /** People hold the phone at about the same distance, and this part of the text's width aside. */
 const USUAL_GROWTH = 0.15;
