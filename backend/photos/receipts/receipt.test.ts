@@ -522,6 +522,11 @@ const cases: [what: string, rows: string[], lines: string[]][] = [
     ['1 COFFEE 9-0.75', '1 RICE 5-0.75', '1 HAM 4'],
   ],
   [
+    'a part of all prices, and numbers in a column of their own',
+    ['RYE BREAD   x2    9.50', 'PRETZEL   3.75', 'EGGS X12   3.75', 'DISCOUNT 10%   -1.70'],
+    ['2 RYE BREAD 9.5', '1 PRETZEL 3.75', '1 EGGS X12 3.75'],
+  ],
+  [
     'four capitals can be a name, and a pen has parted the codes',
     ['284070040  EVOL  $5.49', '1390 81 RICE  T  $2.00', '071200116  V8  F  $4.19'],
     ['1 EVOL 5.49', '1 RICE 2', '1 V8 4.19'],

@@ -22,7 +22,7 @@ function dayOf(year: string | number, month: string | number, day: string | numb
 /** Returns whether the day comes before the month, as it does where nobody pays in dollars. */
 const isDayFirst = (rows: string[]) =>
   rows.some(row => /[£€] ?\d+[.,]\d\d|\d ?€|\b(EUR|ABN|VAT|GSTIN|CGST)\b/.test(row)) ||
-  (rows.some(row => /\d ?(kg|cl)\b/i.test(row)) && !rows.some(row => row.includes('$'))) ||
+  (rows.some(row => /\d ?(kg|c[l1])\b/i.test(row)) && !rows.some(row => row.includes('$'))) ||
   rows.filter(row => /\d,\d\d\b/.test(row)).length >
     rows.filter(row => /\d\.\d\d\b/.test(row)).length;
 

@@ -49,6 +49,14 @@ function isAmongCoupons(place: number, entries: Entry[]) {
   return between.filter(({ amount = 0 }) => amount < 0).length >= FEWEST_COUPONS;
 }
 
+/** "OWNER DISCOUNT 5%" is about all products above it, if that is what 5 % of them are. */
+function isAboutAll(lines: ReceiptLine[], text: string, amount: number) {
+  const percent = Number(text.match(/(\d{1,2}) ?%/)?.[1]);
+  const isPartOf = (price: number) => Math.abs((price * percent) / 100 + amount) < 0.01;
+  const left = lines.reduce((sum, { price, discount = 0 }) => sum + price - discount, 0);
+  return isPartOf(left) && !isPartOf(lines.at(-1)?.price ?? 0);
+}
+
 /**
  * A negative amount cancels the line of the same product, or else it is a discount on the line
  * above. One that is higher than what is left of the price is about several products.
@@ -63,6 +71,7 @@ export function subtract(lines: ReceiptLine[], entries: Entry[], place: number) 
     lines.splice(lines.indexOf(cancelled), 1);
     return;
   }
+  if (isAboutAll(lines, text, amount)) return;
   const line =
     namedLine(lines, text) ?? (isAmongCoupons(place, entries) ? undefined : lines.at(-1));
   const discount = roundToCents((line?.discount ?? 0) - amount);
