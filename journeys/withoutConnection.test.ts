@@ -123,7 +123,15 @@ test('a store’s settings and a recipe’s collection change without a connecti
   await nora.getByRole('button', { name: /^Baking/ }).click();
   await shown(nora, 'Saved').waitFor();
   await reconnect();
-  await shown(nora, 'The recipe was added to Baking').waitFor();
+  await until(async () => {
+    const { found } = await household.ask<{
+      found: { edges: { node: { isUserFavorite: boolean } }[] };
+    }>(
+      'nora',
+      '{ found: userRecipes(searchTerm: "Tikka Masala") { edges { node { isUserFavorite } } } }',
+    );
+    return found.edges[0].node.isUserFavorite;
+  }, 'the recipe isn’t saved');
 
   await openTab(nora, 'PROFILE');
   await tap(nora, 'Stores');
