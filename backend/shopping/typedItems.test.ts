@@ -240,6 +240,8 @@ test('several things in one text are several items, unless shops sell them as on
     ['fairlife milk chocolate'],
     ['fairlife eggs bread', 'fairlife', 'eggs', 'bread'],
     ['silk almond milk vanilla'],
+    ['- **Milk** (1 gallon)\\n- **Eggs**', 'Milk', 'Eggs'],
+    ['✅ milk\\n⬜ eggs', 'milk', 'eggs'],
     ['-milk -eggs', 'milk', 'eggs'],
     ['1. milk 2. eggs 3. bread', 'milk', 'eggs', 'bread'],
     ['🥛 milk 🥚 eggs', '🥛 milk', '🥚 eggs'],

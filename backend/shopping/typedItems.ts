@@ -155,7 +155,7 @@ function itemsInLine(written: string): Item[] {
 }
 
 /** Browsers write a pasted list into one line: "☐ milk ☐ eggs", "milk • eggs", "milk | eggs". */
-const LINE_END = /[\r\n]+| [•·|] |(?=[☐☑✓✔✅□] ?[\p{L}\p{N}])/u;
+const LINE_END = /[\r\n]+| [•·|] |(?=[☐☑✓✔✅□⬜] ?[\p{L}\p{N}])/u;
 
 /** How people write several rows into one line: what tells so, and where each begins. */
 const ROWS_IN_LINE: [form: RegExp, start: RegExp][] = [
@@ -172,7 +172,9 @@ const ROWS_IN_LINE: [form: RegExp, start: RegExp][] = [
   [/^(?:\D+ \d{1,2}\b)+$/, /(?<= \d{1,2}) /],
 ];
 
-const withoutBullet = (row: string) => withoutNumber(row.replace(/^[*+–-](?=\p{L})/u, '')).trim();
+/** Assistants write "- **Milk**". */
+const withoutBullet = (row: string) =>
+  withoutNumber(row.replaceAll('**', '').replace(/^(?:[*+–-]|⬜ ?)(?=\p{L})/u, '')).trim();
 
 function rowsInLine(line: string) {
   const ways = ROWS_IN_LINE.filter(([form]) => form.test(line)).map(([, start]) =>
@@ -183,7 +185,7 @@ function rowsInLine(line: string) {
 
 /** Phones write two spaces as a full stop: "Milk. ". Others put the check mark behind: "eggs ✅". */
 function withoutLooseEnds(line: string) {
-  const tidy = line.replace(/^[\s,;]+/, '').replace(/[\s,;.☐☑✓✔✅□]+$/u, '');
+  const tidy = line.replace(/^[\s,;]+/, '').replace(/[\s,;.☐☑✓✔✅□⬜]+$/u, '');
   return /\p{L}/u.test(tidy) ? tidy : line;
 }
 
