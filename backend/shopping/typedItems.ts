@@ -108,6 +108,10 @@ function areSortsOfOne(line: string) {
   return name && sorts.split(COMMA).every(sort => tellsSortOf(name, sort.trim()));
 }
 
+/** Nobody tells what belongs to all of so many things. */
+const LONGEST_PHRASE = 300;
+const WAYS_TO_COMPLETE = [withSpacesAroundSigns, withAmountOfEach, withNameOfEach];
+
 const isShort = (name: string) => name.split(' ').length <= 2;
 
 /** Longer ones aren't looked at as a whole, which would take seconds. */
@@ -126,10 +130,8 @@ function partOfLongLine(written: string): Item[] {
 function itemsInLine(written: string): Item[] {
   if (written.length > LONGEST_SENTENCE) return written.split(COMMA).flatMap(partOfLongLine);
   if (areSortsOfOne(written)) return [typedItem(written)];
-  const line = [withoutShelf, withSpacesAroundSigns, withAmountOfEach, withNameOfEach].reduce(
-    (text, complete) => complete(text),
-    written,
-  );
+  const completed = written.length > LONGEST_PHRASE ? [] : WAYS_TO_COMPLETE;
+  const line = completed.reduce((text, complete) => complete(text), withoutShelf(written));
   const parts = withCommas(withoutErrand(line))
     .replace(/[,;] *(?=(?:and|&) )/gi, ' ')
     .split(COMMA)
