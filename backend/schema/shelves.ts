@@ -7,6 +7,12 @@ const FREEZER = { aisle: 'Meal', name: 'Frozen Meals' };
 const CANS = { aisle: 'Pasta, Sauces, Grain', name: 'Beans & Canned Goods' };
 const SPICES = { aisle: 'Baking Goods', name: 'Spices' };
 
+/**
+ * On the list, food that stands in another aisle than usual is a group of its own: its id is that of
+ * the food, and so many times that of the aisle. No database has so many foods.
+ */
+export const GROUPS_OF_AISLE = 1_000_000;
+
 type State = 'fresh' | 'frozen' | 'canned' | 'dried';
 
 const WORDS: [State, string][] = [

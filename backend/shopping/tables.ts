@@ -6,7 +6,7 @@ import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { memoize } from '../core/memoize.ts';
-import { shelfOfState } from '../schema/shelves.ts';
+import { GROUPS_OF_AISLE, shelfOfState } from '../schema/shelves.ts';
 
 export type StoredItem = {
   householdId: number;
@@ -208,9 +208,6 @@ defineTables(`
   );
   CREATE INDEX tripsByHousehold ON shoppingTrips (householdId, answeredAt);
 `);
-
-/** Food that stands in another aisle than usual gets a group of its own. No database has so many foods. */
-const GROUPS_OF_AISLE = 1_000_000;
 
 const shelfNamed = memoize(
   (name: string, aisle: string) => shelfOfState(name, aisle)?.name ?? null,

@@ -1,3 +1,4 @@
+import { GROUPS_OF_AISLE } from 'backend/schema/shelves';
 import {
   changeOfList,
   changeOfRecords,
@@ -16,6 +17,7 @@ import {
 import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 import { leftOut, newItem, unitNamed } from '../shoppingList/changes/changedList';
 import { cacheIdOf } from '../shoppingList/changes/listChange';
+import { categoryInState } from '../shoppingList/foodOnList';
 import type { RECIPE_QUERY } from './catalog/recipesCatalog';
 import { exactScale } from './scale';
 
@@ -39,14 +41,22 @@ const isOfLine = (lineId?: string) => (item: { node: ShoppingListItemNode }) =>
 function itemOf(line: Line, recipe: Recipe, factor: number): ShoppingListItemNode {
   const { coreIngredient: food, unitName, unitType } = line;
   const { id, title, imageFile, smallImageFile, servings } = recipe;
-  const { node } = newItem(newId(), line.titleOnList ?? line.rawIngredientString, {
+  const name = line.titleOnList ?? line.rawIngredientString;
+  const usual = food?.defaultCategory?.parent ? food.defaultCategory : null;
+  const category = categoryInState([unitName, name].filter(Boolean).join(' '), usual);
+  const aisle = category === usual ? 0 : Number(category?.parent?.id);
+  const { node } = newItem(newId(), name, {
     itemType: 'RECIPE',
     quantity: scaled(line.imperialUnitQuantity, factor),
     quantityInGramsOrMl: scaled(line.quantityInGramsOrMl, factor),
     unit: unitName ? { ...unitNamed(unitName), unitType } : null,
     coreIngredient: food && { id: food.id, defaultUnit: food.defaultUnit, defaultProduct: null },
-    group: food && { id: food.id, quantityInGramsOrMl: null, coreIngredient: food },
-    category: food?.defaultCategory?.parent ? food.defaultCategory : null,
+    group: food && {
+      id: String(Number(food.id) + aisle * GROUPS_OF_AISLE),
+      quantityInGramsOrMl: null,
+      coreIngredient: food,
+    },
+    category,
     recipeIngredient: { ...line, recipe: { id, title, imageFile, smallImageFile, servings } },
   });
   return node;

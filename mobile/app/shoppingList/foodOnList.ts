@@ -67,11 +67,11 @@ const knownCategories = () => {
 const MOST_WORDS = 12;
 
 /** Returns the category in which shops keep such food if the text says that it is frozen or canned. */
-function categoryInState(text: string, category: Category) {
-  const shelf = category?.parent && shelfOfState(text, category.parent.name);
-  const known = shelf ? [...(knownCategories()?.values() ?? [])] : [];
-  const sold = known.find(other => other?.parent?.name === shelf?.aisle);
-  return withParent(sold) ?? category;
+export function categoryInState(text: string, category: Category) {
+  const aisle = category?.parent && shelfOfState(text, category.parent.name)?.aisle;
+  if (!aisle || aisle === category?.parent?.name) return category;
+  const known = [...(knownCategories()?.values() ?? [])];
+  return withParent(known.find(other => other?.parent?.name === aisle)) ?? category;
 }
 
 /** Returns the category of the food that a text names: "2 lbs pears", "oat milk for Sam". */
