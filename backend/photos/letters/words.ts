@@ -33,6 +33,7 @@ const DIGITS: Record<string, string> = {
   s: '5',
   S: '5',
   g: '9',
+  G: '6',
   I: '1',
   l: '1',
   z: '2',
@@ -41,8 +42,9 @@ const DIGITS: Record<string, string> = {
 /** Corrects letters that look like digits, and the reverse. */
 const corrected = (word: string) =>
   word
-    // Books print figures like small letters: "500ml" is read as "sooml", and "900g" as "goog".
-    .replace(/^(?=\w*[oO\d])[oOsSgIlz\d]{3}(?=(m?l|k?g)$)/, number =>
+    // Books print figures like small letters: "500ml" is read as "sooml", and "900g" as "goog". On
+    // receipts, "600ML" is read as "GOOML".
+    .replace(/^(?=\w*[oO\d])[oOsSgGIlz\d]{3}(?=(m?l|k?g|ML)$)/, number =>
       number.replace(/\D/g, letter => DIGITS[letter]),
     )
     // The "t" of a hand
