@@ -58,7 +58,7 @@ export function amountIn(text: string) {
 
 /** "2 QTY LEMONS", "2x LEMONS", "2@ LEMONS", "LEMONS (2)", "LEMONS x 2", "LEMONS  x2", "LEMONS QTY 2", but not "EGGS X12" */
 const COUNT =
-  /^(?:\d{4,}\s+)?(\d{1,2}) ?(?:[qo0]ty|x|@)\s+(?=[a-z])|(?:\s+(?:\(|[x×] |qty )|\s{2,}[x×])(\d{1,2})\)?$/i;
+  /^(?:\d{4,}\s+)?(\d{1,2}) ?(?:[qo0]ty|x|@)\s+(?=[a-z])|(?:\s+(?:\(|[x×] |qty ?)|\s{2,}[x×])(\d{1,2})\)?$/i;
 
 /** "OATS, 42 oz  $3.89", if one costs that much */
 const SIZE_AND_PRICE = /\d ?(oz|lb|kg)?\s+[$£€]\d+\.\d\d$/i;

@@ -86,7 +86,9 @@ function readQuantity(text: string, forms: RegExp[]): Quantity | undefined {
     // "2.1lb", if it is read as "2.llb"
     .replace(/(?<=\d\.\d?)[lI](?=[l1I]b)/g, '1')
     // "0.49 lb", if its point is too faint
-    .replace(/(?<=^(?:Qty )?\d) (?=\d\d [l1I]b )/, '.')
+    .replace(/(?<=^(?:Qty )?\d) (?=\d\d [l1]b )/i, '.')
+    // "2 @ 1.25", if it is blurred
+    .replace(/^Z(?= ?[@x] ?[$£€]?\d)/i, '2')
     // "0.85 lb Reg $5.99/lb" stands above what members pay.
     .replace(/ reg (?=[$£€]?\d)/gi, ' ')
     .replace(TARE, '')

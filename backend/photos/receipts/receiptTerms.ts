@@ -43,7 +43,7 @@ const PAID_ALONE = anyOf(
   keszpenz, ruckgeld, wisselgeld, cambio, resto, reszta`,
 );
 const DEPOSIT = anyOf(
-  `dep(\\w\\w?it)?, crv, crf, ehc, redem*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit), donat(e|ion), round ?up,
+  `dep(\\w\\w?it)?, *deposit, crv, crf, ehc, redem*, redmp, recycl(e|ing), fees?, delivery, bag (charge|credit), donat(e|ion), round ?up,
   *pfand, leergut*, consigne, statiegeld, (?<=^\\W*)pant, pantti, kaucja, zaloha`,
 );
 const TOLD =
