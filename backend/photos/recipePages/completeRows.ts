@@ -69,8 +69,20 @@ function withTexts(rows: Row[]) {
 const SHORT_WITH_FIGURE = /^[\dIl½¼¾].{0,9}$/;
 const MOSTLY = 0.75;
 
+const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
+const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
+
 const FEWEST_IN_TABLE = 4;
 const NUTRIENT = /\b(calories|protein|carb(ohydrate)?s|sodium|cholesterol)\b/i;
+
+/** Returns whether a column holds amounts. A title may stand above them, and a text below. */
+function areAmounts(column: Row[]) {
+  const rows = column.filter(row => !isHeading(lineOf(row)));
+  const table = rows.slice(rows.findIndex(isShort), rows.findLastIndex(isShort) + 1);
+  const all = table.length >= FEWEST_IN_TABLE ? table : rows;
+  const areShort = all.filter(isShort).length > MOSTLY * all.length;
+  return all.filter(isAmount).length > all.length / (areShort ? 4 : 2);
+}
 
 /**
  * Amounts may stand in a column of their own, in front of the names or behind them, and so may the
@@ -79,18 +91,9 @@ const NUTRIENT = /\b(calories|protein|carb(ohydrate)?s|sodium|cholesterol)\b/i;
 function withAmounts(printed: Row[]) {
   const rows = printed.map(withOne);
   const amounts = new Map<Row, Row>();
-  const isAmount = (row: Row) => ONLY_AMOUNT.test(textOf(row));
-  const isShort = (row: Row) => SHORT_WITH_FIGURE.test(textOf(row));
-  const isInColumnOfAmounts = ({ block }: Row) => {
-    const whole = rows.filter(row => row.block === block && !isHeading(lineOf(row)));
-    // A title may stand above a table, and a text below it.
-    const table = whole.slice(whole.findIndex(isShort), whole.findLastIndex(isShort) + 1);
-    const column = table.length >= FEWEST_IN_TABLE ? table : whole;
-    const areShort = column.filter(isShort).length > MOSTLY * column.length;
-    return column.filter(isAmount).length > column.length / (areShort ? 4 : 2);
-  };
   const besides = rows
-    .filter(row => (isAmount(row) || isShort(row)) && isInColumnOfAmounts(row))
+    .filter(row => isAmount(row) || isShort(row))
+    .filter(({ block }) => areAmounts(rows.filter(row => row.block === block)))
     .map(row => ({
       row,
       ...namesBeside(
