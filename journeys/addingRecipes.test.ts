@@ -1,6 +1,8 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
 import {
+  holdUntil,
   importRecipeFrom,
   labelled,
   openRecipeImport,
@@ -36,6 +38,19 @@ test('Nora brings a recipe from the web, and Sam finds it', async () => {
   await sam.getByText('INGREDIENTS', { exact: true }).first().waitFor();
   await labelled(sam, 'Back').click();
   await sam.getByRole('button', { name: 'Imported 1 RECIPE' }).waitFor();
+});
+
+test('a card that is held shows its menu, and isn’t opened when the finger leaves', async () => {
+  const nora = await household.member('nora');
+  await searchRecipes(nora, 'onion soup');
+  const card = nora.getByRole('button', { name: 'French Onion Soup' });
+  const menu = nora.getByRole('menuitem').first();
+  await holdUntil(nora, card, menu);
+  await menu.waitFor({ state: 'detached' });
+  await nora.waitForTimeout(500);
+  assert.equal(await nora.getByText('INGREDIENTS', { exact: true }).count(), 0);
+  await card.tap();
+  await nora.getByText('INGREDIENTS', { exact: true }).first().waitFor();
 });
 
 test('Nora holds a card and slides to what she wants to do with it', async () => {

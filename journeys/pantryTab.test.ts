@@ -1,11 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { Household, phone } from './household.ts';
 import {
   categoryRow,
   goBack,
   labelled,
+  middleOf,
   openTab,
   scrollTo,
   shown,
@@ -155,10 +156,6 @@ test('a sheet can be pulled down, but not while its list scrolls', async () => {
   const nora = await household.member('nora');
   const sheet = nora.getByRole('dialog');
   const title = sheet.getByRole('heading', { name: 'Add To Pantry' });
-  const middleOf = async (found: Locator) => {
-    const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
-    return { x: x + width / 2, y: y + height / 2 };
-  };
   await nora.setViewportSize({ width: 375, height: 300 });
   await labelled(nora, 'Add to pantry').click();
   const last = sheet.getByText('Add new pantry category or location');

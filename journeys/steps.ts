@@ -151,6 +151,11 @@ export async function addPhoto(page: Page, button: RegExp, picture: string) {
 
 type Point = { x: number; y: number };
 
+export async function middleOf(found: Locator) {
+  const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
 export async function drag(page: Page, from: Point, to: Point) {
   await page.mouse.move(from.x, from.y);
   await page.mouse.down();
@@ -160,18 +165,33 @@ export async function drag(page: Page, from: Point, to: Point) {
   await page.mouse.up();
 }
 
-/** Moves a finger up or down, and lifts it again. */
-export async function swipe(page: Page, { x, y }: Point, distance: number) {
+type Finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: Point[]) => Promise<unknown>;
+
+async function withFinger(page: Page, act: (finger: Finger) => Promise<unknown>) {
   const browser = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x, y });
-  for (let part = 1; part <= 8; part++) {
-    await touch('touchMove', { x, y: y + (distance * part) / 8 });
-  }
-  await touch('touchEnd');
+  await act((type, ...touchPoints) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints }),
+  );
   await browser.detach();
 }
+
+/** Moves a finger up or down, and lifts it again. */
+export const swipe = (page: Page, { x, y }: Point, distance: number) =>
+  withFinger(page, async finger => {
+    await finger('touchStart', { x, y });
+    for (let part = 1; part <= 8; part++) {
+      await finger('touchMove', { x, y: y + (distance * part) / 8 });
+    }
+    await finger('touchEnd');
+  });
+
+/** Holds a finger on something until something else appears, and lifts it again. */
+export const holdUntil = (page: Page, held: Locator, expected: Locator) =>
+  withFinger(page, async finger => {
+    await finger('touchStart', await middleOf(held));
+    await expected.waitFor();
+    await finger('touchEnd');
+  });
 
 /** Opens a cart from the shopping list. */
 export async function openCart(page: Page, store: string) {

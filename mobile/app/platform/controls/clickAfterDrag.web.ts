@@ -1,21 +1,29 @@
 const stop = (event: Event) => event.stopPropagation();
 
+/** After a touch, the click is a task of its own, which others can delay. */
+const CLICK_FOLLOWS_WITHIN_MS = 300;
+
+/** Calls `act` at the next event of this type, unless the user presses something new before. */
+function beforeNextPress(type: 'pointerup' | 'click', act: (event: Event) => void) {
+  const untilThen = new AbortController();
+  const end = () => untilThen.abort();
+  const options = { capture: true, signal: untilThen.signal };
+  const listen = (event: Event) => {
+    end();
+    act(event);
+  };
+  window.addEventListener(type, listen, options);
+  window.addEventListener('pointerdown', ({ isPrimary }) => isPrimary && end(), options);
+  window.addEventListener('pointercancel', end, options);
+  return end;
+}
+
 /**
  * A browser sends a click to the element on which a drag ends. Call this during a drag to ignore
- * that click.
+ * that click. If a key or a timer moves something, none follows.
  */
 export const ignoreClickAfterDrag = () => {
-  // Without a pressed button, for example when a key or a timer moves something, no click will
-  // follow.
-  if (!document.querySelector(':active')) return;
-  const untilDragEnds = new AbortController();
-  const ignoreNextClick = () => {
-    untilDragEnds.abort();
-    window.addEventListener('click', stop, { capture: true });
-    // The click arrives before this timer runs. Any later click is a new one by the user.
-    setTimeout(() => window.removeEventListener('click', stop, { capture: true }));
-  };
-  const options = { capture: true, signal: untilDragEnds.signal };
-  window.addEventListener('pointerup', ignoreNextClick, options);
-  window.addEventListener('pointercancel', () => untilDragEnds.abort(), options);
+  beforeNextPress('pointerup', () => {
+    setTimeout(beforeNextPress('click', stop), CLICK_FOLLOWS_WITHIN_MS);
+  });
 };
