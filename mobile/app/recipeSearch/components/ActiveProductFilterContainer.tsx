@@ -49,7 +49,7 @@ export function ActiveProductFilterContainer({ filterReducerName, hideCount }: P
 }
 
 const styles = StyleSheet.create({
-  strip: { backgroundColor: 'white', flexGrow: 0 },
+  strip: { backgroundColor: 'white', flexGrow: 0, flexShrink: 0 },
   content: {
     alignItems: 'center',
     gap: 10,
