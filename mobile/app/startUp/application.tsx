@@ -38,6 +38,7 @@ const startFlows = once(async () => {
   // Running the files that have just been loaded has filled this turn.
   await nextTurn();
   const { store, startFlow } = extendStore(firstStore);
+  await nextTurn();
   await workInSlices(ROOTS.map(root => () => startFlow(root)));
   return store;
 });

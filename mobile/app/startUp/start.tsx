@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo';
 import { silenceConsole } from '../core/logging/log';
 import { setToolkitDefaults } from '../platform/patchedPackages/toolkitDefaults';
 import { backgroundRefresh } from '../platform/services/backgroundRefresh';
+import { inTurns } from '../platform/startUp/inTurns';
 import { splashScreen } from '../platform/startUp/splashScreen';
 import { signedInMark } from '../platform/storage/signedInMark';
 import { FirstScreen } from './FirstScreen';
@@ -12,15 +13,19 @@ async function whenDue() {
   await workInBackground();
 }
 
+/**
+ * Code can only be loaded once `expo` has been imported. The first screen of users who are signed
+ * out would appear later if more was loaded meanwhile.
+ */
+function loadFirstScreens() {
+  if (signedInMark.isMissing()) return;
+  __prefetchImport('./application');
+  __prefetchImport('../navigation/LoggedInStack');
+}
+
 export function start() {
   silenceConsole();
   backgroundRefresh.whenDue(whenDue);
   splashScreen.keep();
-  setToolkitDefaults();
-  registerRootComponent(FirstScreen);
-  // Comes last, because code can only be loaded once the line before has imported `expo`. The first
-  // screen of users who are signed out would appear later if more was loaded meanwhile.
-  if (signedInMark.isMissing()) return;
-  __prefetchImport('./application');
-  __prefetchImport('../navigation/LoggedInStack');
+  inTurns([setToolkitDefaults, () => registerRootComponent(FirstScreen), loadFirstScreens]);
 }
