@@ -11,6 +11,7 @@ import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { getVisibleOptions } from '../pantry/selection/productOptionsCards';
 import { keyboard } from '../platform/keysAndFocus/keyboard';
 import { PLATFORM_STYLES } from '../platform/screen/platformStyles';
+import { nextTurn } from '../platform/startUp/workInSlices';
 import { loadScreens } from './lazyScreens';
 import { TABS, TabIcon } from './tabs';
 
@@ -66,7 +67,7 @@ export class CustomBottomTabBar extends Component<BottomTabBarProps, State> impl
       this.setState({ isTyping: height > 0 }),
     );
     // Many press SHOP as soon as they see it, and until then a weak phone has no pause.
-    prepare('Shop');
+    nextTurn().then(() => prepare('Shop'));
   }
 
   componentDidUpdate(_: BottomTabBarProps, { visible }: State) {
