@@ -1,9 +1,8 @@
 // Compiles the phones' scripts, so that whatever their JavaScript engine doesn't
 // understand is noticed.
 import { execFileSync } from 'node:child_process';
-import { globSync } from 'node:fs';
+import { globSync, rmSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { devNull } from 'node:os';
 import { dirname, join } from 'node:path';
 
 const FOLDERS = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
@@ -15,8 +14,12 @@ const compiler = join(
   FOLDERS[process.platform],
   'hermesc',
 );
+// The compiler puts a new file in the place of this one, so it can't be the null device: whoever is
+// root would lose that.
+const output = 'dist-ios/checked.hbc';
 for (const scripts of globSync('dist-ios/_expo/static/js/ios/*.js')) {
-  execFileSync(compiler, ['-O0', '-w', '-emit-binary', '-out', devNull, scripts], {
+  execFileSync(compiler, ['-O0', '-w', '-emit-binary', '-out', output, scripts], {
     stdio: 'inherit',
   });
 }
+rmSync(output, { force: true });
