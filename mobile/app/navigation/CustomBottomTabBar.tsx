@@ -5,6 +5,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../components/buttons/SecondTapCatcher';
 import { InStepsAtStart } from '../components/waiting/AfterFirstFrame';
+import { whenIdle } from '../components/waiting/lazyComponent';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
@@ -20,6 +21,14 @@ export const TAB_BAR = 'tabBar';
 /** Loads a tab's first screen before it opens. If that fails, the screen itself tries again. */
 const prepare = (tab: TabName) => loadScreens(FIRST_SCREENS[tab]).catch(() => {});
 
+/** Loads what people often press next, once the opened tab has nothing else to do. */
+async function prepareNext(tab: TabName) {
+  if (tab !== 'Shop') return;
+  await prepare(tab);
+  await whenIdle();
+  await loadScreens('CompareCartsContainer').catch(() => {});
+}
+
 type ButtonProps = { tab: TabName; isCurrent: boolean; onPress: (tab: TabName) => void };
 
 /** Memoized, because every navigation renders the bar again, but rarely changes a button. */
@@ -29,7 +38,10 @@ const TabButton = memo(({ tab, isCurrent, onPress }: ButtonProps) => (
     aria-selected={isCurrent}
     activeOpacity={0.7}
     delayPressIn={0}
-    onPress={() => onPress(tab)}
+    onPress={() => {
+      onPress(tab);
+      prepareNext(tab);
+    }}
     onPressIn={() => prepare(tab)}
     style={styles.tab}
   >

@@ -21,7 +21,7 @@ const waiting: Load[] = [preloadIcons];
 let isFirstScreenDone = false;
 
 /** Resolves when the application has nothing else to do. */
-const whenIdle = () =>
+export const whenIdle = () =>
   new Promise(resolve => {
     // Safari has no `requestIdleCallback`.
     if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);
