@@ -20,7 +20,6 @@ import { limitConnections, mayAnswer } from './core/web/connectionLimit.ts';
 import { removeUnusedPictures } from './core/web/unusedPictures.ts';
 import { graphqlHandler } from './graphqlHandler.ts';
 import { startSending, stopSending } from './notifications/scheduler.ts';
-import { finishMoves } from './pantry/memberMoves.ts';
 import { readLeftPhotos } from './photos/photosToRead.ts';
 import { endInterruptedImports } from './recipes/importing.ts';
 import { importOrdersRegularly } from './retailers/retailerAccounts.ts';
@@ -50,7 +49,6 @@ function forgetOldChanges() {
 function beginOwnWork() {
   endInterruptedImports();
   readLeftPhotos();
-  finishMoves();
   daily(removeUnusedPictures);
   daily(forgetOldChanges);
   daily(endPermissions);
@@ -113,7 +111,7 @@ if (import.meta.main) {
   // completely or not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));
   startSending();
-  prepareCarts().catch(console.error);
+  prepareCarts();
   daily(keepReserve);
   daily(() => compactPictures().catch(console.error));
   // Otherwise, the compiled code would be lost when the server is stopped from outside.

@@ -6,7 +6,6 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { invitationGuesses } from '../core/limits/guesses.ts';
 import { MOVED_SINCE, notOk, refuse } from '../core/refusals/errors.ts';
 import { userById } from './accounts.ts';
-import { leaveEmpty, moveAway, pauseOf } from './deleteInParts.ts';
 import {
   householdByInvitation,
   householdByInviteCode,
@@ -70,30 +69,19 @@ export const householdResolvers = defineResolvers({
       const user = context.requireUser();
       const household = invitedBy(context, () => householdByInvitation(householdId));
       if (!household) return { message: INVITATION_ENDED };
-      return moveAway(user, pauseOf(context), () => {
-        // The invitation may have ended meanwhile.
-        const host = householdByInvitation(householdId);
-        if (!host) return { message: INVITATION_ENDED };
-        joinHousehold(context.renewUser(), host.id);
-        return renewed(context);
-      });
+      joinHousehold(user, household.id);
+      return renewed(context);
     },
     removeUserFromHousehold(_, { userId }, context) {
       const member = memberToRemove(context, userId);
       if (typeof member === 'string') return { message: member };
-      return moveAway(member, pauseOf(context), () => {
-        // They may have left by themselves meanwhile.
-        const now = memberToRemove(context, userId);
-        if (typeof now === 'string') return { message: now };
-        removeMember(now);
-        return renewed(context);
-      });
+      removeMember(member);
+      return renewed(context);
     },
-    leaveHouseholdMutation: (_, __, context) =>
-      leaveEmpty(context.requireUser(), pauseOf(context), () => {
-        leaveHousehold(context.renewUser());
-        return renewed(context);
-      }),
+    leaveHouseholdMutation(_, __, context) {
+      leaveHousehold(context.requireUser());
+      return renewed(context);
+    },
 
     updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
       const { id } = context.requireHousehold();

@@ -3,7 +3,6 @@ import { all, scalar } from '../core/database/database.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { deleteUser } from './accounts.ts';
-import { endAccount } from './deleteInParts.ts';
 import { DAYS_VALID } from './tokens.ts';
 
 /**
@@ -26,8 +25,8 @@ export async function forgetLostGuests() {
     now,
   );
   for (const guest of lost) {
+    deleteUser(guest);
     // Lets the server answer in between.
-    await endAccount(guest, setImmediate, () => deleteUser(guest));
     await setImmediate();
   }
 }

@@ -15,7 +15,6 @@ import {
   userByEmail,
 } from './accounts.ts';
 import { endPermissions } from './applePermissions.ts';
-import { endAccount, pauseOf } from './deleteInParts.ts';
 import { beforeLeaving } from './households.ts';
 import { countLookUp } from './knownAddresses.ts';
 import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
@@ -102,13 +101,11 @@ export const signInResolvers = defineResolvers({
       if (ended && IS_SESSION.test(ended)) endSession(ended);
     },
     deleteAccountMutation(_, __, context) {
-      return endAccount(context.requireUser(), pauseOf(context), () => {
-        const user = context.renewUser();
-        beforeLeaving(user);
-        deleteUser(user);
-        context.user = null;
-        endPermissions();
-      });
+      const user = context.requireUser();
+      beforeLeaving(user);
+      deleteUser(user);
+      context.user = null;
+      endPermissions();
     },
   },
 });

@@ -1,14 +1,9 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { userByEmail } from '../accounts/accounts.ts';
 import { one, run, scalar } from '../core/database/database.ts';
-import { contextOf, type User } from '../core/graphql/context.ts';
-import type { Turn } from '../core/processes/turns.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
-import type { Product } from '../products/tables.ts';
 import { HEADERS } from '../schema/headers.ts';
-import { cartsOf } from './carts.ts';
-import { change, krogers, listMilk, nora, readCarts, sam } from './testing.ts';
+import { change, krogers, listMilk, nora, sam } from './testing.ts';
 
 beforeEach(listMilk);
 
@@ -242,42 +237,5 @@ test('a chosen quantity stays until the list needs more', async () => {
     if (chosen) await change(`editShoppingCartItem(${line}, quantity: ${chosen})`);
     const [{ quantity, uncertain }] = (await krogers()).lines;
     assert.deepEqual([quantity, uncertain], [expected, isUncertain], `${needed} needed`);
-  }
-});
-
-test('what somebody adds and decides while another device’s carts are read is kept', async () => {
-  const namesIn = (cart?: { lines: { product: Product }[] }) =>
-    cart?.lines.map(({ product }) => product.productName);
-  const eggs = 'Free Range Eggs';
-  const nora = userByEmail('nora@larderix.example') as User;
-  let pauses = 0;
-  const counting = {
-    isOver() {
-      pauses += 1;
-      return false;
-    },
-  } as Turn;
-  const { length: retailers } = await cartsOf(contextOf(nora, { turn: counting }));
-  // Others go first after the first cart.
-  let pausesBefore = pauses - retailers + 1;
-  const turn = {
-    isOver: () => pausesBefore-- === 0,
-    async next() {
-      await change(
-        `addProductsToShoppingList(productIds: [${idOf('products', 'productName', eggs)}])`,
-      );
-      for (const { id, lines } of await readCarts()) {
-        const line = lines.find(({ product }) => product.productName === eggs);
-        if (line)
-          await change(`editShoppingCartItem(cartId: ${id}, itemId: ${line.id}, quantity: 3)`);
-      }
-    },
-  } as Turn;
-  const carts = await cartsOf(contextOf(nora, { turn }));
-  assert.ok(!namesIn(carts[0])?.includes(eggs));
-  assert.ok(namesIn(carts.at(-1))?.includes(eggs));
-  for (const { lines } of await readCarts()) {
-    const line = lines.find(({ product }) => product.productName === eggs);
-    assert.equal(line?.quantity, 3);
   }
 });

@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { setTimeout as wait } from 'node:timers/promises';
 import { createUser, userById } from '../accounts/accounts.ts';
 import {
   createHousehold,
@@ -133,32 +132,6 @@ const fillPantry = ({ id, householdId }: User, number: number) =>
 const numberIn = (householdId: number) =>
   count('FROM purchases WHERE householdId = ?', householdId);
 const numberOf = (member: User) => numberIn(renewed(member).householdId);
-
-async function everythingHasFollowed() {
-  while (count('FROM unfinishedMoves') > 0) await wait(1);
-}
-
-test('thousands of purchases follow in parts, and none is lost meanwhile', async () => {
-  const [host, guest, other] = [newUser(), newUser(), newUser()];
-  fillPantry(guest, 2500);
-  shop(host, 'before', 'typed');
-  join(guest, host);
-  const left = numberIn(guest.householdId);
-  assert.ok(left > 0, 'what hasn’t followed yet stays in the former household');
-  assert.equal(left + numberOf(host), 2501);
-  assert.throws(() => removeMember(renewed(guest)), /still moving/);
-  assert.throws(() => join(host, other), /still moving/);
-  await everythingHasFollowed();
-  assert.equal(numberOf(host), 2501);
-  assert.equal(count('FROM households WHERE id = ?', guest.householdId), 0);
-
-  shop(guest, 'since', 'typed');
-  removeMember(renewed(guest));
-  assert.equal(numberOf(guest) + numberOf(host), 2502);
-  await everythingHasFollowed();
-  assert.equal(numberOf(guest), 2500);
-  assert.deepEqual(heldBy(host).purchases, ['before typed', 'since typed']);
-});
 
 test('who brings more than a household can hold stays where they are', () => {
   const [host, guest] = [newUser(), newUser()];

@@ -112,11 +112,8 @@ export function changePurchases(
   { status, quantity, shownQuantity }: Change,
   changeTime = timeOfChange(),
 ) {
-  const isReturned =
-    status &&
-    storedStatus(status) === 'IN_STOCK' &&
-    one("SELECT 1 FROM purchases WHERE id IN ? AND status = 'CONSUMED'", purchaseIds);
-  const change = () => {
+  const soonBefore = expiringSoon(purchaseIds);
+  changeStock(householdId, () => {
     const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime);
     if (quantity != null) {
       if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
@@ -124,9 +121,7 @@ export function changePurchases(
     }
     // Comes last, because the line of a receipt may become a part of another purchase.
     if (status) setStatus(accepted, storedStatus(status), changeTime);
-  };
-  const soonBefore = expiringSoon(purchaseIds);
-  changeStock(householdId, change, isReturned ? 'not used up after all' : 'used up');
+  });
   // A package that is full again hasn't been opened, so it keeps longer.
   if (expiringSoon(purchaseIds) !== soonBefore) return;
   const isAllInStock = !one(

@@ -1,11 +1,10 @@
 import { userById } from '../accounts/accounts.ts';
 import { onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
-import { column, run } from '../core/database/database.ts';
+import { run } from '../core/database/database.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 // Those who stay first get their copies, before private recipes leave the plans.
 import '../recipes/keptRecipes.ts';
-import { leaveToPeople } from '../shopping/wishes.ts';
 
 /**
  * Plans follow. If the new household has a plan of its own, the other one can still be
@@ -18,12 +17,6 @@ onLastMemberJoining(({ userId, from, to }) => {
     [from, to],
   );
   run('UPDATE OR IGNORE plans SET householdId = ? WHERE householdId = ?', to, from);
-  leaveToPeople(
-    column(
-      'SELECT id FROM planItems WHERE planId IN (SELECT id FROM plans WHERE householdId = ?)',
-      from,
-    ),
-  );
   run(
     `UPDATE plans SET householdId = ?, currentState = 'PAST', syncToSl = 0, completedAt = ?
      WHERE householdId = ?`,

@@ -1,9 +1,7 @@
 import { changed } from '../core/changes/events.ts';
-import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { addRow, all, one, run, transaction } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import type { Context, Member, User } from '../core/graphql/context.ts';
-import { letOthersGoFirst } from '../core/processes/turns.ts';
+import type { Member } from '../core/graphql/context.ts';
 import { householdsWith, PRODUCT_REFERENCES, type Product } from './tables.ts';
 
 // What a household says about a product counts for itself only. As soon as two households would see
@@ -82,26 +80,4 @@ function leaveCopy(other: Member, productId: number) {
  */
 export function leaveToOthers(household: Household, productId: number) {
   for (const other of othersWith(household, productId)) leaveCopy(other, productId);
-}
-
-/**
- * Changes a product of the household once all others have their copies. There can be hundreds of
- * them, with thousands of purchases each, so other requests are answered in between.
- */
-export function changeOnceLeft<Answer>(
-  context: Context,
-  productId: number,
-  change: (user: User) => Answer,
-) {
-  const user = context.requireUser();
-  const others = othersWith(user, productId);
-  if (others.length === 0) return change(user);
-  const leaveToEach = async () => {
-    for (const other of others) {
-      leaveCopy(other, productId);
-      await letOthersGoFirst(context.turn);
-    }
-    return storeWithAnswer(context, () => change(context.renewUser()));
-  };
-  return leaveToEach();
 }

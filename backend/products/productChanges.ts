@@ -4,7 +4,7 @@ import { changeRow, one, run } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
-import { changeOnceLeft, copyForHousehold, leaveToOthers } from './ownCopies.ts';
+import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
 import { nameOf, type Size, sizeOf } from './productDetails.ts';
 import { changeStock } from './stockChange.ts';
@@ -34,10 +34,8 @@ export function changeProduct<Answer>(
 ) {
   const user = context.requireUser();
   const product = existingProduct(user, productId);
-  if (!isOfHousehold(user, product)) return change(user, product);
-  return changeOnceLeft(context, product.id, member =>
-    change(member, existingProduct(member, productId)),
-  );
+  if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
+  return change(user, product);
 }
 
 type ProductDetails = Size & {

@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { deleteUser, userByEmail, userById } from '../accounts/accounts.ts';
-import { endAccount } from '../accounts/deleteInParts.ts';
+import { userByEmail } from '../accounts/accounts.ts';
 import { recordSearch } from '../accounts/searches.ts';
 import { newsOf } from '../core/changes/changes.ts';
-import { count, run, scalar } from '../core/database/database.ts';
+import { count, scalar } from '../core/database/database.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
 import { address, ask, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
@@ -289,26 +288,6 @@ test('a product of a deleted account stays in the plan and among the favourites 
   await change(guest, 'deleteAccountMutation { success }');
   assert.equal(count('FROM planItems WHERE productId = ?', id), 1);
   assert.equal(count('FROM favoriteProducts WHERE productId = ?', id), 1);
-});
-
-test('what others begin to use while a large account is deleted stays', async () => {
-  const token = await newGuest();
-  const { data } = await ask<{ me: { id: string } }>(token, '{ me { id } }');
-  const guest = userById(Number(data.me.id)) ?? assert.fail();
-  run(
-    "INSERT INTO products (productName, publishedById) SELECT 'Rowan ' || value, ? FROM json_each(?)",
-    guest.id,
-    Array.from({ length: 3000 }, (_, number) => number),
-  );
-  const { id } = await create(token, 'productName: "Rowan Jam"');
-  await openLink(grace, await share(token, id));
-  let isBought = false;
-  const buy = async () => {
-    if (!isBought) await change(grace, `createPurchase(productId: ${id}) { message }`);
-    isBought = true;
-  };
-  await endAccount(guest, buy, () => deleteUser(guest));
-  assert.equal(count('FROM purchases WHERE productId = ?', id), 1);
 });
 
 test('the same mutation adds a favourite and removes it', async () => {

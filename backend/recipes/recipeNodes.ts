@@ -39,14 +39,10 @@ const courseById = rowLoader<Course>('courses');
 const cuisineById = rowLoader<{ id: number; name: string }>('cuisines');
 const ratingsOf = ratingsLoader('RECIPE');
 
-/** So many recipes are read at once, because each can have 300 lines and as many steps. */
-const RECIPES_AT_ONCE = 50;
-
 const partsOf = <Row>(table: string) =>
   childLoader<Row>(
     `SELECT *, recipeId AS ownerId FROM ${table}
      WHERE recipeId IN ? ORDER BY position, id`,
-    RECIPES_AT_ONCE,
   );
 const linesOf = partsOf<RecipeIngredient>('recipeIngredients');
 /** Plans and lists show how much of hundreds of recipes is at home, and need nothing else of their lines. */
@@ -54,7 +50,6 @@ const foodIdsOf = childLoader<{ id: number }>(
   `SELECT recipeId AS ownerId, coreIngredientId AS id FROM recipeIngredients
    WHERE recipeId IN ? AND coreIngredientId NOT NULL AND NOT ${FROM_THE_TAP}
    ORDER BY recipeId, position, id`,
-  RECIPES_AT_ONCE,
 );
 const directionsOf = partsOf<RecipeDirection>('recipeDirections');
 const imagesOf = partsOf<RecipeImage>('recipeImages');

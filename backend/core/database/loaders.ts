@@ -5,39 +5,12 @@ type InHousehold = { householdId: number };
 
 // Table and column names come from the code, never from a request.
 
-/** Few answers need more at once. */
-const MOST_KEYS = 3000;
-
-const afterOthers = (rounds: number, act: () => void): unknown =>
-  rounds === 0 ? act() : setImmediate(afterOthers, rounds - 1, act);
-
-/** Lets the server do something else before each further call for the same answer. */
-function oneAfterTheOther() {
-  let waiting = 0;
-  return (call: () => void) => {
-    const rounds = waiting++;
-    const act = () => {
-      waiting--;
-      call();
-    };
-    // By then, all resolvers have asked that can do so.
-    Promise.resolve().then(() => process.nextTick(afterOthers, rounds, act));
-  };
-}
-
 /**
  * Returns a loader that reads in few calls what the resolvers of an answer ask for one by one.
  * Nothing is cached for later answers.
  */
-export const batchLoader = <Key, Found>(
-  read: (keys: readonly Key[]) => Found[],
-  mostKeys = MOST_KEYS,
-) =>
-  new DataLoader<Key, Found>(async keys => read(keys), {
-    cache: false,
-    maxBatchSize: mostKeys,
-    batchScheduleFn: oneAfterTheOther(),
-  });
+export const batchLoader = <Key, Found>(read: (keys: readonly Key[]) => Found[]) =>
+  new DataLoader<Key, Found>(async keys => read(keys), { cache: false });
 
 const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 
@@ -91,13 +64,13 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
 
 /**
  * Reads the rows that belong to another row. `sql` gets the owners’ ids as JSON and selects
- * `ownerId`. Where an owner can have hundreds of rows, `mostOwners` are read at once.
+ * `ownerId`.
  */
-export function childLoader<Row>(sql: string, mostOwners?: number) {
+export function childLoader<Row>(sql: string) {
   const loader = batchLoader<number, Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);
-  }, mostOwners);
+  });
   return (ownerId: number) => loader.load(ownerId);
 }

@@ -1,7 +1,6 @@
 import { ANSWERS } from '../../schema/answers.ts';
 import type { ChangeTime, TimeArguments } from '../changes/changeTimes.ts';
 import { one } from '../database/database.ts';
-import type { Turn } from '../processes/turns.ts';
 import { refuse } from '../refusals/errors.ts';
 import type { Area } from './contract.d.ts';
 
@@ -80,8 +79,6 @@ export type Context = {
    */
   readonly origin: string;
   readonly callerAddress: string;
-  /** The time that the server has for the operation. Tests run operations without one. */
-  turn?: Turn;
   /** The session to which the operation's token belongs. Signing in leaves it. */
   session?: string;
   /** The device's id for this change, which stays the same if the device sends it again. */
@@ -99,8 +96,6 @@ export type Context = {
   changeTime: ChangeTime;
   /** True if the change was made before, and is only answered again. */
   isRepeated?: boolean;
-  /** True if a part of the change was made before, and only the rest is missing. */
-  isContinued?: boolean;
   /** True if the change was refused because its record no longer exists. */
   isGone?: boolean;
   /** The fields that keep the values which another device has chosen later. */
@@ -139,7 +134,6 @@ export const contextOf = (
     made,
     isRefresh,
     memberSince,
-    turn,
   }: Partial<Context> = {},
 ): Context => ({
   user,
@@ -152,7 +146,6 @@ export const contextOf = (
   made,
   isRefresh,
   memberSince,
-  turn,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },

@@ -315,11 +315,6 @@ export function fillHousehold(part = 1, places = NORAS) {
     });
     number('list', `SELECT id FROM shoppingListItems WHERE ${ofHousehold}`);
     number('meals', `SELECT id FROM planItems WHERE planId = ${planId}`);
-    add('listWishes', rows('listWishes', 'listItemId.householdId'), {
-      listItemId: idIn('list', 'i / 20'),
-      planItemId: idIn('meals', 'i % 20 + i / 20 * 20'),
-      quantity: 1,
-    });
     add('shoppingTrips', missing('shoppingTrips', 'householdId', ofHousehold), {
       householdId,
       storeId: idIn('shops'),

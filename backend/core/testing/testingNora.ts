@@ -79,7 +79,6 @@ const recipeDirectionId = addRow('recipeDirections', {
 run("UPDATE plans SET name = 'private' WHERE householdId = ? OR userId = ?", householdId, userId);
 const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
 addRow('collectedRecipes', { collectionId, recipeId });
-addRow('stockChanges', { householdId, madeAt: updatedAt, change: '', effects: 'private' });
 addRow('keptRecipes', { householdId, recipeId: 1 });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
@@ -114,7 +113,6 @@ const WITHOUT_SECRETS = [
   'silencedAuthors',
   'shoppingTrips',
   'storeRequests',
-  'unfinishedMoves',
   'viewedRecipes',
 ];
 
