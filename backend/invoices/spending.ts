@@ -3,7 +3,7 @@ import { daysAgo } from '../core/dates/daysAgo.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { AMOUNT_PAID, DATE_OF_INVOICE, SPENT } from '../stores/invoices.ts';
+import { AMOUNT_PAID, DATE_OF_INVOICE, SPENT } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
 

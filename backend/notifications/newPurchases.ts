@@ -1,7 +1,7 @@
 import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
+import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import type { Invoice } from '../invoices/tables.ts';
-import { SEEN_BY_USER } from '../stores/invoices.ts';
 import { notificationLink } from './applicationLinks.ts';
 import { type Kind, untilSwitchedOff } from './kind.ts';
 import { formatList, pluralize } from './wording.ts';

@@ -1,8 +1,8 @@
 import { all, column } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
+import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import type { Invoice } from '../invoices/tables.ts';
 import { daysBetween, isDatedNear, MOST_DAYS_APART } from '../pantry/daysApart.ts';
-import { SEEN_BY_USER } from '../stores/invoices.ts';
 
 type Paid = {
   date?: string;

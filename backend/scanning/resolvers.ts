@@ -16,7 +16,9 @@ import { changeStock } from '../products/stockChange.ts';
 import type { Product } from '../products/tables.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { listItemById } from '../shopping/listItems.ts';
+import { identifyPurchase } from './identifyPurchase.ts';
 import { productOfPackage } from './newProduct.ts';
+import { receiptPhotoResolvers } from './receiptPhotos.ts';
 import { recordScan } from './scans.ts';
 import type { Scan } from './tables.ts';
 
@@ -48,7 +50,7 @@ function takeOut(user: User, { id, availableQuantity }: Purchase) {
   changePurchases(user.householdId, [id], change);
 }
 
-export const resolvers = defineResolvers({
+const scanResolvers = defineResolvers({
   Query: {
     barcodeScans: (_, { scanType, ...page }, context) =>
       sortedConnection<Scan>(
@@ -113,6 +115,8 @@ export const resolvers = defineResolvers({
         };
       });
     },
+    identifyPurchase: (_, { purchaseId, ingredientId }, context) =>
+      identifyPurchase(context, purchaseId, ingredientId),
     /** Records the scan of a product that is already in the pantry, without changing the pantry. */
     updateScannedBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
@@ -136,3 +140,5 @@ export const resolvers = defineResolvers({
       listItemById(context.requireHousehold().id, shoppingListItemId),
   },
 });
+
+export const resolvers = [scanResolvers, receiptPhotoResolvers];

@@ -1,4 +1,4 @@
-import type { MeasuredIngredient } from '../core/user/ingredientAmounts';
+import type { MeasuredIngredient } from '../core/amounts/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { capitalizeEveryWordInString } from '../core/utils/text';
 import type { PurchaseRecord } from '../products/purchaseRecord';

@@ -1,7 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentProps } from 'react';
+import { UnitsOnScreen } from '../core/amounts/unitsOnScreen';
 import { FIRST_SCREENS, type TabName } from '../core/navigation/tabs';
-import { UnitsOnScreen } from '../core/user/unitsOnScreen';
 import { SkipLink } from '../platform/keysAndFocus/SkipLink';
 import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter } from './routers';

@@ -1,4 +1,4 @@
-import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../core/amounts/ingredientAmounts';
 import type { SelectableLine } from '../ingredients/sortIngredients';
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { getChosenFood, getTransformedPayload } from './planShoppingList';

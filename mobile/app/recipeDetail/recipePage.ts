@@ -1,9 +1,9 @@
-import { html } from '../core/sharing/html';
 import {
   getIngredientUnitQuantityString,
   isConvertedToMetric,
   type MeasuredIngredient,
-} from '../core/user/ingredientAmounts';
+} from '../core/amounts/ingredientAmounts';
+import { html } from '../core/sharing/html';
 import { getImage } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { formatTimeFromSeconds } from '../core/utils/times';

@@ -1,4 +1,4 @@
-import { getIngredientUnitQuantityString } from '../core/user/ingredientAmounts';
+import { getIngredientUnitQuantityString } from '../core/amounts/ingredientAmounts';
 import { toScalableLine } from './scalableLine';
 
 test.each([

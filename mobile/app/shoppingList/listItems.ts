@@ -1,4 +1,4 @@
-import { getIngredientStringForPreferredUnitSystem } from '../core/user/ingredientAmounts';
+import { getIngredientStringForPreferredUnitSystem } from '../core/amounts/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { capitalize } from '../core/utils/text';
 import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';

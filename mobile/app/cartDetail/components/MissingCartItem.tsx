@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { useChosenUnits } from '../../core/amounts/unitsOnScreen';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
 import type { MissingIngredient } from '../cartSections';

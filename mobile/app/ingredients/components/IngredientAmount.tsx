@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import { TEXTS } from '../../core/theme/texts';
 import {
   type EdgeOrNode,
   getIngredientUnitQuantityString,
   type MeasuredIngredient,
-} from '../../core/user/ingredientAmounts';
-import { useChosenUnits } from '../../core/user/unitsOnScreen';
+} from '../../core/amounts/ingredientAmounts';
+import { useChosenUnits } from '../../core/amounts/unitsOnScreen';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = { line: EdgeOrNode<MeasuredIngredient>; scaleFactor?: number };
 

@@ -4,10 +4,10 @@ import { describeMatch } from '../../accounts/substitutionLevels';
 import { getPurchaseCircle } from '../../components/pictures/purchaseCircle';
 import { TransparentImagePercent } from '../../components/pictures/TransparentImagePercent';
 import { Loading } from '../../components/waiting/Loading';
+import { type EdgeOrNode, toNode } from '../../core/amounts/ingredientAmounts';
 import { GROUND_GRAY, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { TEXTS } from '../../core/theme/texts';
-import { type EdgeOrNode, toNode } from '../../core/user/ingredientAmounts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { getIngredientFraction } from '../../core/amounts/ingredientAmounts';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { getIngredientFraction } from '../../core/user/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/lists/CollapsibleContent';
+import { getIngredientUnitQuantityString } from '../../core/amounts/ingredientAmounts';
+import { useChosenUnits } from '../../core/amounts/unitsOnScreen';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
-import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
-import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type {

@@ -1,11 +1,11 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { getIngredientUnitQuantityString } from '../../core/amounts/ingredientAmounts';
+import { useChosenUnits } from '../../core/amounts/unitsOnScreen';
 import { FAINT_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { getIngredientUnitQuantityString } from '../../core/user/ingredientAmounts';
-import { useChosenUnits } from '../../core/user/unitsOnScreen';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { useUser } from './useUser';
+import { useUser } from '../user/useUser';
 
 const ChosenUnits = createContext<string | null | undefined>(undefined);
 

@@ -1,10 +1,10 @@
 import { client } from '../data/client';
+import { knowRosasUnits } from '../user/testing';
 import {
   getIngredientFraction,
   getIngredientUnitQuantityString,
   getPreferredUnitSystem,
 } from './ingredientAmounts';
-import { knowRosasUnits } from './testing';
 
 const cups = (imperialUnitQuantity: number, quantityInGramsOrMl?: number) => ({
   unitName: 'cups',

@@ -1,4 +1,5 @@
 import { logError } from '../logging/log';
+import { knownUser } from '../user/currentUser';
 import type { Maybe } from '../utils/maybe';
 import {
   convertQuantityInGramsOrMlVerbose,
@@ -8,7 +9,6 @@ import {
   roundToHundredths,
   type UnitType,
 } from '../utils/units';
-import { knownUser } from './currentUser';
 
 type UnitSystem = 'CUSTOMARY' | 'METRIC';
 
