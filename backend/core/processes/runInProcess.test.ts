@@ -51,9 +51,14 @@ test('the server has priority over what it has started', async () => {
 
 test('a call that takes too long, uses too much memory or throws doesn’t affect the server', async () => {
   const read = within(3);
-  const hostile = (['forever', 'everything', 'picture', 'leave', 'fail'] as const).map(name =>
-    assert.rejects(read(name), { message: `${name} exceeded its limits or failed` }),
-  );
+  const hostile = [
+    assert.rejects(read('forever'), /It took too long/),
+    assert.rejects(read('fail'), /Error: unreadable/),
+    // What needs too much memory is ended.
+    ...(['everything', 'picture', 'leave'] as const).map(name =>
+      assert.rejects(read(name), /It ended/),
+    ),
+  ];
   assert.equal(await within(60)('length', 'salt'), 4);
   await Promise.all(hostile);
 });

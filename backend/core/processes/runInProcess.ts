@@ -15,8 +15,9 @@ type Limits = {
   megabytes: number;
 };
 
-/** What the process sends: that it begins, the steps of its work, and finally the result. */
-export type Message = { hasStarted: true } | { step: string } | { result: unknown };
+/** What the process sends: that it begins, the steps of its work, and its result or error. */
+export type Message =
+  { hasStarted: true } | { step: string } | { result: unknown } | { error: string };
 
 /**
  * The process ended before its work began, so this says nothing about what it was to read. While a
@@ -97,9 +98,10 @@ export function runInProcess<Module extends Functions<Module>>(
       let hasStarted = false;
       const ended = new AbortController();
       // The event "exit" can come before the result, which has been sent but not yet been read.
-      child.once('disconnect', () => ended.abort());
+      child.once('disconnect', () => ended.abort('It ended'));
       child.on('error', error => ended.abort(error));
-      const endAfter = (longest: number) => watch(child, longest, () => ended.abort());
+      const endAfter = (longest: number) =>
+        watch(child, longest, () => ended.abort('It took too long'));
       let timer = endAfter(SECONDS_OF_START);
       child.on('message', (message: Message) => {
         if ('hasStarted' in message) {
@@ -107,6 +109,7 @@ export function runInProcess<Module extends Functions<Module>>(
           clearInterval(timer);
           timer = endAfter(seconds);
         } else if ('step' in message) onStep(message.step);
+        else if ('error' in message) ended.abort(message.error);
         else child.emit('result', message.result);
       });
       try {
@@ -115,7 +118,7 @@ export function runInProcess<Module extends Functions<Module>>(
         return result as Awaited<ReturnType<Module[Name]>>;
       } catch (cause) {
         if (!hasStarted) throw new NotStarted(cause);
-        throw new Error(`${name} exceeded its limits or failed`, { cause });
+        throw new Error(`${name} failed. ${ended.signal.reason}`, { cause });
       } finally {
         clearInterval(timer);
         child.kill('SIGKILL');

@@ -25,6 +25,8 @@ process.once('disconnect', () => process.exit());
 
 const tell = (message: Message) => process.send?.(message);
 
+process.once('uncaughtException', error => tell({ error: String(error) }));
+
 process.once('message', async (given: unknown[]) => {
   const functions = await import(module);
   tell({ hasStarted: true });
