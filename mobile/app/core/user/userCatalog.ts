@@ -159,15 +159,7 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
       onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
     ) {
       notificationPreferences {
-        expiringPurchases
-        dinnerNowWeekdays
-        newPurchasesEnabled
-        newPurchasesEmailEnabled
-        scheduleMealPlanDayOfWeek
-        scheduleMealPlanHour
-        expiringPurchasesEmailEnabled
-        productUpdatesEmailEnabled
-        onboardingTipsEmailEnabled
+        id
       }
     }
   }
