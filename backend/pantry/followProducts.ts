@@ -31,9 +31,9 @@ function freezeWhatIsSoldFrozen(purchaseIds: number[]) {
 }
 
 /**
- * Stores all that purchases have from their products: their categories, whether they are frozen, and
- * until when they keep. Call this for new purchases, and when they get another product, or when that
- * turns out to be another food.
+ * Stores all that purchases have from their products, or from earlier purchases of the same ones:
+ * their categories, whether they are frozen, and until when they keep. Call this for new purchases,
+ * and when they get another product, or when that turns out to be another food.
  */
 export function followProducts(householdId: number, purchaseIds: number[]) {
   fileByProduct(householdId, purchaseIds);

@@ -6,7 +6,6 @@ import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 
-/** What a purchase has from its product is stored by `followProducts`. */
 export type Purchase = {
   id: number;
   householdId: number;
@@ -50,38 +49,40 @@ export type Purchase = {
 };
 
 /**
- * Whether a column comes from a receipt or an order. The others tell what was done at home, and stay
- * when food that is in the pantry already turns up on a receipt.
+ * Where a purchase has each column from. What a receipt or an order tells replaces what was known of
+ * food that is in the pantry already, and everything else stays. What comes from the product, or
+ * from an earlier purchase of it, is stored by `followProducts`, because the line of a receipt may
+ * get its product much later.
  */
-export const IS_ON_RECEIPTS: Record<keyof Tables['purchases'], boolean> = {
-  id: false,
-  householdId: false,
-  userId: false,
-  productId: true,
-  productIsChosen: true,
-  status: false,
-  availableQuantity: false,
-  purchasedQuantity: true,
-  price: true,
-  unitPrice: true,
-  unitType: true,
-  harvestedName: true,
-  storeId: true,
-  storeName: true,
-  invoiceId: true,
-  purchaseDate: true,
-  recordedAt: false,
-  consumedAt: false,
-  expirationDate: false,
-  expirationWarning: false,
-  manualExpiration: false,
-  dateBeforeFreezing: false,
-  frozen: false,
-  frozenAt: false,
-  thawedAt: false,
-  daysFrozen: false,
-  openedAt: false,
-  timeZone: false,
+export const COMES_FROM: Record<keyof Tables['purchases'], 'receipt' | 'product' | 'home'> = {
+  id: 'home',
+  householdId: 'home',
+  userId: 'home',
+  productId: 'receipt',
+  productIsChosen: 'receipt',
+  status: 'home',
+  availableQuantity: 'home',
+  purchasedQuantity: 'receipt',
+  price: 'receipt',
+  unitPrice: 'receipt',
+  unitType: 'receipt',
+  harvestedName: 'receipt',
+  storeId: 'receipt',
+  storeName: 'receipt',
+  invoiceId: 'receipt',
+  purchaseDate: 'receipt',
+  recordedAt: 'home',
+  consumedAt: 'home',
+  expirationDate: 'product',
+  expirationWarning: 'product',
+  manualExpiration: 'home',
+  dateBeforeFreezing: 'home',
+  frozen: 'product',
+  frozenAt: 'product',
+  thawedAt: 'home',
+  daysFrozen: 'home',
+  openedAt: 'home',
+  timeZone: 'home',
 };
 
 export type PantryCategory = Shelf;

@@ -6,7 +6,7 @@ import { followProducts } from './followProducts.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
 import { computeExpiry, isSoldFrozen } from './purchaseExpiry.ts';
 import { areAlike, sameFoodOn, tripsOfReceipt } from './sameTrip.ts';
-import { IS_ON_RECEIPTS, type Purchase } from './tables.ts';
+import { COMES_FROM, type Purchase } from './tables.ts';
 import { piecesOf, unidentifiedFood, unpackedFood, unpackedWithReceipt } from './unpacked.ts';
 
 /**
@@ -41,7 +41,7 @@ const isScanned = ({ id, storeName }: Purchase) =>
  */
 function detailsOf(line: Purchase, known: Purchase): Partial<Tables['purchases']> {
   const told = Object.entries(line).filter(
-    ([name]) => IS_ON_RECEIPTS[name as keyof Tables['purchases']],
+    ([name]) => COMES_FROM[name as keyof Tables['purchases']] === 'receipt',
   );
   const tellsProduct = line.productIsChosen || hasBarcode(line) || !isScanned(known);
   const { productId, productIsChosen } = tellsProduct ? line : known;

@@ -1,11 +1,16 @@
 import { client } from '../core/data/client';
-import {
-  NEW_PURCHASE,
-  PURCHASE_FRAGMENT,
-  type PurchaseState,
-} from '../products/catalog/purchaseFields';
+import { PURCHASE_FRAGMENT, type PurchaseState } from '../products/catalog/purchaseFields';
 import { cacheIdOf } from './catalog/cachedPurchases';
 import type { EditableCategoryEdge } from './catalog/pantryCategoriesCatalog';
+
+const NEW_PURCHASE: PurchaseState = {
+  status: 'IN_STOCK',
+  availableQuantity: 1,
+  frozen: false,
+  consumedAt: null,
+  expirationDate: null,
+  expirationWarning: null,
+};
 
 /** Writes a purchase into the cache, as if a list with it had been loaded. */
 export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {

@@ -15,16 +15,6 @@ export const PURCHASE_FRAGMENT = graphql(`
 
 export type PurchaseState = ResultOf<typeof PURCHASE_FRAGMENT>;
 
-/** What is known of a new purchase before the back end has stored it. */
-export const NEW_PURCHASE: PurchaseState = {
-  status: 'IN_STOCK',
-  availableQuantity: 1,
-  frozen: false,
-  consumedAt: null,
-  expirationDate: null,
-  expirationWarning: null,
-};
-
 export const purchaseStateGQL = graphql(
   `
     fragment purchaseState on PurchaseNode {
