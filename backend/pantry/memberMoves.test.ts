@@ -7,9 +7,10 @@ import {
   leaveHousehold,
   removeMember,
 } from '../accounts/households.ts';
-import { addRow, column, count, run } from '../core/database/database.ts';
+import { addRow, column, count, db, run } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import '../core/testing/testing.ts';
+import { finishEarlierMoves } from './memberMoves.ts';
 import { addPurchases } from './purchases.ts';
 
 const newUser = () => createUser({ householdId: createHousehold('Home'), isRegistered: 0 });
@@ -138,4 +139,29 @@ test('who brings more than a household can hold stays where they are', () => {
   for (const user of [host, guest]) fillPantry(user, 10_001);
   assert.throws(() => join(guest, host), /up to 20,000 purchases/);
   assert.equal(numberOf(guest), 10_001);
+});
+
+test('a move that was under way when the server was updated is finished', () => {
+  const [host, guest] = [newUser(), newUser()];
+  const { householdId: home } = guest;
+  fillPantry(guest, 3000);
+  // Earlier versions left such rows when they were stopped after the first purchases.
+  db.exec(
+    'CREATE TABLE unfinishedMoves (id, userId, fromHousehold, toHousehold, joinedAt, purchases)',
+  );
+  run('UPDATE users SET householdId = ? WHERE id = ?', host.householdId, guest.id);
+  run(
+    'UPDATE purchases SET householdId = ? WHERE userId = ? AND id % 3 = 0',
+    host.householdId,
+    guest.id,
+  );
+  run(
+    "INSERT INTO unfinishedMoves VALUES (1, ?, ?, ?, NULL, 'taken along')",
+    guest.id,
+    home,
+    host.householdId,
+  );
+  for (const _ of ['at the first start', 'and at the next']) finishEarlierMoves();
+  assert.deepEqual([numberOf(host), numberIn(home)], [3000, 0]);
+  assert.equal(count('FROM households WHERE id = ?', home), 0);
 });

@@ -1,5 +1,7 @@
+import { tidyHousehold } from '../accounts/households.ts';
 import { type MemberMove, onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
-import { column, one, run } from '../core/database/database.ts';
+import { all, column, db, one, run, transaction } from '../core/database/database.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { fileByProduct } from './categories.ts';
@@ -97,3 +99,25 @@ onMemberMove(move => {
   );
   leaveTheRest(move);
 });
+
+/**
+ * Earlier versions moved a thousand purchases at a time. What still followed somebody when the server
+ * was updated arrives now.
+ */
+export function finishEarlierMoves() {
+  if (!one("SELECT 1 FROM sqlite_schema WHERE name = 'unfinishedMoves'")) return;
+  const moves = all<MemberMove>(
+    `SELECT userId, fromHousehold AS "from", toHousehold AS "to", joinedAt, purchases
+     FROM unfinishedMoves ORDER BY id`,
+  );
+  transaction(() =>
+    withoutLimits(() => {
+      for (const move of moves) {
+        changeBothStocks(move, takePurchases);
+        leaveTheRest(move);
+        tidyHousehold(move.from);
+      }
+      db.exec('DROP TABLE unfinishedMoves');
+    }),
+  );
+}

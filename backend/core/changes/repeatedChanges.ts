@@ -22,6 +22,8 @@ defineTables(`
 databaseStep('answers contain no passwords', () =>
   run("DELETE FROM answeredChanges WHERE answer LIKE '%passwordHash%'"),
 );
+// Earlier versions made large changes in parts. The device sends the whole change again.
+databaseStep('no change is half done', () => run("DELETE FROM answeredChanges WHERE answer = ''"));
 
 /** Some mutations of the accounts have `ok` in place of `success`. */
 export type MutationAnswer =

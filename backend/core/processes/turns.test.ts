@@ -6,7 +6,7 @@ import { askFrom, newGuest, signIn } from '../testing/testing.ts';
 const unknownWords = (search: number) =>
   [...'bcdfghklmnprst'].map(letter => `${letter}arolo${search}`).join(' ');
 const searches = Array.from(
-  { length: 5 },
+  { length: 2 },
   (_, search) =>
     `search${search}: allProducts(searchTerm: "${unknownWords(search)}") { edges { node { id } } }`,
 ).join(' ');

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { type IncomingMessage, request, ServerResponse } from 'node:http';
 import { test } from 'node:test';
+import { addRow } from '../database/database.ts';
 import { address, askFrom, change, newGuest } from '../testing/testing.ts';
 import { mayKeep } from './compressedAnswers.ts';
 
@@ -13,11 +14,10 @@ test('somebody who asks for large answers and reads none can’t fill the memory
     guest,
     'createRecipe(title: "Pie") { recipe { id } }',
   );
-  const steps = Array.from({ length: 40 }, () => 'stir well '.repeat(490)).join('\\n');
-  await change(
-    guest,
-    `bulkCreateOrUpdateRecipeDirection(recipeId: ${recipe.id}, rawDirectionListString: "${steps}") { success }`,
-  );
+  for (let position = 0; position < 40; position++) {
+    const rawDirectionString = 'stir well '.repeat(490);
+    addRow('recipeDirections', { recipeId: Number(recipe.id), position, rawDirectionString });
+  }
   const texts = (times: number) =>
     Array.from({ length: times }, (_, copy) => `copy${copy}: rawDirectionString`).join(' ');
   const query = (times: number) =>
