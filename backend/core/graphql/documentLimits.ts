@@ -23,7 +23,7 @@ export const TOO_MUCH = 'This request is too large';
  * Counts the fields as they will be answered, because a few fragments that use each other twice can
  * ask for millions.
  */
-function fieldLimit(context: ValidationContext) {
+export function fieldLimit(context: ValidationContext) {
   const inFragments = new Map<string, number>();
 
   function fieldsOfFragment(name: string) {

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { LIMITS } from 'backend/core/graphql/documentLimits';
+import { fieldLimit } from 'backend/core/graphql/documentLimits';
 import {
   type DocumentNode,
   Kind,
@@ -58,7 +58,7 @@ test('the back end answers all documents of the application', () => {
       definitions.some(definition => definition.kind === Kind.OPERATION_DEFINITION),
     )
     .flatMap(([path, document]) =>
-      validate(schema, complete(document), [...specifiedRules, ...LIMITS]).map(
+      validate(schema, complete(document), [...specifiedRules, fieldLimit]).map(
         error => `${path}: ${error.message}`,
       ),
     );
