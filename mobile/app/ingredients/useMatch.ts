@@ -61,7 +61,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
   const match = useSelector(
     (state: RootState) => getHeldIngredients(state)?.[ingredientId ?? '']?.node,
   );
-  const [followed, setFollowed] = useState(match);
+  const [followed, setFollowed] = useState<typeof match>();
   // Another member of the household has chosen a different purchase, or the back end knows better
   // how similar this one is.
   const isNew =
@@ -111,8 +111,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     const answer = await send(SET_PREFERRED_PRODUCT_MUTATION, { coreIngredientId });
     if (!answer) return;
     await refreshHouseholdCoreIngredients();
-    const found = getHeldIngredients(appStore.getState())?.[coreIngredientId]?.node;
-    if (found?.purchase.id !== purchase?.id) setPurchase(found?.purchase);
+    if (!getHeldIngredients(appStore.getState())?.[coreIngredientId]) setPurchase(undefined);
   };
   const isOwnChoice = purchase?.matchedSubstitutionLevel === CUSTOM;
   return { purchase, swap, removeChoice: isOwnChoice ? removeChoice : undefined };

@@ -125,7 +125,6 @@ export function MatchingPurchaseContainer(row: Props) {
         householdIngredient: match,
         purchase: covering,
         recipeIngredient: { node: line },
-        isSubstitute: !!match?.node?.isSubstitute,
         coreIngredientId,
         navToProductDetail: openProductOf,
       });

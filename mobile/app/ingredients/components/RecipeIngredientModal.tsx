@@ -38,7 +38,6 @@ export type IngredientProps = {
   householdIngredient?: Maybe<HeldIngredientEdge>;
   /** The purchase that the household uses for it now. */
   purchase?: Maybe<MatchedPurchase>;
-  isSubstitute?: boolean;
   coreIngredientId?: string;
   /** The product for "ADD TO PANTRY" and "ADD TO PLAN". */
   productId?: Maybe<string>;
@@ -63,8 +62,7 @@ export function RecipeIngredientModal(props: Props) {
   const held = props.householdIngredient?.node;
   const coreIngredientId = props.coreIngredientId ?? line.coreIngredient?.id;
   const { purchase, swap, removeChoice } = useMatch(props);
-  // After a swap, the new purchase may be an exact match even if the first one was a substitute.
-  const isSubstitute = purchase?.isMatchSubstitute ?? props.isSubstitute;
+  const isSubstitute = !!purchase?.isMatchSubstitute;
   const matches = usePantryMatches(coreIngredientId);
 
   const openProduct = () => {
@@ -111,7 +109,7 @@ export function RecipeIngredientModal(props: Props) {
           isReadOnly={!!candidate}
           onOpenProduct={openProduct}
           purchase={purchase}
-          substitutionLevel={purchase.matchedSubstitutionLevel ?? held?.substitutionLevel}
+          substitutionLevel={purchase.matchedSubstitutionLevel}
         />
       )}
       {isSubstitute && <SubstitutionLimit canEdit={!candidate} />}

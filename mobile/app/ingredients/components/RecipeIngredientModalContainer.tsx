@@ -62,8 +62,7 @@ function useArrival({ recipeIngredient, purchase }: IngredientProps) {
   const held = useSelector(getHeldIngredients)?.[coreIngredient?.id ?? ''];
   const [heldAtFirst] = useState(held);
   if (purchase || heldAtFirst || !held) return undefined;
-  const { isSubstitute } = held.node;
-  return { householdIngredient: held, purchase: held.node.purchase, isSubstitute };
+  return { householdIngredient: held, purchase: held.node.purchase };
 }
 
 /** The sheet with all actions for one ingredient of a recipe. */

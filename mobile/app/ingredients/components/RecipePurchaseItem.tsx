@@ -53,7 +53,7 @@ type RecipePurchaseItemProps = {
 type Covered = RecipePurchaseItemProps & { line: RecipeLine; purchase: MatchedPurchase };
 
 function open(row: Covered) {
-  const { onOpen, recipe, line, purchase, householdIngredient, isSubstitute, fromDirections } = row;
+  const { onOpen, recipe, line, purchase, householdIngredient, fromDirections } = row;
   if (onOpen) return onOpen();
   if (!recipe) return openProductOf(purchase);
   openIngredientSheet({
@@ -62,7 +62,6 @@ function open(row: Covered) {
     purchase,
     recipeIngredient: { node: line },
     householdIngredient,
-    isSubstitute: !!isSubstitute,
     coreIngredientId: householdIngredient?.node?.ingredient?.id,
     navToProductDetail: openProductOf,
   });
