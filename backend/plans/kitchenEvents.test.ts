@@ -72,6 +72,11 @@ const list = () =>
 const tick = (title: string) =>
   run('UPDATE shoppingListItems SET completed = 1 WHERE title = ?', title);
 
+const strikeOff = (title: string) => {
+  const [id] = column('SELECT id FROM shoppingListItems WHERE title = ? AND onTheList', title);
+  return send(nora, `updateShoppingListItems(itemIds: [${id}], onTheList: false) { success }`);
+};
+
 const EDITS: [edited: string, lines: string, list: string[]][] = [
   ['another amount', '2 cups flour\n6 eggs\n2 tbsp butter', ['4 butter', '12 eggs', '4 flour']],
   ['a line less', '2 cups flour\n4 eggs', ['8 eggs', '4 flour']],
@@ -89,6 +94,7 @@ for (const [edited, lines, expected] of EDITS) {
 
 for (const [wish, plannedFor, expected] of [
   ['planned', [1], ['4 eggs', '2 flour', 'null pepper', 'null salt']],
+  ['planned, but struck off', [1], ['4 eggs', '2 flour']],
   ['on the list, and ticked', [], ['4 butter (ticked)', '8 eggs', '4 flour', 'null pepper']],
 ] as const) {
   test(`a line of a recipe that is ${wish} becomes “salt and pepper”, and the list follows`, async () => {
@@ -97,6 +103,7 @@ for (const [wish, plannedFor, expected] of [
       await send(sam, `addRecipeToShoppingList(recipeId: ${recipeId}, scaleFactor: 2) { success }`);
       tick('butter');
     }
+    if (wish === 'planned, but struck off') await strikeOff('butter');
     const [, , butter] = column('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
     await send(
       nora,
@@ -204,11 +211,7 @@ test('planned food that is used up returns to the list, but not what was struck 
   const product = (name: string) => idOf('products', 'productName', name);
   const milk = product('Whole Milk');
   await send(nora, `addCollectionItemToPlan(productId: ${milk}, quantity: 1) { success }`);
-  const items = all<{ id: number }>("SELECT id FROM shoppingListItems WHERE title = 'butter'");
-  await send(
-    nora,
-    `updateShoppingListItems(itemIds: [${items[0].id}], onTheList: false) { success }`,
-  );
+  await strikeOff('butter');
   await send(nora, 'checkUncheckShoppingListItems(checked: true, updateAll: true) { success }');
   await send(nora, 'createPurchasesFromShoppingList { success }');
   assert.deepEqual(list(), []);
@@ -272,7 +275,10 @@ test('what people have left out of a plan’s food, or added to it, stays so wha
   assert.deepEqual(list(), ['2 butter', '4 eggs'], 'the butter is used up');
 });
 
-test('planning a dish twice and removing it once leaves its card on the list only if people can add food there', async () => {
+const cards = () =>
+  column('SELECT recipeId FROM listRecipes WHERE householdId = ?', user.householdId);
+
+test('a planned recipe stays on the list while people strike off its food, and then leaves it', async () => {
   for (const before of ['food is bought', 'food is struck off', 'recipe is taken off'] as const) {
     const recipeId = await plannedPancakes(1);
     const lineIds = column<number>('SELECT id FROM recipeIngredients WHERE recipeId = ?', recipeId);
@@ -283,9 +289,8 @@ test('planning a dish twice and removing it once leaves its card on the list onl
       const ids = names.map(name => idOf('products', 'productName', name));
       await send(nora, `createPurchases(productIds: [${ids}]) { message }`);
     } else {
-      for (const { id } of all<{ id: number }>('SELECT id FROM shoppingListItems')) {
-        await send(nora, `updateShoppingListItems(itemIds: [${id}], onTheList: false) { success }`);
-      }
+      for (const title of ['flour', 'eggs', 'butter']) await strikeOff(title);
+      assert.deepEqual(cards(), [recipeId], 'they can put it back');
     }
     const again = `addCollectionItemToPlan(recipeId: ${recipeId}, recipeIngredientIdsToAdd: [${lineIds}])`;
     const { planItem } = await send<{ planItem: { id: string } }>(
@@ -293,12 +298,7 @@ test('planning a dish twice and removing it once leaves its card on the list onl
       `${again} { planItem { id } }`,
     );
     await send(nora, `deleteItemFromPlan(planItemId: ${planItem.id}) { success }`);
-    assert.deepEqual(list(), []);
-    const cards = column(
-      'SELECT recipeId FROM listRecipes WHERE householdId = ?',
-      user.householdId,
-    );
-    assert.deepEqual(cards, before === 'food is struck off' ? [recipeId] : [], before);
+    assert.deepEqual([list(), cards()], [[], []], before);
   }
 });
 
@@ -508,7 +508,7 @@ test('the list follows the pantry, however food comes into it or leaves it', asy
   assert.deepEqual(list(), withFlour, 'they have moved out again');
 });
 
-test('a substitute takes nothing off the list, unless it was there before and was used up', async () => {
+test('a substitute that is bought after a dish was planned takes nothing off the list', async () => {
   const recipeId = await plannedPancakes(1);
   await write(recipeId, '1 lb chicken breast');
   assert.deepEqual(list(), ['1 chicken breast']);
@@ -527,7 +527,7 @@ test('a substitute takes nothing off the list, unless it was there before and wa
   remember();
   await buy('Ground Turkey');
   remember();
-  assert.deepEqual(seen, [['1 chicken breast'], [], ['1 chicken breast'], []]);
+  assert.deepEqual(seen, [['1 chicken breast'], [], ['1 chicken breast'], ['1 chicken breast']]);
 });
 
 test('food that is wanted although there is some stays on the list when a substitute is left', async () => {
@@ -549,7 +549,7 @@ test('food that is wanted although there is some stays on the list when a substi
   }
 });
 
-test('a full list takes what fits, and keeps nobody from emptying the pantry', async () => {
+test('a full list takes what fits, keeps nobody from emptying the pantry, and refuses new plans', async () => {
   await plannedPancakes();
   for (const name of ['Whole Milk', 'Bananas']) {
     const id = idOf('products', 'productName', name);
@@ -568,5 +568,17 @@ test('a full list takes what fits, and keeps nobody from emptying the pantry', a
   assert.deepEqual(
     list().filter(item => !item.includes('Candle')),
     ['1 Whole Milk'],
+  );
+  const planned = itemsOfPlan(user, currentPlan().id);
+  const eggs = idOf('products', 'productName', 'Eggs');
+  assert.deepEqual(
+    await send(nora, `addCollectionItemToPlan(productId: ${eggs}) { success message }`),
+    { success: false, message: 'A household can have up to 1,000 items on its shopping list' },
+  );
+  assert.deepEqual(itemsOfPlan(user, currentPlan().id), planned);
+  await send(nora, `deleteItemFromPlan(planItemId: ${planned[0].id}) { success }`);
+  assert.deepEqual(
+    list().filter(item => !item.includes('Candle')),
+    ['1 Bananas'],
   );
 });

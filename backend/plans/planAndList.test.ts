@@ -41,7 +41,9 @@ const [eggs, butter, salt] = column<number>(
   'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
   omelet,
 );
-const milk = idOf('products', 'productName', 'Whole Milk');
+const [milk, eggsInStore] = ['Whole Milk', 'Eggs'].map(name =>
+  idOf('products', 'productName', name),
+);
 
 type Answer = Record<string, { success: boolean; message?: string }>;
 async function send(token: string, mutation: string) {
@@ -71,6 +73,12 @@ const listItem = (title: string) =>
     householdId,
     title,
   );
+
+async function buy(token: string, productId: number) {
+  const bought = `createPurchases(productIds: [${productId}], boughtAgain: true) { message }`;
+  const { errors } = await ask(token, `mutation { ${bought} }`);
+  return { success: !errors, message: undefined };
+}
 
 /** The actions that the cases below are made of. */
 const DOES = {
@@ -104,11 +112,9 @@ const DOES = {
       `addCollectionItemToPlan(planId: ${planOfNora('NEXT').id}, productId: ${milk}, quantity: 2)`,
     ),
   'sync next week': by => send(by, `editPlan(planId: ${planOfNora('NEXT').id}, syncToSl: true)`),
-  'buy milk': async by => {
-    const bought = `createPurchases(productIds: [${milk}], boughtAgain: true) { message }`;
-    const { errors } = await ask(by, `mutation { ${bought} }`);
-    return { success: !errors, message: undefined };
-  },
+  'buy milk': by => buy(by, milk),
+  'buy eggs': by => buy(by, eggsInStore),
+  'use up all': by => send(by, 'updateAllPurchases(status: "Consumed")'),
   'for 3 people': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, scaleFactor: 1.5)`),
   '3 of it': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, quantity: 3)`),
   cooked: by => send(by, `updatePlanItem(planItemId: ${lastItem()}, status: "CONSUMED")`),
@@ -226,7 +232,8 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
     '',
   ],
 
-  [['plan milk for today', 'two days pass', 'buy milk', 'plan milk for later'], '3 Whole Milk'],
+  // What was planned for former days was eaten.
+  [['plan milk for today', 'two days pass', 'buy milk', 'plan milk for later'], '1 Whole Milk'],
 
   // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], OMELET_WITH_SALT],
@@ -253,6 +260,12 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'strike off eggs', 'put back eggs', 'for 3 people'], '3 butter, 6 eggs'],
   [['plan omelet', 'strike off eggs', 'put back eggs', 'cooked'], ''],
   [['list omelet', 'plan omelet', 'strike off eggs', 'put back eggs', 'cooked'], OMELET_WITH_SALT],
+
+  // What people have said about their food holds until it is used up, or all of it is new.
+  [['plan omelet', 'write 3 eggs', ['list omelet', 'Sam']], '2 butter, 3 eggs, salt'],
+  [['plan omelet', 'write 3 eggs', 'buy eggs', 'use up all'], OMELET],
+  [['buy eggs', 'plan omelet', 'buy eggs'], OMELET],
+  [['buy eggs', 'plan omelet', 'use up all', 'buy eggs'], '2 butter'],
 
   // Items that were bought or removed aren't added again.
   [['plan omelet', 'tick eggs', 'take out the last'], '4 eggs (ticked)'],
@@ -472,13 +485,27 @@ for (const [what, target, choice, expected] of [
   });
 }
 
-test('whoever moves in and plans their week again doesn’t buy its food twice', async () => {
+/** Returns somebody who lives alone and has planned an omelet. */
+async function guestWithOmelet(name: 'Grace' | 'Hazel') {
   for (const table of ['shoppingListItems', 'listRecipes', 'plans']) run(`DELETE FROM ${table}`);
-  const hazel = await signIn('Hazel');
-  const guest = userByEmail('hazel@larderix.example') as User;
+  const token = await signIn(name);
+  const guest = userByEmail(`${name.toLowerCase()}@larderix.example`) as User;
   const { id } = planOfHousehold(guest, 'FOLLOWING');
   run('UPDATE plans SET syncToSl = 1 WHERE id = ?', id);
-  await DOES['plan omelet'](hazel);
+  await DOES['plan omelet'](token);
+  return { token, guest, id };
+}
+
+test('whoever moves in brings their plan, and its food leaves the list with the dish', async () => {
+  const { guest } = await guestWithOmelet('Grace');
+  joinHousehold(guest, householdId);
+  assert.equal(list(), OMELET);
+  await DOES['take out omelets'](nora);
+  assert.equal(list(), '');
+});
+
+test('whoever moves in and plans their week again doesn’t buy its food twice', async () => {
+  const { token: hazel, guest, id } = await guestWithOmelet('Hazel');
   await send(nora, 'addCollectionItemToPlan(note: "Own")');
   joinHousehold(guest, householdId);
   assert.equal(list(), OMELET);

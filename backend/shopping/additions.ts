@@ -1,7 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, column, count, transaction, type Value } from '../core/database/database.ts';
-import { refuseMoreThan } from '../core/database/rowLimits.ts';
+import { addRow, all, column, transaction, type Value } from '../core/database/database.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
@@ -74,10 +73,6 @@ export const addProductsToList = (
     );
     const products = productsLeft(user, productIds);
     const missing = products.filter(({ id }) => !listed.has(id)).map(({ id }) => id);
-    if (missing.length > 0) {
-      const rows = count('FROM shoppingListItems WHERE householdId = ?', householdId);
-      refuseMoreThan('shoppingListItems householdId', rows + missing.length);
-    }
     const added = column<number>(
       `INSERT INTO shoppingListItems (householdId, userId, productId, title, itemType, quantity, createdAt)
        SELECT ?, ?, id, productName, 'PRODUCT', 1, ? FROM products WHERE id IN ? RETURNING id`,

@@ -46,6 +46,7 @@ const isOfPeople = (table: string): boolean =>
 function noteGrowth(table: string, path: string, limit: RowLimit) {
   const [own, ofParent] = path.split('.');
   const name = `${table} ${path}`;
+  const counted = 'counted' in limit && limit.counted;
   // Conflicts can't be ignored here, because SQLite does what the change itself says about
   // conflicts.
   const note = (event: string, owner: string) =>
@@ -62,7 +63,11 @@ function noteGrowth(table: string, path: string, limit: RowLimit) {
   note(`INSERT ON ${table}`, owner);
   note(`UPDATE OF ${own} ON ${table}`, owner);
   if (parent) note(`UPDATE OF ${ofParent} ON ${parent}`, `SELECT new.${ofParent} AS owner`);
-  const rows = parent ? `${own} IN (SELECT id FROM ${parent} WHERE ${ofParent} = ?)` : `${own} = ?`;
+  if (counted) note(`UPDATE OF ${counted} ON ${table} WHEN new.${counted} > old.${counted}`, owner);
+  const ofOwner = parent
+    ? `${own} IN (SELECT id FROM ${parent} WHERE ${ofParent} = ?)`
+    : `${own} = ?`;
+  const rows = counted ? `${ofOwner} AND ${counted}` : ofOwner;
   const ownerOf = parent ? `(SELECT ${ofParent} FROM ${parent} WHERE id = ${own})` : own;
   limits.set(name, { ...limit, table, of: ofParent ?? own, rows, owner: ownerOf });
 }
@@ -99,11 +104,11 @@ function refuseIfMore({ of, ...limit }: Counted, number: number) {
 }
 
 /**
- * Refuses what will add too many rows later, in parts. The name is that of a table with
- * its path to the owner.
+ * Refuses what doesn't fit any more, after it was left out. The name is that of a table with its path
+ * to the owner.
  */
-export const refuseMoreThan = (limitName: string, number: number) =>
-  refuseIfMore(limits.get(limitName) as Counted, number);
+export const refuseAsFull = (limitName: string) =>
+  refuseIfMore(limits.get(limitName) as Counted, Number.POSITIVE_INFINITY);
 
 /** Returns how many more rows an owner can have. */
 export function roomFor(limitName: string, owner: number) {
