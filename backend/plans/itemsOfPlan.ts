@@ -6,6 +6,19 @@ import { readableRecipeIds } from '../recipes/recipeAccess.ts';
 import { dateOf, daysOf, firstDayOf } from './planDays.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
+/** Dishes whose recipe was deleted by its writer become notes with their name. */
+export function withNames(items: PlanItem[]) {
+  const deleted = all<{ id: number; title: string }>(
+    'SELECT * FROM deletedRecipes WHERE id IN ?',
+    items.map(({ recipeId }) => recipeId),
+  );
+  const names = new Map(deleted.map(({ id, title }) => [id, title]));
+  return items.map(item => {
+    const name = names.get(item.recipeId ?? 0);
+    return name === undefined ? item : { ...item, recipeId: null, note: item.note ?? name };
+  });
+}
+
 /**
  * Leaves out recipes and products that the user may not see: another household's private recipe in
  * a public template, or one of a household that the user has left.
@@ -21,7 +34,7 @@ export function visibleItems(user: Pick<User, 'householdId'>, items: PlanItem[])
       items.flatMap(({ productId }) => productId ?? []),
     ).map(({ id }) => id),
   );
-  return items.filter(
+  return withNames(items).filter(
     ({ recipeId, productId }) =>
       (!recipeId || recipes.has(recipeId)) && (!productId || products.has(productId)),
   );

@@ -5,13 +5,13 @@ import {
   unchangedSince,
 } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
 import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { itemsOfPlan } from './itemsOfPlan.ts';
+import { itemsOfPlan, withNames } from './itemsOfPlan.ts';
 import { daysOf } from './planDays.ts';
 import { ownPlan, planFor, refuseEnded } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -97,7 +97,8 @@ export function addToPlan(user: User, plan: Plan, addition: Addition) {
   return itemById(id) as PlanItem;
 }
 
-const itemById = (id: unknown) => one<PlanItem>('SELECT * FROM planItems WHERE id = ?', Number(id));
+const itemById = (id: unknown) =>
+  withNames(all('SELECT * FROM planItems WHERE id = ?', Number(id))).at(0);
 
 export function itemWithPlan(user: User, id?: string | null) {
   const item = itemById(id);

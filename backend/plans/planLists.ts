@@ -56,7 +56,7 @@ function forDiet(diet: string, householdId: number): Condition {
   return [
     `(diet = ? OR NOT EXISTS (
        SELECT 1 FROM planItems LEFT JOIN recipes ON recipes.id = planItems.recipeId
-       WHERE planId = plans.id AND note IS NULL AND NOT ${fits}))`,
+       WHERE planId = plans.id AND coalesce(recipes.id, productId) NOT NULL AND NOT ${fits}))`,
     diet,
     ...values,
   ];

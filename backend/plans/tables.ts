@@ -121,7 +121,8 @@ defineTables(`
   CREATE TABLE planItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
-    recipeId INTEGER REFERENCES recipes(id) ON DELETE CASCADE,
+    -- The recipe may be deleted: see deletedRecipes.
+    recipeId INTEGER,
     productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
     note TEXT,
     planCategoryId INTEGER REFERENCES planCategories(id),
@@ -134,15 +135,18 @@ defineTables(`
     temporaryId TEXT
   );
   CREATE INDEX planItemsByPlan ON planItems (planId);
-  CREATE INDEX planItemsByRecipe ON planItems (recipeId);
-  CREATE INDEX planItemsByProduct ON planItems (productId);
-  -- Whoever deletes a recipe doesn't decide what others eat. Their plans keep the name of the dish.
-  CREATE TRIGGER dishesStayPlanned BEFORE DELETE ON recipes WHEN old.published BEGIN
-    UPDATE planItems SET recipeId = NULL, note = old.title
-    WHERE recipeId = old.id AND NOT EXISTS (
-      SELECT 1 FROM plans JOIN users AS writer ON writer.id = old.publishedById
-      WHERE plans.id = planId
-        AND (plans.householdId = writer.householdId OR plans.userId = writer.id));
+  CREATE INDEX planItemsByRecipe ON planItems (recipeId, planId);
+  CREATE INDEX planItemsByProduct ON planItems (productId, planId);
+  -- Whoever deletes a recipe doesn't decide what others eat. Their plans, which may be a million, keep
+  -- the name of the dish.
+  CREATE TABLE deletedRecipes (id INTEGER PRIMARY KEY, title TEXT NOT NULL);
+  CREATE TRIGGER dishesStayPlanned BEFORE DELETE ON recipes BEGIN
+    DELETE FROM planItems WHERE recipeId = old.id AND planId IN (
+      SELECT plans.id FROM users AS writer JOIN plans
+        ON plans.householdId = writer.householdId OR plans.userId = writer.id
+      WHERE writer.id = old.publishedById);
+    INSERT INTO deletedRecipes SELECT old.id, old.title
+      WHERE old.published AND EXISTS (SELECT 1 FROM planItems WHERE recipeId = old.id);
   END;
 
   CREATE TABLE favoritePlans (

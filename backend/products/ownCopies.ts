@@ -1,13 +1,11 @@
 import { changed } from '../core/changes/events.ts';
-import { addRow, all, one, run, transaction } from '../core/database/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { householdsWith, PRODUCT_REFERENCES, type Product } from './tables.ts';
 
 // What a household says about a product counts for itself only. As soon as two households would see
 // different things, each has a copy of its own.
-
-type Household = Pick<Member, 'householdId'>;
 
 /**
  * Selects the pictures that the members of a household see: their own, and those of the
@@ -46,19 +44,19 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
     householdId,
     copy,
   );
-  for (const [table, household] of Object.entries(PRODUCT_REFERENCES)) {
+  for (const [table, { isTheirs }] of Object.entries(PRODUCT_REFERENCES)) {
     run(
-      `UPDATE ${table} SET productId = ? WHERE productId = ? AND ${household} = ?`,
+      `UPDATE ${table} SET productId = ?2 WHERE productId = ?3 AND ${isTheirs}`,
+      householdId,
       copy,
       id,
-      householdId,
     );
   }
   return copy;
 }
 
 /** Returns a member of each other household that also has a product of this one. */
-const othersWith = ({ householdId }: Household, productId: number) =>
+const othersWith = ({ householdId }: Member, productId: number) =>
   all<Member>(
     `SELECT min(id) AS id, householdId FROM users
      WHERE householdId IN (${householdsWith('?1')}) AND householdId <> ?2 GROUP BY householdId`,
@@ -74,10 +72,27 @@ function leaveCopy(other: Member, productId: number) {
   }
 }
 
+/** When more households than this have a product, they keep the original. */
+const MOST_COPIES = 20;
+
 /**
  * Call this before a household changes or deletes a product of its own. Others can have it, too:
- * somebody has shared a link, or has moved out. They keep it as it is.
+ * somebody has shared a link, or has moved out. They keep it as it is. Returns the id of the product
+ * that only this household has.
  */
-export function leaveToOthers(household: Household, productId: number) {
-  for (const other of othersWith(household, productId)) leaveCopy(other, productId);
+export function leaveToOthers(member: Member, productId: number) {
+  const others = othersWith(member, productId);
+  if (others.length <= MOST_COPIES) {
+    for (const other of others) leaveCopy(other, productId);
+    return productId;
+  }
+  const copy = copyForHousehold(member, productId);
+  run(
+    `UPDATE productImages SET userId = NULL
+     WHERE productId = ? AND userId IN (SELECT id FROM users WHERE householdId = ?)`,
+    productId,
+    member.householdId,
+  );
+  changeRow('products', productId, { publishedById: others[0].id });
+  return copy;
 }

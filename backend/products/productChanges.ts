@@ -2,7 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { changeRow, one, run } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import type { Context, User } from '../core/graphql/context.ts';
+import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { copyForHousehold, leaveToOthers } from './ownCopies.ts';
 import { existingProduct, HOLDINGS, holds } from './productAccess.ts';
@@ -24,18 +24,6 @@ export function checkHousehold(user: User, product: Product) {
   if (!isOfHousehold(user, product)) {
     refuse('Only the household that added this product can change it');
   }
-}
-
-/** Calls `change` with a product, which is the household's alone by then if it belongs to it. */
-export function changeProduct<Answer>(
-  context: Context,
-  productId: unknown,
-  change: (user: User, product: Product) => Answer,
-) {
-  const user = context.requireUser();
-  const product = existingProduct(user, productId);
-  if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
-  return change(user, product);
 }
 
 type ProductDetails = Size & {
@@ -95,11 +83,10 @@ function checkEdit(
  * Returns the id of the product that the household can change without changing it for others: the
  * product itself, or else a copy.
  */
-export function ownProductId(user: User, product: Product) {
-  if (!isOfHousehold(user, product)) return copyForHousehold(user, product.id);
-  leaveToOthers(user, product.id);
-  return product.id;
-}
+export const ownProductId = (user: User, product: Product) =>
+  isOfHousehold(user, product)
+    ? leaveToOthers(user, product.id)
+    : copyForHousehold(user, product.id);
 
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
   const { productName, weight, unit, brand } = details;
@@ -132,8 +119,9 @@ export function editProductDetails(user: User, product: Product, details: Produc
 export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id)
     refuse('Only the person who added this product can delete it');
-  leaveToOthers(user, product.id);
-  changeStock(user.householdId, () => run('DELETE FROM products WHERE id = ?', product.id));
+  changeStock(user.householdId, () =>
+    run('DELETE FROM products WHERE id = ?', ownProductId(user, product)),
+  );
 }
 
 /**

@@ -83,10 +83,11 @@ function replaceLabel(user: User, product: Product, address: string) {
   });
 }
 
-export function savePictures(user: User, product: Product, pictures: Pictures) {
+export function savePictures(user: User, shown: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
-  if (!mayPhotograph(user, product)) checkHousehold(user, product);
-  if (isOfHousehold(user, product)) leaveToOthers(user, product.id);
+  if (!mayPhotograph(user, shown)) checkHousehold(user, shown);
+  const id = isOfHousehold(user, shown) ? leaveToOthers(user, shown.id) : shown.id;
+  const product = { ...shown, id };
   if (imageUrls) changePhotos(user, product, pictures);
   if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);
 }

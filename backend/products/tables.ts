@@ -81,14 +81,27 @@ declare module '../core/graphql/resolvers.ts' {
 databaseStep('prices follow from the store', () => db.exec('DROP TABLE IF EXISTS productPrices'));
 dropColumn('coreIngredients', 'recipeIngredientCount');
 
-/** Where a household refers to products: the tables, and the household that a row belongs to. */
+/** How the rows of a table belong to households: which are those of `?1`, and whose a row is. */
+const OF_HOUSEHOLD = { isTheirs: 'householdId = ?1', household: 'householdId' };
+export const OF_MEMBERS = {
+  isTheirs: 'userId IN (SELECT id FROM users WHERE householdId = ?1)',
+  household: '(SELECT householdId FROM users WHERE users.id = userId)',
+};
+
+/** Where a household refers to products. */
 export const PRODUCT_REFERENCES = {
-  purchases: 'householdId',
-  shoppingListItems: 'householdId',
-  preferredProducts: 'householdId',
-  favoriteProducts: '(SELECT householdId FROM users WHERE users.id = userId)',
-  planItems: `(SELECT coalesce(plans.householdId, users.householdId)
-    FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
+  purchases: OF_HOUSEHOLD,
+  shoppingListItems: OF_HOUSEHOLD,
+  preferredProducts: OF_HOUSEHOLD,
+  favoriteProducts: OF_MEMBERS,
+  planItems: {
+    isTheirs: `planId IN (
+      SELECT id FROM plans WHERE householdId = ?1
+      UNION ALL SELECT plans.id FROM users JOIN plans ON plans.userId = users.id
+        WHERE users.householdId = ?1 AND plans.householdId IS NULL)`,
+    household: `(SELECT coalesce(plans.householdId, users.householdId)
+      FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
+  },
 };
 
 /**
@@ -98,7 +111,7 @@ export const PRODUCT_REFERENCES = {
 export const householdsWith = (id: string) =>
   Object.entries(PRODUCT_REFERENCES)
     .map(
-      ([table, household]) =>
+      ([table, { household }]) =>
         `SELECT ${household} AS householdId FROM ${table} WHERE productId = ${id}`,
     )
     .join(' UNION ');

@@ -2,7 +2,7 @@ import type { Shelf } from '../core/changes/shelves.ts';
 import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
-import { PRODUCT_REFERENCES } from '../products/tables.ts';
+import { OF_MEMBERS, PRODUCT_REFERENCES } from '../products/tables.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
 export type Recipe = {
@@ -298,17 +298,14 @@ defineTables(`
 keepPicturesIn('recipes', 'imageFile');
 keepPicturesIn('recipeImages', 'imageFile');
 
-const OF_USER = '(SELECT householdId FROM users WHERE users.id = userId)';
-
-/** Where a household refers to recipes: the tables, and the household that a row belongs to. */
+/** Where a household `?1` refers to recipes. */
 export const RECIPE_REFERENCES = {
-  collectedRecipes:
-    '(SELECT householdId FROM recipeCollections WHERE recipeCollections.id = collectionId)',
-  planItems: PRODUCT_REFERENCES.planItems,
-  listRecipes: 'householdId',
-  shoppingListItems: 'householdId',
-  cookedRecipes: OF_USER,
-  viewedRecipes: OF_USER,
+  collectedRecipes: 'collectionId IN (SELECT id FROM recipeCollections WHERE householdId = ?1)',
+  planItems: PRODUCT_REFERENCES.planItems.isTheirs,
+  listRecipes: 'householdId = ?1',
+  shoppingListItems: 'householdId = ?1',
+  cookedRecipes: OF_MEMBERS.isTheirs,
+  viewedRecipes: OF_MEMBERS.isTheirs,
 };
 
 databaseStep('copied recipes belong to who copied them', () =>

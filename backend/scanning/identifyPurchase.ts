@@ -4,8 +4,8 @@ import { notFound } from '../core/refusals/errors.ts';
 import { reassignPurchase } from '../pantry/productOfPurchase.ts';
 import { purchaseOf } from '../pantry/purchaseAccess.ts';
 import { changePurchases } from '../pantry/purchaseChanges.ts';
-import { isOpenToAll } from '../products/productAccess.ts';
-import { changeProduct, ownProductId } from '../products/productChanges.ts';
+import { existingProduct, isOpenToAll } from '../products/productAccess.ts';
+import { ownProductId } from '../products/productChanges.ts';
 import { existingIngredient } from '../products/storedFoods.ts';
 import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 
@@ -19,15 +19,14 @@ export function identifyPurchase(context: Context, purchaseId: string, ingredien
   if (!purchase?.harvestedName) return notFound('Purchase');
   const ingredient = existingIngredient(ingredientId);
   const named = findOrCreateProduct(user, { productName: purchase.harvestedName });
-  return changeProduct(context, named, (member, product) => {
-    const comesWithApplication = isOpenToAll(product) && !product.isLookedUp;
-    const productId = comesWithApplication ? product.id : ownProductId(member, product);
-    if (!comesWithApplication) {
-      const { id: coreIngredientId, defaultCategoryId: categoryId } = ingredient;
-      changeRow('products', productId, { coreIngredientId, categoryId, foodIsChosen: true });
-      showAsFood(productId);
-    }
-    reassignPurchase(member, purchase.id, productId);
-    changePurchases(member.householdId, [purchase.id], { status: 'In Stock' });
-  });
+  const product = existingProduct(user, named);
+  const comesWithApplication = isOpenToAll(product) && !product.isLookedUp;
+  const productId = comesWithApplication ? product.id : ownProductId(user, product);
+  if (!comesWithApplication) {
+    const { id: coreIngredientId, defaultCategoryId: categoryId } = ingredient;
+    changeRow('products', productId, { coreIngredientId, categoryId, foodIsChosen: true });
+    showAsFood(productId);
+  }
+  reassignPurchase(user, purchase.id, productId);
+  changePurchases(user.householdId, [purchase.id], { status: 'In Stock' });
 }

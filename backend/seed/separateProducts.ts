@@ -11,11 +11,11 @@ import { showAsFood } from '../shopping/findOrCreateProduct.ts';
  * everybody. Now each household that has the product keeps it as its own.
  */
 export function separateProducts() {
-  const described = all<Member>(
-    `SELECT products.id, householdId FROM products JOIN users ON users.id = publishedById
-     WHERE upc NOT NULL`,
+  const described = all<Member & { productId: number }>(
+    `SELECT users.id, householdId, products.id AS productId
+     FROM products JOIN users ON users.id = publishedById WHERE upc NOT NULL`,
   );
-  for (const { id, householdId } of described) leaveToOthers({ householdId }, id);
+  for (const { productId, ...maker } of described) leaveToOthers(maker, productId);
 }
 
 /**
