@@ -22,6 +22,7 @@ import { trustLinesOfWriters } from '../recipes/trustedLines.ts';
 import { mendPackageTexts } from '../scanning/packageTexts.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
+import { keepDecisionsOfEarlierLists } from './decisionsOfEarlierLists.ts';
 import { seedInvoices } from './invoices.ts';
 import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
@@ -76,6 +77,8 @@ function extendRange() {
 
 /** Brings a database of an earlier version up to date. */
 function updateDatabase() {
+  // Comes first, because the lists follow what other steps change.
+  databaseStep('the list is computed from what people decide', keepDecisionsOfEarlierLists);
   databaseStep('numbers have a greatest value', mendNumbers);
   databaseStep('links to products have keys', addKeysToLinks);
   databaseStep('everybody has a list of things to discover', offerChecklistToAll);

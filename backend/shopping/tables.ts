@@ -3,8 +3,13 @@ import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
 import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
-import { db } from '../core/database/database.ts';
-import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
+import { db, run } from '../core/database/database.ts';
+import {
+  columnsOf,
+  databaseStep,
+  defineTables,
+  dropColumn,
+} from '../core/database/databaseUpdates.ts';
 import { memoize } from '../core/memoize.ts';
 import { GROUPS_OF_AISLE, shelfOfState } from '../schema/shelves.ts';
 
@@ -88,6 +93,22 @@ databaseStep('what people change apart on the list has a time of its own', () =>
 );
 dropColumn('shoppingListItems', 'changedAt');
 dropColumn('shoppingListItems', 'changedOn');
+
+databaseStep('a recipe is on the list for as many as people or plans want', () => {
+  const columns = columnsOf('listRecipes');
+  if (!columns.includes('scaleFactor')) return;
+  if (!columns.includes('ownScaleFactor')) {
+    db.exec('ALTER TABLE listRecipes RENAME COLUMN scaleFactor TO ownScaleFactor');
+    return;
+  }
+  run(`UPDATE listRecipes SET ownScaleFactor = scaleFactor
+       WHERE ownScaleFactor IS NULL AND NOT EXISTS (
+         SELECT 1 FROM planItems JOIN plans ON plans.id = planId
+         WHERE plans.householdId = listRecipes.householdId AND planItems.recipeId = listRecipes.recipeId
+           AND syncToSl AND currentState <> 'PAST')`);
+});
+dropColumn('listRecipes', 'scaleFactor');
+dropColumn('listRecipes', 'firstPlanItemId');
 
 /**
  * When a wish ends although its item stays, as a condition for triggers. A recipe's items are put
