@@ -12,6 +12,9 @@ import { reportFailed } from './reportFailed.mjs';
 /** Only a file that hangs takes that long. */
 const LONGEST_FILE_MS = 20 * 60_000;
 
+// Tests read what they have drawn, so they draw the same letters on every machine.
+process.env.FONTCONFIG_FILE = join(import.meta.dirname, 'fonts.conf');
+
 type Needs = {
   /** What a file needs at most, with all that it starts. */
   gigabytes: number;
