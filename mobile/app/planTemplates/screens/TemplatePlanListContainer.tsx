@@ -97,13 +97,13 @@ export default function TemplatePlanListContainer({
         }
         title="Template Plans"
       />
-      <ThemeTabs currentTab={tab} onChange={setTab} tabs={Object.values(TABS)} />
       {isFiltered && <FilterBadges filters={filters} onPress={filter} />}
       {isFiltered && allergensOfOthers.length > 0 && (
         <Text style={styles.forOthers}>
           {`Also without ${allergensOfOthers.join(', ').toLowerCase()}, for others in your household`}
         </Text>
       )}
+      <ThemeTabs currentTab={tab} onChange={setTab} tabs={Object.values(TABS)} />
       <View style={styles.content}>
         <WhenKnown query={{ ...diets, data: diets.chosen }}>
           {dietNames => (
