@@ -1,4 +1,4 @@
-import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
+import { WIDEST_LIMITS, WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
 import { LIST_FILTERS } from '../core/actions/listFilters';
 import {
   type FilterRange,
@@ -12,6 +12,8 @@ import type { Maybe } from '../core/utils/maybe';
 import {
   allergensFilterOptions,
   dietFilterOptions,
+  labelOfFilter,
+  labelOfWord,
   nutrientContentFilterOptions,
   otherCertificationsFilterOptions,
   RANGE_OPTIONS,
@@ -53,10 +55,22 @@ const RANGE_KINDS = Object.fromEntries(
   }),
 ) as Record<RangeKind, Kind>;
 
-/** All kinds of filters, by the names that `getFilterButtonStyle` expects. */
+/**
+ * All kinds of filters, by the names that `getFilterButtonStyle` expects. Active ones are shown in
+ * this order.
+ */
 const KINDS = {
+  // Any ingredient can be chosen, so there is no fixed list.
+  Ingredient: { field: 'ingredientFilters', update: 'updateIngredientsFilter', options: [] },
+  'Video Directions': { field: 'videoFilter', update: 'videoFilterToggled', options: [] },
+  'No Substitutes': {
+    field: 'disableSubstitutes',
+    update: 'disableSubstitutesToggled',
+    options: [],
+  },
   ...RANGE_KINDS,
   ...WORD_KINDS,
+  'Sort By': { field: 'sortBy', update: 'updateSortByFilter', options: sortByFilterOptions },
   Diet: { field: 'dietFilters', update: 'updateDietFilters', options: dietFilterOptions },
   Allergens: {
     field: 'allergenFilters',
@@ -64,9 +78,6 @@ const KINDS = {
     options: allergensFilterOptions,
     prefix: 'NO ',
   },
-  // Any ingredient can be chosen, so there is no fixed list.
-  Ingredient: { field: 'ingredientFilters', update: 'updateIngredientsFilter', options: [] },
-  'Sort By': { field: 'sortBy', update: 'updateSortByFilter', options: sortByFilterOptions },
   'Nutrient Content': {
     field: 'nutrientContentFilters',
     update: 'updateNutrientContentFilters',
@@ -90,9 +101,28 @@ export function choicesOf(filterType: FilterType, filters: Filters) {
     optionList: options,
     prefix,
     currentFilters: values[field] as Maybe<readonly string[] | string | number>,
-    updateFunction: values[update] as (value: FilterValue) => void,
+    updateFunction: values[update] as (value: FilterValue | false) => void,
   };
 }
 
 export const optionsOf = (filterType: FilterType): readonly FilterOption[] =>
   KINDS[filterType].options;
+
+/** Returns the filters that are set, each with its text and a function that removes it. */
+export const activeFilters = (filters: Filters) =>
+  (Object.keys(KINDS) as FilterType[]).flatMap(type => {
+    const { currentFilters, optionList, prefix = '', updateFunction } = choicesOf(type, filters);
+    const widest = WIDEST_LIMITS[KINDS[type].field as keyof typeof WIDEST_LIMITS];
+    const values: (string | number | boolean)[] = [currentFilters ?? []].flat();
+    const labelOf = (value: string | number | boolean) => {
+      if (typeof value === 'boolean') return type;
+      return typeof value === 'string' ? labelOfWord(value) : labelOfFilter(optionList, value);
+    };
+    return values
+      .filter(value => value && value !== widest)
+      .map(value => ({
+        id: `${type} ${value}`,
+        text: prefix + (labelOf(value) ?? '').toUpperCase(),
+        onRemove: () => updateFunction(value !== true && value),
+      }));
+  });

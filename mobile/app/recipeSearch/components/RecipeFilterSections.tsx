@@ -1,6 +1,6 @@
 import { WORD_FIELDS, WORD_FILTERS, type WordFilter } from 'backend/schema/words';
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
 import { ThemeSwitch } from '../../components/buttons/ThemeSwitch';
 import { RANGES } from '../../core/actions/rangeFilters';
@@ -15,7 +15,6 @@ import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/useUser';
 import { choicesOf } from '../filterKinds';
 import { useRememberDiets } from '../useRememberDiets';
-import { useSteadyRows } from '../useSteadyRows';
 import {
   CollapsibleSection,
   FilterChips,
@@ -42,8 +41,6 @@ type Props = {
   expanded?: boolean;
   /** Shown above the filters, and scrolls with them. */
   header?: ReactNode;
-  /** The height of what appears above them when the first filter is set. */
-  heightAbove?: number;
 };
 
 type Section = (typeof RANGES)[number]['type'] | (typeof WORD_FILTERS)[WordFilter]['type'];
@@ -109,19 +106,18 @@ export function RecipeFilterSections({
   disableCookNow,
   expanded,
   header,
-  heightAbove = 0,
 }: Props) {
   const filters = useRecipeFilterToggles({ filterReducerName });
   const { cookNowFilter } = filters;
   const order = choicesOf('Sort By', filters);
-  const page = useSteadyRows(heightAbove);
+  const page = useRef<ScrollViewInstance>(null);
   const showSection = (type: Section) => (
     <FilterSection key={type} title={TITLES.get(type) ?? type} {...choicesOf(type, filters)} />
   );
   // Scrolls down when the last section opens, because its content would be out of sight.
-  const showEnd = () => requestAnimationFrame(() => page.ref.current?.scrollToEnd());
+  const showEnd = () => requestAnimationFrame(() => page.current?.scrollToEnd());
   return (
-    <ScrollView {...page}>
+    <ScrollView ref={page}>
       {header}
       {!disableCookNow && (
         <View style={styles.cookNow}>

@@ -11,7 +11,7 @@ import { useRecentRecipeFilters } from '../../core/searches/useRecentSearches';
 import { TEXTS } from '../../core/theme/texts';
 import { choicesOf } from '../filterKinds';
 import { suggestFilters } from '../suggestedFilters';
-import { ActiveRecipeFilterChips } from './ActiveRecipeFilterContainer';
+import { ActiveFilterChips } from './ActiveFilterStrip';
 
 type Props = {
   filterReducerName?: string;
@@ -41,7 +41,7 @@ export function SuggestedRecipeFilterContainer({
         showsHorizontalScrollIndicator={false}
         style={[styles.strip, filtersStyle]}
       >
-        <ActiveRecipeFilterChips filters={filters} />
+        <ActiveFilterChips filters={filters} />
         {suggestions.map(({ type, label, value }) => {
           const { currentFilters, prefix, updateFunction } = choicesOf(type, filters);
           return isChipActive(currentFilters, value, type) ? null : (

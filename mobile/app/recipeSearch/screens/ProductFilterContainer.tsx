@@ -5,14 +5,10 @@ import { useProductFilterToggles } from '../../core/filters/useProductFilterTogg
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/useUser';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import {
-  ActiveProductFilterContainer,
-  heightOfActiveFilters,
-} from '../components/ActiveProductFilterContainer';
+import { ActiveProductFilterContainer } from '../components/ActiveProductFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';
-import { useSteadyRows } from '../useSteadyRows';
 
 /** The filters of a product search. The number of results follows each change. */
 export default function ProductFilterContainer({
@@ -48,7 +44,7 @@ export default function ProductFilterContainer({
         filterReducerName={filterReducerName}
         hideCount={!submittedSearchTerm}
       />
-      <ScrollView {...useSteadyRows(heightOfActiveFilters(filters))}>
+      <ScrollView>
         <CollapsibleSection title="Diet & Allergens">
           <FilterGroup title="Diets" {...choicesOf('Diet', filters)} />
           <FilterGroup title="Allergens" {...choicesOf('Allergens', filters)} />

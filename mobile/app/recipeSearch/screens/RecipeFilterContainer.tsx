@@ -4,10 +4,7 @@ import { CloseOnBack } from '../../components/sheets/CloseOnBack';
 import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import {
-  ActiveRecipeFilterContainer,
-  heightOfActiveFilters,
-} from '../components/ActiveRecipeFilterContainer';
+import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
 
@@ -48,7 +45,6 @@ export default function RecipeFilterContainer({
         disableCookNow={params.disableCookNow}
         expanded={params.expanded}
         filterReducerName={filters.filterReducerName}
-        heightAbove={heightOfActiveFilters(filters)}
       />
       <FilterFooter
         goBack={navigation.goBack}
