@@ -93,7 +93,12 @@ test('a change of any module that reads texts, and of any list of words, is noti
       filter: name => !/node_modules|\/(data|static|run)$/.test(name) || name.includes('foods'),
     });
     const version = () => versionOf(pathToFileURL(join(folder, 'seed/rereadStoredTexts.ts')).href);
-    for (const file of ['amounts/numbers.ts', 'recipes/parseLine.ts', 'foods/data/catalog.txt']) {
+    for (const file of [
+      'amounts/numbers.ts',
+      'recipes/parseLine.ts',
+      'foods/inside/contentsOfProduct.ts',
+      'foods/data/catalog.txt',
+    ]) {
       const before = version();
       writeFileSync(join(folder, file), `${readFileSync(join(folder, file), 'utf8')}\n`);
       assert.notEqual(version(), before, file);

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 
-const IMPORTED = /^(?:import|export)(?! type)[^;]*? from '(\.[^']+)'/gm;
+const IMPORTED = /^(?:import|export)(?! type)(?:[^;]*? from)? '(\.[^']+)'/gm;
 
 /** These read no texts: the database, and who may see what. */
 const READS_NO_TEXTS = /\/(?:core|accounts|stores)\/|\/tables\.ts$/;

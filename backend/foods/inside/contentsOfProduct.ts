@@ -12,6 +12,7 @@ import {
   mentionedIn,
 } from './contents.ts';
 import { withoutBrand } from './contentsOfBrand.ts';
+import { householdGoodsIn } from './householdGoods.ts';
 import { categoryOfNoFood } from './noFood.ts';
 import { contentsInForeignWords } from './otherLanguages.ts';
 import { packingIn, phrasesOf } from './phrases.ts';
@@ -20,6 +21,7 @@ import { contentsToldBy, TELLING_OF_PRODUCTS } from './tellingWords.ts';
 
 /** Categories of things that nobody eats, unlike vitamins. */
 const NEVER_EATEN = new Set<string | undefined>([
+  'Personal Care',
   'Household Paper',
   'Household Cleaners',
   'Pets & Household',
@@ -43,7 +45,9 @@ export const contentsOfProduct = memoize((title: string, foodName: string): read
     ...(food ? hiddenIn(phrases, food) : []),
   ];
   if (!food) {
-    const isNeverEaten = mentioned.length === 0 && NEVER_EATEN.has(categoryOfNoFood(title));
+    // "Double Roll Paper Towels" contain no rolls, but food can also be called like a thing.
+    const thing = householdGoodsIn(title) ?? (mentioned.length === 0 ? title : '');
+    const isNeverEaten = NEVER_EATEN.has(categoryOfNoFood(thing));
     return isNeverEaten ? [] : allExcept(EVERYTHING, denied);
   }
   return [

@@ -610,6 +610,11 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Cucumber Salad', 'Milk,Eggs,Tree Nuts,Wheat,Soybeans,Fish'],
     ['Seattle Dog', everything],
     ['Zorblax Cabbage 400 g', ''],
+    // Nobody eats these, unlike medicine.
+    ['Double Roll Paper Towels', ''],
+    ['Daily Shampoo', ''],
+    ['Sweet Almond Hand Soap', ''],
+    ['Allergy Relief Tablets', everything],
   ];
   const told = cases.map(([title]) => {
     const { food, isSure } = foodOfProduct(title) ?? {};
