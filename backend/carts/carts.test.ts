@@ -266,6 +266,10 @@ test('what a user avoids isn’t offered in the place of something else', async 
   assert.ok(!offersFor('Free Range Eggs').includes('Unsalted Butter'));
   assert.ok(offersFor('Gala Apples').includes('Organic Bananas'));
   assert.ok(offersFor('Barista Oat Milk').includes('Whole Milk'));
+  assert.deepEqual(offersFor('Crunchy Oat Granola').slice(0, 2), [
+    'Toasted Oat Cereal',
+    'Crisp Corn Flakes',
+  ]);
   await change(
     'questionAnswerMutation(questionText: "Any?", questionKey: "ALLERGENS", answerList: ["Milk"])',
   );

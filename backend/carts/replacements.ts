@@ -1,12 +1,19 @@
 import { allergensOfMembers } from '../accounts/allergens.ts';
+import { db } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { avoidedBy, ingredientIdsAddingTo } from '../foods/aboutFood.ts';
+import { FOODS } from '../foods/whichFood.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { contentsOfFood, sold, withoutAvoided } from './offers.ts';
 
 /** Sorts after all substitution levels. */
 const FARTHEST = 9;
+
+const PLACES = new Map(FOODS.map(({ name }, place) => [name, place]));
+
+// The catalog lists similar foods side by side: corn flakes are closer to granola than rice is.
+db.function('placeInCatalog', { deterministic: true }, name => PLACES.get(String(name)) ?? null);
 
 /**
  * Returns possible replacements for a product: first of the same food, then its substitutes, then
@@ -22,10 +29,14 @@ const productsLike = (product?: Product) =>
          ORDER BY coreIngredientId IS NOT ?1, coalesce((
            SELECT level FROM ingredientSubstitutes
            WHERE ingredientId = ?1 AND substituteId = coreIngredientId
-         ), ${FARTHEST}), id`,
+         ), ${FARTHEST}), (
+           SELECT abs(placeInCatalog(name) - placeInCatalog(?4)) FROM coreIngredients AS foods
+           WHERE foods.id = coreIngredientId
+         ), id`,
         product.coreIngredientId,
         product.categoryId,
         ingredientIdsAddingTo(foodNameWithId(product.coreIngredientId)),
+        foodNameWithId(product.coreIngredientId),
       )
     : [];
 
