@@ -157,6 +157,26 @@ test('a weight beside a product on the list is no number of packages', async () 
   }
 });
 
+test('four limes from the pantry are as many packages as four that somebody types', async () => {
+  for (const [name, quantity, packages] of [
+    ['Limes', 4, 1],
+    ['Garlic', 4, 2],
+    ['Strawberries', 4, 4],
+  ] as const) {
+    const bought: number[] = [];
+    for (const addition of [
+      `addProductsToShoppingList(productIds: [${idOf('products', 'productName', name)}])`,
+      `addManualStringShoppingListItem(manualString: "${name} x${quantity}")`,
+    ]) {
+      run('DELETE FROM shoppingListItems');
+      await change(addition);
+      run('UPDATE shoppingListItems SET quantity = ?', quantity);
+      bought.push(...(await krogers()).lines.map(line => line.quantity));
+    }
+    assert.deepEqual(bought, [packages, packages], name);
+  }
+});
+
 test('the cart contains more packages if they are smaller than the requested ones', async () => {
   run('UPDATE shoppingListItems SET quantity = 2');
   const { id, lines } = await krogers();

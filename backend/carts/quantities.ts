@@ -4,6 +4,7 @@ import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
+import { measureOfOne } from '../shopping/measureOfOne.ts';
 import { type Need, packagesListed, useOf } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './choices.ts';
@@ -49,6 +50,18 @@ function packagesFor(item: ListItem, product: Product) {
   return content ? (quantityInGramsOrMl ?? 0) / content : 0;
 }
 
+/**
+ * A product without a size is counted like what people type: "Limes", four of which are in the
+ * pantry, aren't sold by the bag either.
+ */
+function withMeasure(item: ListItem): ListItem {
+  const { coreIngredientId, quantity, unitName, gramsOrMlOfPackage } = item;
+  if (!quantity || unitName || gramsOrMlOfPackage) return item;
+  const gramsOrMlOfOne = measureOfOne(coreIngredientId, null, { quantity, isOfPackages: true });
+  const quantityInGramsOrMl = gramsOrMlOfOne && gramsOrMlOfOne * quantity;
+  return { ...item, gramsOrMlOfOne, quantityInGramsOrMl };
+}
+
 const kindOf = ({ productId, itemType }: ListItem) =>
   productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
 
@@ -65,7 +78,7 @@ export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
     const sum = (some: ListItem[]) =>
       some.reduce((total, item) => total + packagesFor(item, product), 0);
     const isOtherSize = wanted && product.id !== wanted.id;
-    const ofProducts = (isOtherSize && sum(products)) || pieces;
+    const ofProducts = (isOtherSize && sum(products.map(withMeasure))) || pieces;
     const asked = ofProducts + sum(foods);
     return {
       asked: asked || least,
