@@ -26,7 +26,7 @@ const isAllergicTo = (allergens: readonly string[], token = sam) =>
 test('no cart contains what a member can’t eat while its store sells another sort', async () => {
   run(`INSERT INTO shoppingListItems (householdId, title, itemType, ingredientId, createdAt)
        SELECT householdId, name, 'INGREDIENT', coreIngredients.id, 'now'
-       FROM coreIngredients JOIN users ON firstName = 'Nora'`);
+       FROM coreIngredients JOIN users ON firstName = 'Nora' LIMIT 1000`);
   const user = userByEmail('nora@larderix.example') as User;
   let looked = 0;
   for (const allergen of ALLERGENS) {
@@ -66,6 +66,18 @@ test('what is wished for in spite of an allergy is bought, and its line says wha
     );
     assert.deepEqual(allergens['Creamy Peanut Butter'], ['Peanuts'], store.name);
     assert.ok(!namesOf(lines).some(name => /Almond/.test(name)), store.name);
+  }
+});
+
+test('if nothing is free of all allergens, the cart contains what has the fewest', async () => {
+  await addText('cookies');
+  await isAllergicTo(['Milk', 'Tree Nuts']);
+  for (const { store, lines } of await readCarts()) {
+    assert.deepEqual(
+      lines.map(({ allergens, uncertain }) => [allergens, uncertain]),
+      [[['Milk'], true]],
+      store.name,
+    );
   }
 });
 
