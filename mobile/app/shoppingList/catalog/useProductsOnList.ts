@@ -64,11 +64,6 @@ export function useProductsOnList() {
   const [held, setHeld] = useState(items);
   const isSame = itemIdsAsText(held) === itemIdsAsText(items);
   if (!isSame) setHeld(items);
-  const shown = isSame ? held : items;
-  const membership = useMemo(
-    () => ({ shoppingListProductIds: itemIds(shown), shoppingListProducts: shown }),
-    [shown],
-  );
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
     const added = await addToList([productId]);
@@ -87,7 +82,7 @@ export function useProductsOnList() {
   }
 
   return {
-    ...membership,
+    shoppingListProductIds: itemIds(isSame ? held : items),
     isListKnown,
     onAddToShoppingList,
     onRemoveFromShoppingList: removeFromList,
