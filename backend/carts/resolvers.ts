@@ -84,6 +84,7 @@ const cartResolvers = defineResolvers({
     totalPrice: cart => roundToCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
     missingItemsCount: ({ missingItems }) => foodsIn(missingItems).size,
     missingItemIds: ({ missingItems }) => missingItems.map(({ id }) => id),
+    coveredItemIds: ({ lines }) => lines.flatMap(({ items }) => items.map(({ id }) => id)),
     cartType: ({ store }) => aboutStore(store.name)?.cart?.type,
     checkedOut: () => false,
     // Once everything has been bought, the next list is a new cart.

@@ -32,8 +32,8 @@ const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockRetur
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
 
-const cart = (id: string, name: string, totalPrice: number, missingItemsCount: number) => ({
-  node: { id, totalPrice, missingItemsCount, store: { id: `store ${name}`, name } },
+const cart = (id: string, name: string, totalPrice: number, coveredItemIds: string[]) => ({
+  node: { id, totalPrice, coveredItemIds, store: { id: `store ${name}`, name } },
 });
 
 const readCarts = answerTo(CARTS_QUERY);
@@ -72,13 +72,25 @@ beforeEach(async () => {
   });
   readCarts.mockResolvedValue({
     shoppingCarts: {
-      edges: [cart('1', 'Walmart', 20, 0), cart('2', 'Target', 18, 0), cart('3', 'Kroger', 30, 1)],
+      edges: [
+        cart('1', 'Walmart', 20, ['a', 'b']),
+        cart('2', 'Target', 18, ['a', 'b']),
+        cart('3', 'Kroger', 30, ['a']),
+      ],
     },
   });
 });
 
+const item = (id: string, completed = false) => ({ node: { id, onTheList: true, completed } });
+
+test('no cart covers what was just added to the list', async () => {
+  const slItems = [item('a'), item('b'), item('just added')] as never;
+  await renderWithStore(<OrderGroceriesCard slItems={slItems} />);
+  await waitFor(() => screen.getByText('$30.00'));
+  expect(screen.queryByText('ALL ITEMS')).toBeNull();
+});
+
 test('the list has a price at each store: the preferred one, then the fullest, then the cheapest', async () => {
-  const item = (id: string, completed = false) => ({ node: { id, onTheList: true, completed } });
   const slItems = [item('a'), item('b'), item('c', true)] as never;
   await renderWithStore(<OrderGroceriesCard defaultStoreId="store Kroger" slItems={slItems} />);
   await waitFor(() => screen.getByText('$30.00'));

@@ -26,7 +26,7 @@ const line = (id: string, price: number) => {
   const node = { id, price, quantity: 1, inTheCart: true, product };
   return { node: { ...node, shoppingCartItemShoppingListItems: { edges: [listed] } } };
 };
-const cart = { id: '3', totalPrice: 7, missingItemsCount: 1, missingItemIds: ['item rare'] };
+const cart = { id: '3', totalPrice: 7, missingItemIds: ['item rare'] };
 const lines = { totalCount: 2, edges: [line('milk', 4), line('eggs', 3)] };
 
 signInForEachTest();
@@ -97,5 +97,5 @@ test.each([
   );
   expect([shown?.totalPrice, card.node.totalPrice]).toEqual([total, total + 10]);
   expect(card.node.shoppingcartitemSet.totalCount).toBe(left.length + 1);
-  expect([shown?.missingItemsCount, card.node.missingItemsCount]).toEqual([missing, missing]);
+  expect(shown?.missingItemIds).toHaveLength(missing);
 });

@@ -32,7 +32,6 @@ type Cart = {
   id: string;
   totalPrice: number;
   missingItemIds: readonly string[];
-  missingItemsCount: number;
   coreIngredientIdList: readonly string[];
   shoppingcartitemSet: { totalCount: number; edges: readonly Line[] };
 };
@@ -122,7 +121,6 @@ const priceOf = (line?: Line) => (line?.node.inTheCart && line.node.price) || 0;
 type Difference = {
   lines: number;
   price: number;
-  missing: number;
   foodIds: ReadonlySet<string>;
 };
 
@@ -141,30 +139,25 @@ function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Diff
     if (!after?.node.inTheCart) takenOut.push(before);
   }
   const missingItemIds = cart.missingItemIds.filter(id => !changes.gone.has(id));
-  const missing = missingItemIds.length - cart.missingItemIds.length;
-  if (isSame && missing === 0) return [cart];
+  if (isSame && missingItemIds.length === cart.missingItemIds.length) return [cart];
   const foodIds = new Set(
     takenOut.flatMap(line => itemsOf(line).flatMap(({ node }) => node.coreIngredient?.id ?? [])),
   );
   const lines = edges.length - cart.shoppingcartitemSet.edges.length;
-  const difference = { lines, price, missing, foodIds };
+  const difference = { lines, price, foodIds };
   const totalPrice = roundToHundredths(edges.reduce((sum, line) => sum + priceOf(line), 0));
   const card = cardAfter(cart, difference);
   const shoppingcartitemSet = { ...card.shoppingcartitemSet, edges };
   return [{ ...card, totalPrice, missingItemIds, shoppingcartitemSet }, difference];
 }
 
-type Card = Pick<Cart, 'totalPrice' | 'missingItemsCount' | 'coreIngredientIdList'> & {
+type Card = Pick<Cart, 'totalPrice' | 'coreIngredientIdList'> & {
   shoppingcartitemSet: { totalCount: number };
 };
 
-const cardAfter = <Each extends Card>(
-  card: Each,
-  { lines, price, missing, foodIds }: Difference,
-): Each => ({
+const cardAfter = <Each extends Card>(card: Each, { lines, price, foodIds }: Difference): Each => ({
   ...card,
   totalPrice: Math.max(roundToHundredths(card.totalPrice + price), 0),
-  missingItemsCount: Math.max(card.missingItemsCount + missing, 0),
   coreIngredientIdList: card.coreIngredientIdList.filter(id => !foodIds.has(id)),
   shoppingcartitemSet: {
     ...card.shoppingcartitemSet,

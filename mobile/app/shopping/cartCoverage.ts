@@ -1,8 +1,18 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 
-export const countToBuy = (items: readonly ShoppingListItemEdge[]) =>
-  items.filter(({ node }) => node.onTheList && !node.completed).length;
+export const itemsToBuy = (items: readonly ShoppingListItemEdge[]) =>
+  items.filter(({ node }) => node.onTheList && !node.completed);
+
+/**
+ * Returns how many of the items a cart covers. It has nothing yet of what was just added. Missing
+ * items of one food count once.
+ */
+export function countCovered(items: readonly ShoppingListItemEdge[], { node }: ShoppingCartEdge) {
+  const covered = new Set(node.coveredItemIds);
+  const missing = items.filter(item => !covered.has(item.node.id));
+  return items.length - new Set(missing.map(item => item.node.coreIngredient?.id ?? item)).size;
+}
 
 type Covered = { cart: ShoppingCartEdge; covered: number };
 

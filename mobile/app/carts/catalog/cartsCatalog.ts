@@ -108,7 +108,7 @@ const cartCardGQL = graphql(
     fragment cartCard on ShoppingCartNode {
       id
       totalPrice
-      missingItemsCount
+      coveredItemIds
       cartType
       checkedOut
       coreIngredientIdList

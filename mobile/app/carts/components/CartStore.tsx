@@ -18,6 +18,7 @@ const isBeingBuilt = ({ wanted, covered }: Coverage, totalPrice: number) =>
 function MissingCount({ wanted, covered }: Coverage) {
   const missing = wanted - covered;
   if (missing > 0) return <Text style={styles.count}>{missing} MISSING</Text>;
+  if (wanted === 0) return null;
   return (
     <View style={styles.all}>
       <FontAwesome color={GREEN_TEXT} name="check-circle" size={13} />
@@ -48,7 +49,6 @@ export const CartStore = memo(function CartStore({
 }: Props) {
   const { store, totalPrice } = cart.node;
   const coverage = { wanted, covered };
-  const price = `$${totalPrice.toFixed(2)}`;
   return (
     <TouchableOpacity
       accessibilityRole="button"
@@ -60,7 +60,7 @@ export const CartStore = memo(function CartStore({
           <ActivityIndicator color={THEME_GREEN} style={styles.top} />
         ) : (
           <View style={styles.top}>
-            <Text style={styles.price}>{price}</Text>
+            {totalPrice > 0 && <Text style={styles.price}>{`$${totalPrice.toFixed(2)}`}</Text>}
             <MissingCount {...coverage} />
           </View>
         ))}

@@ -18,7 +18,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
-import { countToBuy, sortCarts } from '../cartCoverage';
+import { countCovered, itemsToBuy, sortCarts } from '../cartCoverage';
 
 const Strip = ({ children }: { children: ReactNode }) => (
   <ScrollView
@@ -103,11 +103,8 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
   const isUnknown = isLocationLoading || !carts.data;
   if (isUnknown || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
-  const wanted = countToBuy(slItems);
-  const covered = edges.map(cart => ({
-    cart,
-    covered: Math.max(0, wanted - cart.node.missingItemsCount),
-  }));
+  const wanted = itemsToBuy(slItems);
+  const covered = edges.map(cart => ({ cart, covered: countCovered(wanted, cart) }));
   return (
     <View style={styles.card}>
       <View style={styles.header}>
@@ -142,7 +139,7 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
               loading={Boolean(loadingCartIds?.[cart.node.id])}
               onOpenCart={openCart}
               selected={cart.node.store.id === defaultStoreId}
-              wanted={wanted}
+              wanted={wanted.length}
             />
           ))}
         </Strip>

@@ -20,7 +20,7 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   RecipeIngredientNode: { isDoubtful: false, smallestShare: null, titleOnList: null },
   RecipeNode: { mayLackIngredients: false },
   ShoppingCartItemNode: { allergens: [] },
-  ShoppingCartNode: { missingItemIds: [] },
+  ShoppingCartNode: { coveredItemIds: [], missingItemIds: [] },
   UserNode: { profilePictureThumbUrl: null },
 };
 
