@@ -68,6 +68,15 @@ test('what the store seemed not to have is found in other words', async () => {
   await tap(nora, 'Swap to this Product');
   await labelled(nora, 'Search the store').waitFor();
   await shown(nora, '1 Not Available').waitFor({ state: 'detached' });
+
+  // Only she has searched for soap; the first search was the application's own.
+  const { recentSearches } = await household.ask<{
+    recentSearches: { edges: { node: { searchTerm: string } }[] };
+  }>('nora', '{ recentSearches(searchType: "STORE_PRODUCTS") { edges { node { searchTerm } } } }');
+  assert.deepEqual(
+    recentSearches.edges.map(({ node }) => node.searchTerm),
+    ['soap'],
+  );
 });
 
 test('a slow swap doesn’t close the cart to which Nora has returned', async () => {

@@ -13,7 +13,6 @@ import { productNodes } from './productNodes.ts';
 import { savePictures } from './productPictures.ts';
 import { acceptSharedProduct, productLink } from './sharedProducts.ts';
 import type { ProductCategory } from './tables.ts';
-import { isReceiptLine } from './wordSearch.ts';
 
 const productResolvers = defineResolvers({
   Query: {
@@ -22,10 +21,7 @@ const productResolvers = defineResolvers({
     },
     allProducts(_, { first, after, ...search }, context) {
       const user = context.requireUser();
-      const { searchTerm } = search;
-      // The application itself searches for a receipt's line. The user won't search for that again.
-      if (!after && !isReceiptLine(searchTerm ?? '', user))
-        recordSearch(context, 'PRODUCT', searchTerm);
+      if (!after) recordSearch(context, 'PRODUCT', search.searchTerm);
       if (search.userFavorites) context.follows.add('collections');
       return productSearch(search, { first, after }, user);
     },

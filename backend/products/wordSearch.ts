@@ -1,5 +1,3 @@
-import { one } from '../core/database/database.ts';
-import type { User } from '../core/graphql/context.ts';
 import {
   foodOfNote,
   foodOfProduct,
@@ -12,7 +10,6 @@ import {
   writtenWordsOf,
 } from '../foods/whichFood.ts';
 import { hasWords, type Sql } from './hasWords.ts';
-import { listedFor } from './productAccess.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;
@@ -112,14 +109,6 @@ function foodMeant(text: string) {
  */
 export const foodNamed = (text: string) =>
   isOneThing(text.slice(0, LONGEST_SEARCH)) ? foodMeant(text)?.name : undefined;
-
-/** Recognises texts such as "ORG OAT MILK 64OZ": they name a food, but no product is called so. */
-export function isReceiptLine(text: string, user: Pick<User, 'householdId'>) {
-  if (!isPrinted(text) || !foodMeant(text)) return false;
-  const [isListed, ...ids] = listedFor(user);
-  const [named, ...values] = productsCalled(text);
-  return !one(`SELECT 1 FROM products WHERE ${isListed} AND ${named}`, ...ids, ...values);
-}
 
 /** Returns a search as it was meant: "chese" as "cheese", and "papertowels" as "paper towels". */
 function spelledSearches(text: string) {

@@ -11,7 +11,7 @@ export const HEADERS = {
    * it; empty if they had never moved. Missing if the change is about the user alone.
    */
   memberSince: 'member-since',
-  /** Set if a device reads an answer again by itself: the user hasn't searched for anything. */
+  /** Set if a device reads something by itself: the user hasn't searched for anything. */
   isRefresh: 'is-refresh',
   /** What the device took for this server's time when it sent the request. */
   serverTime: 'server-time',

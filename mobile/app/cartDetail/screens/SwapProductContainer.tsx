@@ -32,6 +32,7 @@ function Search({ cart, wish, ...screen }: Screen & { cart: ShoppingCartNode; wi
     cartId: cart.id,
     item: line,
     searchQuery: searched,
+    isOwnSearch: searched !== firstSearch,
   });
   const { isSwapping, swap } = useSwap({ ...screen, cart, wish });
   const candidates = data?.shoppingCartSwappableProducts.edges.map(withPackageSize);

@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useState } from 'react';
 import { client } from '../../core/data/client';
-import { FOLLOWS_AT_REST, isUpToDate, useQuery } from '../../core/data/read';
+import { FOLLOWS_AT_REST, isUpToDate, NOT_SEARCHED_BY_USER, useQuery } from '../../core/data/read';
 import {
   CART_QUERY,
   CARTS_DETAILS_QUERY,
@@ -42,9 +42,11 @@ type Swap = {
   /** Has no id when the cart has no item yet. */
   item?: { node: { id?: string } };
   searchQuery?: string;
+  /** False if the application searches for what the list says. */
+  isOwnSearch?: boolean;
 };
 
-export const useSwappableProducts = ({ cartId, item, searchQuery }: Swap) =>
+export const useSwappableProducts = ({ cartId, item, searchQuery, isOwnSearch }: Swap) =>
   useQuery(SWAPPABLE_PRODUCTS_QUERY, {
     variables: {
       cartId: Number(cartId),
@@ -52,4 +54,5 @@ export const useSwappableProducts = ({ cartId, item, searchQuery }: Swap) =>
       searchQuery,
     },
     fetchPolicy: 'network-only',
+    context: isOwnSearch ? undefined : NOT_SEARCHED_BY_USER,
   });

@@ -122,6 +122,7 @@ export function AssignReceiptItemModal({
         <ProductSearchList
           currentId={product?.id}
           header={currentSelection}
+          isOwnSearch={submitted !== initialSearchTerm}
           isSwap={swapIcon}
           onReset={reset}
           onSelect={select}

@@ -5,6 +5,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ListRowPlaceholder } from '../../components/lists/ListRowPlaceholder';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { NOT_SEARCHED_BY_USER } from '../../core/data/read';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
@@ -16,6 +17,8 @@ const getKey = ({ node }: ProductCardEdge) => node.id;
 
 type Props = {
   searchTerm: string;
+  /** False if the application searches for what the receipt says. */
+  isOwnSearch: boolean;
   isSwap: boolean;
   /** The product that the line has now. It isn't counted as a result. */
   currentId?: string;
@@ -27,8 +30,11 @@ type Props = {
 };
 
 /** Lists the products that a search finds for a receipt line. */
-export function ProductSearchList({ searchTerm, isSwap, currentId, ...props }: Props) {
-  const products = useProducts({ searchTerm });
+export function ProductSearchList({ searchTerm, isOwnSearch, isSwap, currentId, ...props }: Props) {
+  const products = useProducts(
+    { searchTerm },
+    { context: isOwnSearch ? undefined : NOT_SEARCHED_BY_USER },
+  );
   const waiting = (
     <>
       {props.header}

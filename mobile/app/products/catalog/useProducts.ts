@@ -24,8 +24,8 @@ export const useRelatedProducts = (productId: string, sameBrand: boolean) =>
 type ProductSearch = Omit<VariablesOf<typeof PRODUCTS_QUERY>, 'endCursor' | 'onlyDefault'>;
 
 /** Searches the product catalog. */
-export const useProducts = (search: ProductSearch) =>
-  usePages(PRODUCTS_QUERY, { ...search, onlyDefault: false });
+export const useProducts = (search: ProductSearch, options?: Parameters<typeof usePages>[2]) =>
+  usePages(PRODUCTS_QUERY, { ...search, onlyDefault: false }, options);
 
 /** Reads the products that the user has saved. */
 export const useSavedProducts = (searchTerm: string) =>

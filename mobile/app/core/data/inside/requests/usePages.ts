@@ -1,4 +1,5 @@
 import type {
+  DefaultContext,
   ObservableQuery,
   OperationVariables,
   TypedDocumentNode,
@@ -57,7 +58,7 @@ function reader(list: ObservableQuery) {
 export function usePages<Data extends object, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
   variables: Omit<Variables, 'endCursor'>,
-  options: { fetchPolicy?: WatchQueryFetchPolicy; skip?: boolean } = {},
+  options: { context?: DefaultContext; fetchPolicy?: WatchQueryFetchPolicy; skip?: boolean } = {},
 ) {
   const { data, previousData, loading, error, refetch, observable } = useQuery<
     Data,
