@@ -41,10 +41,11 @@ export const userByEmail = (email: string) =>
 const LONGEST_ADDRESS = 254;
 
 /**
- * Mail servers ignore angle brackets and invisible characters, so "<nora@…" would be
- * Nora's second account.
+ * Mail servers ignore brackets, quotation marks and invisible characters, so "<nora@…" would be Nora's
+ * second account.
  */
-const ADDRESS = /^[^\s@<>\p{C}]+@[^\s@<>\p{C}]+\.[^\s@<>\p{C}]+$/u;
+const PART = '[^\\s@<>()[\\]\\\\,;:"\\p{C}]+';
+const ADDRESS = new RegExp(`^${PART}@${PART}\\.${PART}$`, 'u');
 
 export const isEmailAddress = (text: string) =>
   text.length <= LONGEST_ADDRESS && ADDRESS.test(text);

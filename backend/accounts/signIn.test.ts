@@ -98,6 +98,8 @@ test('a new account can be used at once, and its address is taken from then on',
     const another = await register({ ...account, email, password: 'another secret' });
     assert.equal(another.message, 'Email is already taken', email);
   }
+  const quoted = { ...account, email: '"ack"@larderix.example' };
+  assert.equal((await register(quoted)).ok, false, 'it has the same mailbox');
   assert.equal(
     (await register({ ...account, email: 'bo@a.example', password: '  abc  ' })).ok,
     false,

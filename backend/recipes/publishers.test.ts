@@ -20,13 +20,15 @@ async function titlesFor(token: string) {
   return data.publisherRecipes.edges.map(({ node }) => node.title);
 }
 
-const publisherOf = async (token: string, id: string) =>
-  (
-    await ask<{ recipe: { publisher: string | null } }>(
-      token,
-      `{ recipe(id: ${id}) { publisher } }`,
-    )
-  ).data.recipe.publisher;
+async function sourceOf(token: string, id: string) {
+  const { data } = await ask<{ recipe: Pick<Recipe, 'publisher' | 'sourceUrl' | 'videoUrl'> }>(
+    token,
+    `{ recipe(id: ${id}) { publisher sourceUrl videoUrl } }`,
+  );
+  return Object.values(data.recipe);
+}
+
+const NONE = [null, null, null];
 
 test('nobody writes under a publisher’s name, neither in a copy nor in an import', async () => {
   const { recipe: copy } = await change<{ recipe: { id: string } }>(
@@ -37,16 +39,28 @@ test('nobody writes under a publisher’s name, neither in a copy nor in an impo
     grace,
     'createRecipe(title: "Pie") { recipe { id } }',
   );
-  run("UPDATE recipes SET publisher = ?, importType = 'URL' WHERE id = ?", publisher, imported.id);
+  const [page, video] = ['https://www.example.com/pie', 'https://www.example.com/video'];
+  run(
+    "UPDATE recipes SET publisher = ?, sourceUrl = ?, videoUrl = ?, importType = 'URL' WHERE id = ?",
+    publisher,
+    page,
+    video,
+    imported.id,
+  );
   for (const { id } of [copy, imported]) {
     const advert = 'title: "Buy at www.example.com", published: true';
     assert.ok((await change(grace, `editRecipe(recipeId: ${id}, ${advert}) { success }`)).success);
-    assert.equal(await publisherOf(nora, id), null);
+    assert.deepEqual(await sourceOf(nora, id), NONE);
   }
   const titles = await titlesFor(nora);
   assert.ok(titles.includes(original.title));
   assert.ok(!titles.includes('Buy at www.example.com'));
 
-  assert.equal(await publisherOf(grace, copy.id), null);
-  assert.equal(await publisherOf(grace, imported.id), publisher, 'her household knows the source');
+  assert.equal((await sourceOf(grace, copy.id))[0], null);
+  assert.deepEqual(await sourceOf(grace, imported.id), [publisher, page, video], 'they know it');
+  const { recipe: theirs } = await change<{ recipe: { id: string } }>(
+    nora,
+    `copyRecipe(recipeId: ${imported.id}) { recipe { id } }`,
+  );
+  assert.deepEqual(await sourceOf(nora, theirs.id), NONE, 'a copy opens no page of a stranger');
 });

@@ -130,12 +130,17 @@ const notesOf = ({ preparationNotes: notes, isOptional }: RecipeIngredient) =>
 const NO_PICTURE = 'assets/recipe_placeholder.webp';
 
 /**
- * Whether the recipe can be shown under its publisher's name. What a household has
- * imported can be changed since, or come from a page that names somebody else, so others
- * only read whose recipe it is.
+ * Whether the user may read from where the recipe comes. What a household has imported can be changed
+ * since, or come from a page that names somebody else or opens another one, so others only read whose
+ * recipe it is.
  */
-const namesPublisher = async (user: User | null, { publishedById }: Recipe) =>
+const knowsSource = async (user: User | null, { publishedById }: Recipe) =>
   publishedById === null || (await userOf(publishedById)).householdId === user?.householdId;
+
+const ofSource =
+  (field: 'publisher' | 'publisherUrl' | 'sourceUrl' | 'videoUrl') =>
+  async (recipe: Recipe, _: unknown, { user }: Context) =>
+    (await knowsSource(user, recipe)) ? recipe[field] : null;
 
 const recipeLink = (origin: string, { id, title, publisher, publishedById }: Recipe) =>
   shortLink(origin, {
@@ -151,10 +156,10 @@ export const recipeNodes = defineResolvers({
     smallImageFile: ({ imageFile }, _, { origin }) =>
       fileAddress(origin, imageFile?.replace(/^recipes\//, 'recipes/small/') ?? NO_PICTURE),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
-    publisher: async (recipe, _, { user }) =>
-      (await namesPublisher(user, recipe)) ? recipe.publisher : null,
-    publisherUrl: async (recipe, _, { user }) =>
-      (await namesPublisher(user, recipe)) ? recipe.publisherUrl : null,
+    publisher: ofSource('publisher'),
+    publisherUrl: ofSource('publisherUrl'),
+    sourceUrl: ofSource('sourceUrl'),
+    videoUrl: ofSource('videoUrl'),
     publishedBy: recipe => userOf(recipe.publishedById),
     getCalories: recipe => recipe.calories,
     timeString: recipe => timeText(recipe.timeSeconds),

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../testing/testing.ts';
+import { address, ask, signIn } from '../testing/testing.ts';
 
 test('a few lines that ask for millions of fields are refused at once', async () => {
   const doublings = Array.from(
@@ -53,5 +53,16 @@ test('a text or number that is too large is refused', async () => {
   ]) {
     const { errors } = await ask(nora, operation);
     assert.equal(errors?.at(-1)?.message, message);
+  }
+});
+
+test('whoever sends a request that can’t be read is told so', async () => {
+  for (const [path, options] of [
+    ['?query={minVersion}&variables=x', {}],
+    ['', { method: 'POST', body: '{', headers: { 'content-type': 'application/json' } }],
+  ] as const) {
+    const response = await fetch(`${address}/graphql${path}`, options);
+    const { errors } = (await response.json()) as { errors: { message: string }[] };
+    assert.deepEqual([response.ok, errors[0].message], [true, 'This request can’t be read']);
   }
 });

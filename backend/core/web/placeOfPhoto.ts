@@ -1,4 +1,5 @@
-import { open } from 'node:fs/promises';
+import { open, readFile, writeFile } from 'node:fs/promises';
+import { crc32 } from 'node:zlib';
 
 // A photo may tell where it was taken. The application removes that before it sends one, but others
 // may not, and a photo can be seen before it is encoded anew.
@@ -12,11 +13,11 @@ const BYTES_OF_ENTRY = 12;
 /** The bytes of a value by its type. Up to four bytes stand in the entry itself. */
 const BYTES_OF_VALUE = [0, 1, 1, 2, 4, 8, 1, 1, 2, 4, 8, 4, 8];
 
-/** Overwrites the place, so that everything else stays where it is. Throws if the notes are broken. */
-function erase(photo: Buffer) {
-  const marked = photo.indexOf('Exif\0\0', 0, 'latin1');
-  if (marked < 0) return;
-  const start = marked + 6;
+/**
+ * Overwrites the place in the notes that begin at `start`, so that everything else stays where it is.
+ * Throws if they are broken.
+ */
+function erase(photo: Buffer, start: number) {
   const isLittleEndian = photo.toString('latin1', start, start + 2) === 'II';
   const short = (at: number) => (isLittleEndian ? photo.readUInt16LE(at) : photo.readUInt16BE(at));
   const long = (at: number) => (isLittleEndian ? photo.readUInt32LE(at) : photo.readUInt32BE(at));
@@ -35,18 +36,57 @@ function erase(photo: Buffer) {
   photo.fill(0, list, list + 2 + entries.length * BYTES_OF_ENTRY);
 }
 
-/** Removes the place from the notes of a JPEG file. */
-export async function erasePlace(path: string) {
+const MARK = 'Exif\0\0';
+
+async function eraseInJpeg(path: string) {
   const file = await open(path, 'r+');
   try {
     const { buffer, bytesRead } = await file.read(Buffer.alloc(MOST_BYTES), 0, MOST_BYTES, 0);
     const photo = buffer.subarray(0, bytesRead);
-    erase(photo);
+    const marked = photo.indexOf(MARK, 0, 'latin1');
+    if (marked >= 0) erase(photo, marked + MARK.length);
     await file.write(photo, 0, bytesRead, 0);
+  } finally {
+    await file.close();
+  }
+}
+
+/**
+ * PNG and WebP files consist of chunks, each with its length and name. The notes can be in any of them,
+ * and other programs repeat them as a text.
+ */
+async function eraseInChunks(path: string, isPng: boolean) {
+  const photo = await readFile(path);
+  try {
+    for (let at = isPng ? 8 : 12; at + 8 < photo.length; ) {
+      const [name, bytes] = isPng
+        ? [at + 4, photo.readUInt32BE(at)]
+        : [at, photo.readUInt32LE(at + 4)];
+      const [start, end] = [at + 8, at + 8 + bytes];
+      const kind = photo.toString('latin1', name, name + 4);
+      const isText = ['tEXt', 'zTXt', 'iTXt', 'XMP '].includes(kind);
+      if (isText) photo.fill(' ', start, end);
+      if (/exif/i.test(kind)) {
+        const isMarked = photo.toString('latin1', start, start + MARK.length) === MARK;
+        erase(photo, isMarked ? start + MARK.length : start);
+      }
+      if (isPng) photo.writeUInt32BE(crc32(photo.subarray(name, end)), end);
+      at = end + (isPng ? 4 : bytes % 2);
+    }
+  } finally {
+    // Behind the picture, there may be anything.
+    await writeFile(path, photo);
+  }
+}
+
+/** Removes the place from the notes of a photo. */
+export async function erasePlace(path: string, contentType: string) {
+  try {
+    if (contentType === 'image/jpeg') await eraseInJpeg(path);
+    if (contentType === 'image/png') await eraseInChunks(path, true);
+    if (contentType === 'image/webp') await eraseInChunks(path, false);
   } catch (error) {
     // Nobody can read a place in broken notes, either.
     if (!(error instanceof RangeError)) throw error;
-  } finally {
-    await file.close();
   }
 }

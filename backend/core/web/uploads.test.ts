@@ -275,29 +275,31 @@ test('a small photo doesn’t tell where it was taken, either', async () => {
   );
 });
 
-test('nobody sees where a photo was taken, and it stays turned as it was', async () => {
-  const photo = await sharp({ create: { width: 9, height: 9, channels: 3, background: 'teal' } })
-    .withExif({
-      IFD0: { Model: 'Camera' },
-      IFD3: { GPSMapDatum: 'Home', GPSLatitude: '1/1 2/1 3/1' },
-    })
-    .withMetadata({ orientation: 6 })
-    .jpeg()
-    .toBuffer();
-  assert.ok(photo.includes('Home'));
-  const { uploadUrl, imageUrl } = await expectPicture();
-  // A broken one is stored, too.
-  for (const [url, body] of [
-    [uploadUrl, photo],
-    [(await expectPicture()).uploadUrl, photo.subarray(0, 80)],
-  ] as const) {
-    assert.equal(await put(url, body), 200);
-  }
-  const served = Buffer.from(await (await fetch(imageUrl)).arrayBuffer());
-  assert.equal(served.length, photo.length);
-  assert.ok(!served.includes('Home'));
-  assert.equal((await sharp(served).metadata()).orientation, 6);
-});
+for (const format of ['jpeg', 'png', 'webp'] as const) {
+  test(`nobody sees where a photo was taken, and it stays turned as it was: ${format}`, async () => {
+    const photo = await sharp({ create: { width: 9, height: 9, channels: 3, background: 'teal' } })
+      .withExif({
+        IFD0: { Model: 'Camera' },
+        IFD3: { GPSMapDatum: 'Home', GPSLatitude: '1/1 2/1 3/1' },
+      })
+      .withMetadata({ orientation: 6 })
+      .toFormat(format)
+      .toBuffer();
+    assert.ok(photo.includes('Home'));
+    const { uploadUrl, imageUrl } = await expectPicture();
+    // A broken one is stored, too.
+    for (const [url, body] of [
+      [uploadUrl, photo],
+      [(await expectPicture()).uploadUrl, photo.subarray(0, 80)],
+    ] as const) {
+      assert.equal(await put(url, body), 200);
+    }
+    const served = Buffer.from(await (await fetch(imageUrl)).arrayBuffer());
+    assert.equal(served.length, photo.length);
+    assert.ok(!served.includes('Home'));
+    assert.equal((await sharp(served).metadata()).orientation, 6);
+  });
+}
 
 test('a long page stays legible, and a photo is turned as it was taken', async () => {
   const sizeOf = async (width: number, height: number, orientation: number) => {
