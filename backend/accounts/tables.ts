@@ -82,6 +82,7 @@ defineTables(`
     unitSystem TEXT NOT NULL DEFAULT 'CUSTOMARY',
     rememberDietsAllergens INTEGER NOT NULL DEFAULT 1
   );
+  -- A new switch that is on by default is also on for people who have switched off all others.
   CREATE TABLE notificationPreferences (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     expiringPurchases INTEGER NOT NULL DEFAULT 0,

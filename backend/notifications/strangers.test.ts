@@ -88,7 +88,10 @@ async function mailsTo(user: User, time: string) {
     .map(name => ['txt', 'html'].map(form => join(outbox, name.replace(/html$/, form))))
     .map(files => files.map(file => readFileSync(file, 'utf8')).join('\n'))
     .filter(mail => mail.startsWith(`To: ${user.email}\n`));
-  assert.equal(mails.length, occasions.length, mails.join('\n\n'));
+  // Each mail names its kind in the link that stops it. If there is nothing to say, none is sent:
+  // `occasionsFor` has to prepare something for it.
+  const unwritten = occasions.filter(([kind]) => !mails.some(mail => mail.includes(kind)));
+  assert.deepEqual(unwritten, []);
   return mails;
 }
 

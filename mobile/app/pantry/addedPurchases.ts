@@ -112,6 +112,7 @@ function asAdded(
   const purchase = {
     __typename: 'PurchaseNode',
     id: newId(),
+    // What the back end takes over from an earlier purchase is read from `earlierPurchase`.
     availableQuantity: 1,
     frozen: isFrozen,
     expirationDate: null,
