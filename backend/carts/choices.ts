@@ -1,4 +1,5 @@
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import {
   HARDLY_NOTICED,
   isFreeAsWanted,
@@ -46,19 +47,15 @@ export type Entry = {
  */
 export function offersOf(foods: ReadonlySet<number>) {
   const kinds = Map.groupBy(
-    all<{ ingredientId: number; substituteId: number }>(
-      `SELECT ingredientId, substituteId FROM ingredientSubstitutes
-       WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN ?`,
-      [...foods],
-    ),
+    all<{ ingredientId: number; substituteId: number }>`
+      SELECT ingredientId, substituteId FROM ingredientSubstitutes
+      WHERE level <= ${HARDLY_NOTICED} AND ingredientId IN ${[...foods]}`,
     ({ ingredientId }) => ingredientId,
   );
   const kindsOf = (food: number) => (kinds.get(food) ?? []).map(({ substituteId }) => substituteId);
+  const wanted = [...foods].flatMap(food => [food, ...kindsOf(food)]);
   const products = Map.groupBy(
-    sold(
-      'coreIngredientId IN ?',
-      [...foods].flatMap(food => [food, ...kindsOf(food)]),
-    ),
+    sold(sql`coreIngredientId IN ${wanted}`),
     ({ coreIngredientId }) => coreIngredientId,
   );
   return (food: number) => ({

@@ -1,7 +1,8 @@
-import { all, type Value } from '../core/database/database.ts';
+import { all } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import { type Avoided, unfitProducts } from '../foods/aboutFood.ts';
 import { foodWithName } from '../foods/whichFood.ts';
-import { IS_LISTED_WITH_WORDS } from '../products/hasWords.ts';
+import { isListedWith } from '../products/hasWords.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
@@ -35,10 +36,10 @@ export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =
  * Selects products that shops sell. Generic products, and those that users have created, aren't
  * sold anywhere. (The plus sign keeps SQLite from reading all products without a publisher first.)
  */
-export const SOLD = 'price AND NOT isDefault AND +publishedById IS NULL';
+export const SOLD = sql`price AND NOT isDefault AND +publishedById IS NULL`;
 
-export const sold = (condition: string, ...values: Value[]) =>
-  all<Product>(`SELECT * FROM products WHERE ${SOLD} AND ${condition}`, ...values);
+export const sold = (condition: Sql) =>
+  all<Product>`SELECT * FROM products WHERE ${SOLD} AND ${condition}`;
 
 const MOST_FOUND = 60;
 
@@ -46,19 +47,14 @@ const MOST_FOUND = 60;
  * Whole words come before beginnings, as watercress is for "water", and then the plainest names.
  */
 export const productsNamed = (text: string) =>
-  sold(
-    `${IS_LISTED_WITH_WORDS} ORDER BY NOT ${IS_LISTED_WITH_WORDS}, length(productName) LIMIT ${MOST_FOUND}`,
-    wordBeginnings(text) || '"-"',
-    wholeWords(text) || '"-"',
-  );
+  sold(sql`
+    ${isListedWith(wordBeginnings(text) || '"-"')}
+    ORDER BY NOT ${isListedWith(wholeWords(text) || '"-"')}, length(productName) LIMIT ${MOST_FOUND}`);
 
 /** Leaves out what may contain something that the user avoids. */
 export function withoutAvoided(products: Product[], avoided: Avoided) {
-  const { asSubstitutes } = unfitProducts(
-    avoided,
-    'SELECT value FROM json_each(?)',
-    products.map(({ id }) => id),
-  );
+  const ids = products.map(({ id }) => id);
+  const { asSubstitutes } = unfitProducts(avoided, sql`SELECT value FROM json_each(${ids})`);
   const unfit = new Set(asSubstitutes);
   return products.filter(({ id }) => !unfit.has(id));
 }

@@ -1,5 +1,6 @@
 import { allergensOfMembers } from '../accounts/allergens.ts';
 import { db } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { avoidedBy, ingredientIdsAddingTo } from '../foods/aboutFood.ts';
 import { FOODS } from '../foods/whichFood.ts';
@@ -19,26 +20,22 @@ db.function('placeInCatalog', { deterministic: true }, name => PLACES.get(String
  * Returns possible replacements for a product: first of the same food, then its substitutes, then
  * others of the same category, unless they contain something else: nobody takes butter for eggs.
  */
-const productsLike = (product?: Product) =>
-  product
-    ? sold(
-        `(coreIngredientId = ?1
-           OR (categoryId = ?2 AND coalesce(coreIngredientId NOT IN ?3, TRUE))
-           OR coreIngredientId IN
-           (SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?1))
-         ORDER BY coreIngredientId IS NOT ?1, coalesce((
-           SELECT level FROM ingredientSubstitutes
-           WHERE ingredientId = ?1 AND substituteId = coreIngredientId
-         ), ${FARTHEST}), (
-           SELECT abs(placeInCatalog(name) - placeInCatalog(?4)) FROM coreIngredients AS foods
-           WHERE foods.id = coreIngredientId
-         ), id`,
-        product.coreIngredientId,
-        product.categoryId,
-        ingredientIdsAddingTo(foodNameWithId(product.coreIngredientId)),
-        foodNameWithId(product.coreIngredientId),
-      )
-    : [];
+function productsLike({ coreIngredientId: food, categoryId }: Product) {
+  const name = foodNameWithId(food);
+  return sold(sql`
+    (coreIngredientId = ${food}
+      OR (categoryId = ${categoryId}
+        AND coalesce(coreIngredientId NOT IN ${ingredientIdsAddingTo(name)}, TRUE))
+      OR coreIngredientId IN (
+        SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ${food}))
+    ORDER BY coreIngredientId IS NOT ${food}, coalesce((
+      SELECT level FROM ingredientSubstitutes
+      WHERE ingredientId = ${food} AND substituteId = coreIngredientId
+    ), ${FARTHEST}), (
+      SELECT abs(placeInCatalog(name) - placeInCatalog(${name})) FROM coreIngredients AS foods
+      WHERE foods.id = coreIngredientId
+    ), id`);
+}
 
 /**
  * Returns the replacements that fit the user's diet and the allergies of all members. Whoever buys
@@ -50,6 +47,7 @@ export function replacementsFor(user: User, product?: Product, wanted = product)
   const isForOthers = wanted && withoutAvoided([wanted], { diets, foods }).length === 0;
   const contents = contentsOfFood(wanted?.coreIngredientId);
   const allergens = allergensOfMembers(user.householdId).filter(name => !contents.includes(name));
-  const replacements = productsLike(wanted).filter(({ id }) => id !== product?.id);
+  const alike = wanted ? productsLike(wanted) : [];
+  const replacements = alike.filter(({ id }) => id !== product?.id);
   return withoutAvoided(replacements, { allergens, ...(!isForOthers && { diets, foods }) });
 }

@@ -1,5 +1,6 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { roundToCents } from '../core/roundToCents.ts';
@@ -74,7 +75,7 @@ const cartResolvers = defineResolvers({
     productsForStoreSearchCollection(_, { storeSearchCollectionId, cartId, ...page }, context) {
       const cart = existingCart(context.requireHousehold(), cartId);
       return connection(
-        storeProducts(cart, sold('categoryId = ? ORDER BY id', storeSearchCollectionId)),
+        storeProducts(cart, sold(sql`categoryId = ${storeSearchCollectionId} ORDER BY id`)),
         page,
       );
     },

@@ -1,4 +1,5 @@
 import { all, one, run, transaction } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { HOUR_MS } from '../core/dates/durations.ts';
 import { connection } from '../core/graphql/connections.ts';
@@ -14,18 +15,14 @@ const DAYS_OF_PAST_MONTH = 30;
  * The invoices that a user may see. Members can hide what comes through their own connections from
  * the others.
  */
-export const SEEN_BY_USER = `
-  invoices.householdId = ? AND (invoices.userId IS ? OR NOT (keptPrivate OR EXISTS (
-    SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
-    AND NOT visibilityPreference)))`;
+export const seenBy = ({ id, householdId }: { id: number | null; householdId: number }) => sql`
+  invoices.householdId = ${householdId} AND (invoices.userId IS ${id} OR NOT (
+    keptPrivate OR EXISTS (
+      SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
+      AND NOT visibilityPreference)))`;
 
-export const invoiceOf = ({ id: userId, householdId }: User, id: unknown) =>
-  one<Invoice>(
-    `SELECT * FROM invoices WHERE id = ? AND ${SEEN_BY_USER}`,
-    Number(id),
-    householdId,
-    userId,
-  );
+export const invoiceOf = (user: User, id: unknown) =>
+  one<Invoice>`SELECT * FROM invoices WHERE id = ${Number(id)} AND ${seenBy(user)}`;
 
 export function markReviewed(user: User, ids: readonly (string | null)[], reviewed: boolean) {
   const known = ids.map(id => invoiceOf(user, id)?.id ?? notFound('Invoice'));
@@ -64,42 +61,39 @@ export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
 }
 
 /** Nothing is left to review of an order whose purchases somebody has added one by one. */
-export const invoicesToReview = ({ id, householdId }: User, connectionId: number) =>
+export const invoicesToReview = (user: User, connectionId: number) =>
   connection(
-    all<Invoice>(
-      `SELECT * FROM invoices WHERE storeConnectionId = ? AND NOT reviewed AND ${SEEN_BY_USER}
-         AND EXISTS (SELECT 1 FROM purchases
-           WHERE invoiceId = invoices.id AND status = 'PENDING' AND productId NOT NULL)
-       ORDER BY purchaseDate DESC, id DESC`,
-      connectionId,
-      householdId,
-      id,
-    ),
+    all<Invoice>`
+      SELECT * FROM invoices
+      WHERE storeConnectionId = ${connectionId} AND NOT reviewed AND ${seenBy(user)}
+        AND EXISTS (SELECT 1 FROM purchases
+          WHERE invoiceId = invoices.id AND status = 'PENDING' AND productId NOT NULL)
+      ORDER BY purchaseDate DESC, id DESC`,
   );
 
 /**
  * The invoices that count as the household's spending. Finished shopping trips don't count, because
  * their prices are unknown.
  */
-export const SPENT = `${SEEN_BY_USER} AND importSource <> 'SHOPPING_LIST'`;
+export const spentBy = (user: User) => sql`${seenBy(user)} AND importSource <> 'SHOPPING_LIST'`;
 
 /**
  * What the household has paid. If the total of a receipt can't be read, it is what its lines make.
  * Nothing else may be summed up, so that all numbers of the spending agree.
  */
-export const AMOUNT_PAID = `coalesce(invoices.total, coalesce(invoices.tax, 0) + (
+export const AMOUNT_PAID = sql`coalesce(invoices.total, coalesce(invoices.tax, 0) + (
   SELECT total(price) FROM purchases WHERE invoiceId = invoices.id AND price > 0))`;
 
 /** Some receipts don't contain a date. Then the day counts on which they were imported. */
-export const DATE_OF_INVOICE = 'coalesce(invoices.purchaseDate, invoices.recordedAt)';
+export const DATE_OF_INVOICE = sql`coalesce(invoices.purchaseDate, invoices.recordedAt)`;
 
-function pastMonth(condition: string, ...values: number[]) {
-  const { invoiceCount, totalCost } = one<{ invoiceCount: number; totalCost: number }>(
-    `SELECT count(*) AS invoiceCount, total(max(${AMOUNT_PAID}, 0)) AS totalCost FROM invoices
-     WHERE ${condition} AND ${DATE_OF_INVOICE} >= ?`,
-    ...values,
-    daysAgo(DAYS_OF_PAST_MONTH),
-  ) as { invoiceCount: number; totalCost: number };
+function pastMonth(condition: Sql) {
+  const { invoiceCount, totalCost } = one<{ invoiceCount: number; totalCost: number }>`
+    SELECT count(*) AS invoiceCount, total(max(${AMOUNT_PAID}, 0)) AS totalCost FROM invoices
+    WHERE ${condition} AND ${DATE_OF_INVOICE} >= ${daysAgo(DAYS_OF_PAST_MONTH)}` as {
+    invoiceCount: number;
+    totalCost: number;
+  };
   return {
     hasImportedInvoices: invoiceCount > 0,
     invoiceCount,
@@ -107,7 +101,7 @@ function pastMonth(condition: string, ...values: number[]) {
   };
 }
 
-export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, householdId, id);
+export const pastMonthOfUser = (user: User) => pastMonth(spentBy(user));
 
 /**
  * Receipts that were photographed count as well, because the application shows them with those that
@@ -115,15 +109,10 @@ export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, h
  * new: the orders may be older, or have stayed in the user's former household. Otherwise the pantry
  * would promise them for ever.
  */
-export function pastMonthOfConnection(
-  { id: userId, householdId }: User,
-  { id, storeId, scrapeStatus }: StoreConnection,
-) {
-  const seenWhere = (condition: string, value: number) =>
-    pastMonth(`${condition} AND ${SEEN_BY_USER}`, value, householdId, userId);
-  const { hasImportedInvoices } = seenWhere('storeConnectionId = ?', id);
+export function pastMonthOfConnection(user: User, { id, storeId, scrapeStatus }: StoreConnection) {
+  const { hasImportedInvoices } = pastMonth(sql`storeConnectionId = ${id} AND ${seenBy(user)}`);
   return {
-    ...seenWhere('storeId = ?', storeId),
+    ...pastMonth(sql`storeId = ${storeId} AND ${seenBy(user)}`),
     hasImportedInvoices: hasImportedInvoices || scrapeStatus === 'Done',
   };
 }

@@ -1,5 +1,6 @@
 import { userOf } from '../accounts/accounts.ts';
 import { all, column, count } from '../core/database/database.ts';
+import { joined, sql } from '../core/database/sql.ts';
 import { connection } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
@@ -18,7 +19,7 @@ import {
   isUsed,
   markReviewed,
   pastMonthOfUser,
-  SEEN_BY_USER,
+  seenBy,
 } from './invoices.ts';
 import { spendByCategory, spendByMonth, spendByStore } from './spending.ts';
 import type { Invoice } from './tables.ts';
@@ -26,20 +27,14 @@ import type { Invoice } from './tables.ts';
 export const resolvers = defineResolvers({
   Query: {
     invoiceList(_, { storeId, storeConnectionId, ...page }, context) {
-      const { id, householdId } = context.requireUser();
-      return sortedConnection<Invoice>(
-        {
-          table: 'invoices',
-          sql: `SELECT id, ${DATE_OF_INVOICE} AS sortKey FROM invoices
-                WHERE ${SEEN_BY_USER} AND (? IS NULL OR storeId = ?)
-                AND (? IS NULL OR storeConnectionId = ?)`,
-          values: [householdId, id, storeId, storeId, storeConnectionId, storeConnectionId].map(
-            value => (value == null ? null : Number(value)),
-          ),
-          descending: true,
-        },
-        page,
-      );
+      const conditions = [seenBy(context.requireUser())];
+      if (storeId != null) conditions.push(sql`storeId = ${Number(storeId)}`);
+      if (storeConnectionId != null) {
+        conditions.push(sql`storeConnectionId = ${Number(storeConnectionId)}`);
+      }
+      const found = sql`
+        SELECT id, ${DATE_OF_INVOICE} AS sortKey FROM invoices WHERE ${joined(conditions, ' AND ')}`;
+      return sortedConnection<Invoice>({ table: 'invoices', sql: found, descending: true }, page);
     },
     invoice: (_, { id }, context) => invoiceOf(context.requireUser(), id),
     invoicePurchases(_, { invoiceId }, context) {

@@ -1,9 +1,10 @@
 import { all, column, one } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { roundToCents } from '../core/roundToCents.ts';
-import { AMOUNT_PAID, DATE_OF_INVOICE, SPENT } from './invoices.ts';
+import { AMOUNT_PAID, DATE_OF_INVOICE, spentBy } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
 
@@ -43,9 +44,10 @@ const sum = (entries: { total: number }[]) =>
   roundToCents(entries.reduce((total, entry) => total + entry.total, 0));
 
 /** What was paid for each invoice of a user since a day. */
-const PAID = `
+const paidBy = (user: User, since: string) => sql`
   SELECT id, storeName, ${DATE_OF_INVOICE} AS date, ${AMOUNT_PAID} AS paid, coalesce(tax, 0) AS tax
-  FROM invoices WHERE ${SPENT} AND ${DATE_OF_INVOICE} >= ? AND ${AMOUNT_PAID} > 0`;
+  FROM invoices
+  WHERE ${spentBy(user)} AND ${DATE_OF_INVOICE} >= ${since} AND ${AMOUNT_PAID} > 0`;
 
 /**
  * Returns the last six months with what was spent in each of them. The present month comes last.
@@ -53,12 +55,8 @@ const PAID = `
 export function spendByMonth(user: User) {
   const monthOf = (moment: Date) => localDate(user, moment).slice(0, 7);
   const totals = new Map<string, number>();
-  const spent = all<{ date: string; total: number }>(
-    `SELECT date, paid AS total FROM (${PAID})`,
-    user.householdId,
-    user.id,
-    daysAgo(MONTHS_SHOWN * 31),
-  );
+  const spent = all<{ date: string; total: number }>`
+    SELECT date, paid AS total FROM (${paidBy(user, daysAgo(MONTHS_SHOWN * 31))})`;
   for (const { date, total } of spent) {
     // Receipts without a time have the same date in every time zone.
     const month = date.includes('T') ? monthOf(new Date(date)) : date.slice(0, 7);
@@ -85,19 +83,13 @@ export function spendByMonth(user: User) {
 }
 
 export function spendByStore(user: User, period?: string | null) {
-  const spent = all<{ retailer_name: string; total: number }>(
-    `SELECT coalesce(storeName, 'Other') AS retailer_name, sum(paid) AS total FROM (${PAID})
-     GROUP BY retailer_name ORDER BY total DESC`,
-    user.householdId,
-    user.id,
-    sinceOf(period),
-  );
-  const stores = column<string>(
-    `SELECT coalesce(storeName, 'Other') AS name FROM invoices WHERE ${SPENT}
-     GROUP BY name ORDER BY min(id)`,
-    user.householdId,
-    user.id,
-  );
+  const spent = all<{ retailer_name: string; total: number }>`
+    SELECT coalesce(storeName, 'Other') AS retailer_name, sum(paid) AS total
+    FROM (${paidBy(user, sinceOf(period))})
+    GROUP BY retailer_name ORDER BY total DESC`;
+  const stores = column<string>`
+    SELECT coalesce(storeName, 'Other') AS name FROM invoices WHERE ${spentBy(user)}
+    GROUP BY name ORDER BY min(id)`;
   return answerFor(user, spent, ({ retailer_name }) => stores.indexOf(retailer_name));
 }
 
@@ -107,11 +99,11 @@ export function spendByStore(user: User, period?: string | null) {
  * couldn't be read, and what was deleted.
  */
 export function spendByCategory(user: User, period?: string | null) {
-  const spent = all<{ category_name: string; total: number }>(
-    `WITH spent AS MATERIALIZED (
+  const spent = all<{ category_name: string; total: number }>`
+    WITH spent AS MATERIALIZED (
        SELECT id, min(tax, paid) AS tax, max(paid - tax, 0) AS forProducts,
               (SELECT total(price) FROM purchases WHERE invoiceId = paid.id AND price > 0) AS priced
-       FROM (${PAID}) AS paid
+       FROM (${paidBy(user, sinceOf(period))}) AS paid
      ), parts AS (
        SELECT coalesce(parents.name, categories.name, 'Other') AS category_name,
               purchases.price * min(forProducts / priced, 1) AS part
@@ -124,11 +116,7 @@ export function spendByCategory(user: User, period?: string | null) {
        UNION ALL SELECT 'Tax', tax FROM spent
      )
      SELECT category_name, sum(part) AS total FROM parts
-     GROUP BY category_name HAVING sum(part) >= 0.005 ORDER BY total DESC`,
-    user.householdId,
-    user.id,
-    sinceOf(period),
-  );
+     GROUP BY category_name HAVING sum(part) >= 0.005 ORDER BY total DESC`;
   const categories = column<string>(
     'SELECT name FROM productCategories WHERE parentId IS NULL ORDER BY id',
   );
@@ -138,7 +126,7 @@ export function spendByCategory(user: User, period?: string | null) {
 
 /** `placeOf` returns the place of an entry's colour, which is the same in every period. */
 function answerFor<Entry extends { total: number }>(
-  { id, householdId }: User,
+  user: User,
   spent: Entry[],
   placeOf: (entry: Entry) => number,
 ) {
@@ -147,7 +135,7 @@ function answerFor<Entry extends { total: number }>(
     total: roundToCents(entry.total),
     hex_color: COLORS[placeOf(entry) % COLORS.length],
   }));
-  const hasEverSpent = () => one(`SELECT 1 FROM invoices WHERE ${SPENT}`, householdId, id);
+  const hasEverSpent = () => one`SELECT 1 FROM invoices WHERE ${spentBy(user)}`;
   return {
     valid: entries.length > 0 || hasEverSpent() !== undefined,
     data: JSON.stringify(entries),

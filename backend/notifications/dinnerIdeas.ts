@@ -1,5 +1,6 @@
 import { allergensOfMembers } from '../accounts/allergens.ts';
 import { all, one } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, localHourAt } from '../core/dates/localHours.ts';
@@ -38,12 +39,11 @@ type Idea = {
  * A search trusts the household to know what is in its own recipes. An idea that nobody
  * has asked for doesn't.
  */
-const SURELY_HARMLESS = `id NOT IN (
-  SELECT recipeId FROM recipeTags
-  WHERE kind = 'UNSURE_ALLERGEN' AND name IN ?)`;
+const surelyFreeOf = (allergens: string[]) => sql`id NOT IN (
+  SELECT recipeId FROM recipeTags WHERE kind = 'UNSURE_ALLERGEN' AND name IN ${allergens})`;
 
 /** Recipes that came with the application, and not from its users. */
-const OF_THE_SERVICE = 'id IN (SELECT id FROM recipes WHERE publishedById IS NULL)';
+const OF_THE_SERVICE = sql`id IN (SELECT id FROM recipes WHERE publishedById IS NULL)`;
 
 /**
  * Returns dinners that everybody at the table can eat, and for which everything is in the pantry,
@@ -54,7 +54,7 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
   if (!household) return [];
   const { diets = [], foods = [] } = avoidedBy(user);
   const allergens = allergensOfMembers(household.id);
-  const { sql, values } = foundBy(
+  const dinners = foundBy(
     {
       cookNowFilter: isAllThere,
       maxTime: LONGEST_MINUTES + 1,
@@ -66,27 +66,23 @@ function dinnersFor(user: User, date: string, isAllThere: boolean) {
     user,
     household,
   );
-  return all<Idea>(
-    `SELECT recipes.id, title, imageFile, timeSeconds, (
-       SELECT json_group_array(DISTINCT name) FROM recipeIngredients
-       JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-       WHERE recipeId = recipes.id AND coreIngredientId IN (
-         SELECT coreIngredientId FROM purchases JOIN products ON products.id = productId
-         WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
-           AND expirationDate > ? AND expirationDate <= ?)
-     ) AS usedUp
-     FROM (SELECT id FROM (${sql}) WHERE sortKey < 0 AND ${SURELY_HARMLESS} AND (? OR ${OF_THE_SERVICE})
-           ORDER BY sortKey LIMIT ?) AS found
-     JOIN recipes ON recipes.id = found.id
-     ORDER BY json_array_length(usedUp) DESC, recipes.id`,
-    household.id,
-    storedDate(date),
-    storedDate(dayAfter(date, DAYS_TO_USE_UP)),
-    ...values,
-    allergens,
-    user.emailConfirmed,
-    isAllThere ? COMPLETE : INCOMPLETE,
-  );
+  return all<Idea>`
+    SELECT recipes.id, title, imageFile, timeSeconds, (
+      SELECT json_group_array(DISTINCT name) FROM recipeIngredients
+      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+      WHERE recipeId = recipes.id AND coreIngredientId IN (
+        SELECT coreIngredientId FROM purchases JOIN products ON products.id = productId
+        WHERE householdId = ${household.id} AND status = 'IN_STOCK' AND NOT frozen
+          AND expirationDate > ${storedDate(date)}
+          AND expirationDate <= ${storedDate(dayAfter(date, DAYS_TO_USE_UP))})
+    ) AS usedUp
+    FROM (
+      SELECT id FROM (${dinners}) WHERE sortKey < 0 AND ${surelyFreeOf(allergens)}
+        AND (${user.emailConfirmed} OR ${OF_THE_SERVICE})
+      ORDER BY sortKey LIMIT ${isAllThere ? COMPLETE : INCOMPLETE}
+    ) AS found
+    JOIN recipes ON recipes.id = found.id
+    ORDER BY json_array_length(usedUp) DESC, recipes.id`;
 }
 
 /** Begins the list at another place each day, so that the ideas don't repeat. */

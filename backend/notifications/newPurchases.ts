@@ -1,6 +1,6 @@
 import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { SEEN_BY_USER } from '../invoices/invoices.ts';
+import { seenBy } from '../invoices/invoices.ts';
 import type { Invoice } from '../invoices/tables.ts';
 import { notificationLink } from './applicationLinks.ts';
 import { type Kind, untilSwitchedOff } from './kind.ts';
@@ -14,20 +14,18 @@ type NewInvoice = Pick<Invoice, 'id' | 'storeName' | 'reviewed'> & {
 };
 
 /** Returns the imported orders that the user may see, the latest first. */
-const importedSince = ({ id, householdId }: User, firstInvoice: string) =>
-  all<NewInvoice>(
-    `SELECT id, storeName, reviewed,
-       EXISTS (SELECT 1 FROM storeConnections
-         WHERE storeConnections.id = storeConnectionId AND downloadPreference IN ('ALL', 'FOOD')) AS isAutomatic,
-       (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'IN_STOCK') AS inPantry,
-       (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id AND status = 'PENDING' AND NOT reviewed)
-         AS toReview
-     FROM invoices WHERE id >= ? AND importSource = 'STORE' AND ${SEEN_BY_USER}
-     ORDER BY purchaseDate DESC, id DESC`,
-    Number(firstInvoice),
-    householdId,
-    id,
-  );
+const importedSince = (user: User, firstInvoice: string) =>
+  all<NewInvoice>`
+    SELECT id, storeName, reviewed,
+      EXISTS (SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
+        AND downloadPreference IN ('ALL', 'FOOD')) AS isAutomatic,
+      (SELECT count(*) FROM purchases
+        WHERE invoiceId = invoices.id AND status = 'IN_STOCK') AS inPantry,
+      (SELECT count(*) FROM purchases
+        WHERE invoiceId = invoices.id AND status = 'PENDING' AND NOT reviewed) AS toReview
+    FROM invoices
+    WHERE id >= ${Number(firstInvoice)} AND importSource = 'STORE' AND ${seenBy(user)}
+    ORDER BY purchaseDate DESC, id DESC`;
 
 /** Says what has come into the pantry by itself, or waits for somebody to review it. */
 function arrived(user: User, firstInvoice: string) {

@@ -1,14 +1,14 @@
 import { all, one, scalar } from '../core/database/database.ts';
 import { batchLoader } from '../core/database/loaders.ts';
-import { storedToday } from '../core/dates/localDate.ts';
+import { joined, named, sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
-import { type Sorting, STOCK_TODAY, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { type Sorting, sortingOf, stockToday, TAKES_IN } from './defaultCategories.ts';
 import { purchaseById } from './purchaseAccess.ts';
 import type { PantryCategory } from './tables.ts';
 
 const idsInOrder = ({ sortKey, descending }: Sorting) => {
-  const direction = descending ? 'DESC' : 'ASC';
-  return `json_group_array(id ORDER BY ${sortKey} ${direction}, id ${direction})`;
+  const direction = descending ? sql`DESC` : sql`ASC`;
+  return sql`json_group_array(id ORDER BY ${sortKey} ${direction}, id ${direction})`;
 };
 
 /**
@@ -19,14 +19,14 @@ function categoryContents(user: User, categories: PantryCategory[], sortType?: s
   const { householdId } = user;
   const sortings = [...new Set(categories.map(({ name }) => sortingOf(name, sortType)))];
   const lists = Object.entries(TAKES_IN).map(
-    ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
+    ([name, rule]) => sql`json_group_array(id) FILTER (WHERE ${rule}) AS ${named(name)}`,
   );
-  const orders = sortings.map((sorting, index) => `${idsInOrder(sorting)} AS "order ${index}"`);
-  const read = one<Record<string, string>>(
-    `SELECT ${[...lists, ...orders].join(', ')} FROM ${STOCK_TODAY} WHERE householdId = ?`,
-    storedToday(user),
-    householdId,
+  const orders = sortings.map(
+    (sorting, index) => sql`${idsInOrder(sorting)} AS ${named(`order ${index}`)}`,
   );
+  const read = one<Record<string, string>>`
+    SELECT ${joined([...lists, ...orders], ', ')} FROM ${stockToday(user)}
+    WHERE householdId = ${householdId}`;
   const filed = all<{ categoryId: number; ids: string }>(
     `SELECT categoryId, json_group_array(id) AS ids
      FROM purchases JOIN filedPurchases ON purchaseId = id

@@ -2,7 +2,7 @@ import { count, scalar } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers, type Rows } from '../core/graphql/resolvers.ts';
-import { OPEN_TO_USER, viewer } from './purchaseAccess.ts';
+import { openTo } from './purchaseAccess.ts';
 
 type HouseholdRow = Rows['HouseholdNode'];
 
@@ -17,14 +17,11 @@ const ofOwnHousehold =
  * orders that other members hide from the user.
  */
 const medicalExpenses = (user: User, since: string) =>
-  scalar<number>(
-    `SELECT total(price) AS total FROM purchases
-     WHERE ${OPEN_TO_USER} AND purchaseDate >= ? AND productId IN (
-       SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
-       WHERE productCategories.name = 'Health Care')`,
-    ...viewer(user),
-    since,
-  );
+  scalar<number>`
+    SELECT total(price) FROM purchases
+    WHERE ${openTo(user)} AND purchaseDate >= ${since} AND productId IN (
+      SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
+      WHERE productCategories.name = 'Health Care')`;
 
 export const householdTotals = defineResolvers({
   HouseholdNode: {

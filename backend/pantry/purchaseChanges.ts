@@ -1,7 +1,8 @@
 import { acceptChange, addDifference, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { announceWholeChange } from '../core/changes/events.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { column, one, run, type Value } from '../core/database/database.ts';
+import { column, one, run } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -33,31 +34,27 @@ type Change = {
   shownQuantity?: number | null;
 };
 
-const changeAll = (ids: number[], assignments: string, ...values: Value[]) =>
-  run(`UPDATE purchases SET ${assignments} WHERE id IN ?`, ...values, ids);
+const changeAll = (ids: number[], assignments: Sql) =>
+  run`UPDATE purchases SET ${assignments} WHERE id IN ${ids}`;
 
 function setStatus(ids: number[], status: string, { at }: ChangeTime) {
   if (status === 'CONSUMED') {
     // The quantity stays, because the history shows it and an "Undo" needs it. Removing something a
     // second time doesn't change the time at which it was used up.
-    changeAll(ids, "status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", at);
+    changeAll(ids, sql`status = 'CONSUMED', consumedAt = coalesce(consumedAt, ${at})`);
   } else if (status === 'IN_STOCK') {
     const pending = column<number>(
       "SELECT id FROM purchases WHERE id IN ? AND status = 'PENDING'",
       ids,
     );
     // Whoever takes food from an old receipt looks for it among what was recently added.
-    run(
-      `UPDATE purchases SET purchaseDate = ${BOUGHT_AT}, recordedAt = ?1
-       WHERE id IN ?2 AND productId NOT NULL AND recordedAt < ?3`,
-      at,
-      pending,
-      daysAgo(DAYS_OF_NEW_FOOD),
-    );
+    run`
+      UPDATE purchases SET purchaseDate = ${BOUGHT_AT}, recordedAt = ${at}
+      WHERE id IN ${pending} AND productId NOT NULL AND recordedAt < ${daysAgo(DAYS_OF_NEW_FOOD)}`;
     // The line of a receipt waits until somebody has said which product it is.
     changeAll(
       ids,
-      `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
+      sql`availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
        status = iif(productId IS NULL, 'PENDING', 'IN_STOCK'), consumedAt = NULL`,
     );
     joinKnown(pending);
@@ -73,14 +70,13 @@ function setQuantity(ids: number[], quantity: number, { at }: ChangeTime) {
   // same one.
   changeAll(
     ids,
-    `openedAt = CASE
-       WHEN ?1 = CAST(?1 AS INTEGER) THEN openedAt
-       WHEN CAST(?1 AS INTEGER) <> CAST(availableQuantity AS INTEGER) THEN ?2
-       WHEN availableQuantity > CAST(availableQuantity AS INTEGER) THEN openedAt
-       ELSE coalesce(openedAt, ?2) END,
-     availableQuantity = ?1`,
-    quantity,
-    at,
+    sql`
+      openedAt = CASE
+        WHEN ${Number.isInteger(quantity)} THEN openedAt
+        WHEN ${Math.floor(quantity)} <> CAST(availableQuantity AS INTEGER) THEN ${at}
+        WHEN availableQuantity > CAST(availableQuantity AS INTEGER) THEN openedAt
+        ELSE coalesce(openedAt, ${at}) END,
+      availableQuantity = ${quantity}`,
   );
   ids.forEach(computeExpiry);
 }

@@ -1,4 +1,5 @@
 import { childLoader } from '../core/database/loaders.ts';
+import { sql } from '../core/database/sql.ts';
 import { connection } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { foodOfProduct } from '../foods/whichFood.ts';
@@ -13,9 +14,10 @@ import { datesOnceMoved } from './purchaseExpiry.ts';
 import type { PantryCategory } from './tables.ts';
 
 const categoriesOfPurchase = childLoader<PantryCategory>(
-  `SELECT pantryCategories.*, purchaseId AS ownerId
-   FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
-   WHERE purchaseId IN ? ORDER BY isActive DESC, position`,
+  ids => sql`
+    SELECT pantryCategories.*, purchaseId AS ownerId
+    FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
+    WHERE purchaseId IN ${ids} ORDER BY isActive DESC, position`,
 );
 
 declare module '../core/graphql/resolvers.ts' {

@@ -5,12 +5,12 @@ import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { rowsInOrder } from '../core/graphql/sortedConnection.ts';
 import { idsOf } from '../core/refusals/ids.ts';
 import { avoidedBy } from '../foods/aboutFood.ts';
-import { SEEN_BY_USER } from '../invoices/invoices.ts';
+import { seenBy } from '../invoices/invoices.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { withContents } from './categoryContents.ts';
 import { ingredientsHeld, purchasesMatching, toleratedLevel } from './matching.ts';
-import { OPEN_TO_USER, purchaseInStock, viewer } from './purchaseAccess.ts';
+import { openTo, purchaseInStock } from './purchaseAccess.ts';
 import { householdPurchases, purchasesOfCategory } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
@@ -71,28 +71,18 @@ export const queries = defineResolvers({
     },
     purchases(_, { ids, invoiceIds }, context) {
       const user = context.requireUser();
-      const rows = all<Purchase>(
-        `SELECT * FROM purchases WHERE ${OPEN_TO_USER} AND (
-           id IN ? OR invoiceId IN (
-             SELECT id FROM invoices WHERE id IN ? AND ${SEEN_BY_USER}))`,
-        ...viewer(user),
-        idsOf(ids),
-        idsOf(invoiceIds),
-        user.householdId,
-        user.id,
-      );
+      const rows = all<Purchase>`
+        SELECT * FROM purchases WHERE ${openTo(user)} AND (
+          id IN ${idsOf(ids)} OR invoiceId IN (
+            SELECT id FROM invoices WHERE id IN ${idsOf(invoiceIds)} AND ${seenBy(user)}))`;
       return connection(rows);
     },
     purchasesForLastStoreConnectionInvoice(_, { storeConnectionId }, context) {
-      const { id: userId, householdId } = context.requireUser();
-      const rows = all<Purchase>(
-        `SELECT * FROM purchases WHERE invoiceId = (
-           SELECT id FROM invoices WHERE storeConnectionId = ? AND ${SEEN_BY_USER} AND NOT reviewed
-           ORDER BY purchaseDate DESC, id DESC LIMIT 1)`,
-        Number(storeConnectionId),
-        householdId,
-        userId,
-      );
+      const rows = all<Purchase>`
+        SELECT * FROM purchases WHERE invoiceId = (
+          SELECT id FROM invoices WHERE storeConnectionId = ${Number(storeConnectionId)}
+            AND ${seenBy(context.requireUser())} AND NOT reviewed
+          ORDER BY purchaseDate DESC, id DESC LIMIT 1)`;
       return connection(rows);
     },
   },

@@ -1,5 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, column, count, scalar } from '../core/database/database.ts';
+import { named, type Sql, sql } from '../core/database/sql.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
 import { daysBetween, isDatedNear, MOST_DAYS_APART } from './daysApart.ts';
 import type { Purchase } from './tables.ts';
@@ -13,22 +14,22 @@ export type Trip = Pick<Purchase, 'householdId' | 'userId' | 'storeId'> & {
 };
 
 /** Selects what came from the shopping list, and no receipt or order has told more of it. */
-const FROM_LIST = "importSource = 'SHOPPING_LIST'";
-const FROM_RECEIPT = "importSource <> 'SHOPPING_LIST'";
-const MOVED_FROM_LIST = 'EXISTS (SELECT 1 FROM boughtItems WHERE purchaseId = purchases.id)';
+const FROM_LIST = sql`importSource = 'SHOPPING_LIST'`;
+const FROM_RECEIPT = sql`importSource <> 'SHOPPING_LIST'`;
+const MOVED_FROM_LIST = sql`EXISTS (SELECT 1 FROM boughtItems WHERE purchaseId = purchases.id)`;
 
 /** Selects what the pantry would contain without an order: it came from the list, or by hand. */
-export const NOT_ONLY_ORDERED = `(${MOVED_FROM_LIST}
+export const NOT_ONLY_ORDERED = sql`(${MOVED_FROM_LIST}
   OR recordedAt < (SELECT recordedAt FROM invoices WHERE invoices.id = invoiceId))`;
 
 /** Returns the foods as which others may have written this one: "apples" for Gala apples. */
 const alsoCalled = (coreIngredientId?: number | null) =>
-  column<number>(
-    `SELECT ?1 UNION SELECT ingredientId FROM ingredientSubstitutes WHERE substituteId = ?1 AND level = ?2
-     UNION SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?1 AND level = ?2`,
-    coreIngredientId,
-    SAME_KIND,
-  );
+  column<number>`
+    SELECT ${coreIngredientId}
+    UNION SELECT ingredientId FROM ingredientSubstitutes
+      WHERE substituteId = ${coreIngredientId} AND level = ${SAME_KIND}
+    UNION SELECT substituteId FROM ingredientSubstitutes
+      WHERE ingredientId = ${coreIngredientId} AND level = ${SAME_KIND}`;
 
 /** Returns those of some purchases that are the same food as a product. The likeliest is first. */
 export function sameFood(
@@ -37,17 +38,13 @@ export function sameFood(
   productId: number | null,
 ) {
   const food = scalar<number>('SELECT coreIngredientId FROM products WHERE id = ?', productId);
-  return all<Purchase & { isFromList: number; upc: string | null }>(
-    // CROSS JOIN begins with the few given purchases, not with the whole pantry.
-    `SELECT purchases.*, upc, ${MOVED_FROM_LIST} AS isFromList
-     FROM purchases CROSS JOIN products ON products.id = productId
-     WHERE purchases.${column} IN ?1 AND (productId = ?2 OR coreIngredientId IN ?3)
-     ORDER BY productId = ?2 DESC, coreIngredientId IS ?4 DESC, purchases.id`,
-    ids,
-    productId,
-    alsoCalled(food),
-    food,
-  );
+  // CROSS JOIN begins with the few given purchases, not with the whole pantry.
+  return all<Purchase & { isFromList: number; upc: string | null }>`
+    SELECT purchases.*, upc, ${MOVED_FROM_LIST} AS isFromList
+    FROM purchases CROSS JOIN products ON products.id = productId
+    WHERE purchases.${named(column)} IN ${ids}
+      AND (productId = ${productId} OR coreIngredientId IN ${alsoCalled(food)})
+    ORDER BY productId = ${productId} DESC, coreIngredientId IS ${food} DESC, purchases.id`;
 }
 
 /** Returns what these invoices have brought of a product. The likeliest is first. */
@@ -76,19 +73,15 @@ export function isSameTrip(listed: readonly number[], receiptId: number, days: n
  * `isSame` decides.
  */
 function invoicesOfTrip(
-  source: string,
+  source: Sql,
   { householdId, userId, storeId, at }: Trip,
   isSame: (invoiceId: number, days: number) => boolean,
 ) {
   const buyer = userById(userId) ?? { timeZone: null };
-  return all<{ id: number; date: string }>(
-    `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
-     WHERE householdId = ?1 AND ${source} AND coalesce(storeId = ?2, TRUE)
-       AND ${isDatedNear('?3')}`,
-    householdId,
-    storeId,
-    at,
-  ).flatMap(({ id, date }) => {
+  return all<{ id: number; date: string }>`
+    SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
+    WHERE householdId = ${householdId} AND ${source} AND coalesce(storeId = ${storeId}, TRUE)
+      AND ${isDatedNear(at)}`.flatMap(({ id, date }) => {
     const days = daysBetween(buyer, date, at);
     return days === 0 || (days <= MOST_DAYS_APART && isSame(id, days)) ? id : [];
   });

@@ -14,18 +14,16 @@ export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^
 export function productByBarcode({ householdId }: Pick<Member, 'householdId'>, text: string) {
   const barcode = plainBarcode(text);
   if (!barcode) return undefined;
-  return one<Product>(
-    `SELECT * FROM (
-       SELECT products.*, householdId, EXISTS (
-         SELECT 1 FROM ${HOLDINGS} AS held WHERE productId = products.id AND held.householdId = ?1) AS isHeld
-       FROM products LEFT JOIN users ON users.id = publishedById
-       -- Among texts, the colon comes after all digits.
-       WHERE upc BETWEEN ?2 AND ?2 || ':' AND length(upc) = ?3)
-     WHERE publishedById IS NULL OR householdId = ?1 OR isHeld
-     -- Members who have moved in can have brought another description along.
-     ORDER BY householdId IS NOT ?1, publishedById NOT NULL, isHeld DESC, id LIMIT 1`,
-    householdId,
-    digitsOfProduct(barcode),
-    barcode.length,
-  );
+  const digits = digitsOfProduct(barcode);
+  return one<Product>`
+    SELECT * FROM (
+      SELECT products.*, householdId, EXISTS (
+        SELECT 1 FROM ${HOLDINGS} AS held
+        WHERE productId = products.id AND held.householdId = ${householdId}) AS isHeld
+      FROM products LEFT JOIN users ON users.id = publishedById
+      -- Among texts, the colon comes after all digits.
+      WHERE upc BETWEEN ${digits} AND ${digits} || ':' AND length(upc) = ${barcode.length})
+    WHERE publishedById IS NULL OR householdId = ${householdId} OR isHeld
+    -- Members who have moved in can have brought another description along.
+    ORDER BY householdId IS NOT ${householdId}, publishedById NOT NULL, isHeld DESC, id LIMIT 1`;
 }

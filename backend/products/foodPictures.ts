@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync } from 'node:fs';
 import { all, run, transaction } from '../core/database/database.ts';
 import { databaseStep } from '../core/database/databaseUpdates.ts';
+import { sql } from '../core/database/sql.ts';
 import { FOODS, type Food, foodOfProduct, foodWithName } from '../foods/whichFood.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';
 
@@ -69,7 +70,7 @@ export function pictureOfSort(title: string, foodName: string) {
 export const pictureOf = (food: Food) => ownPicture(food) ?? shelfPicture(food.section.subcategory);
 
 /** Selects products that show no photo, but a drawing of their food. */
-export const IS_DRAWN = "(largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')";
+export const IS_DRAWN = sql`(largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')`;
 
 type Pictured = { id: number; productName: string; food: string; picture: string | null };
 
@@ -78,12 +79,11 @@ type Pictured = { id: number; productName: string; food: string; picture: string
  * photo.
  */
 export function showFoods() {
-  const products = all<Pictured>(
-    `SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE publishedById IS NULL AND NOT isLookedUp
-       AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
-  );
+  const products = all<Pictured>`
+    SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE publishedById IS NULL AND NOT isLookedUp
+      AND (largeImageFile IS NULL OR ${IS_DRAWN})`;
   transaction(() => {
     for (const { id, productName, food, picture } of products) {
       // Products can be more specific than their food: cherry tomatoes are sold as tomatoes but
@@ -91,7 +91,7 @@ export function showFoods() {
       const shown = foodOfProduct(productName)?.food ?? foodWithName(food);
       const drawn = shown && (pictureOfSort(productName, shown.name) ?? pictureOf(shown));
       if (drawn && drawn !== picture) {
-        run('UPDATE products SET largeImageFile = ? WHERE id = ?', drawn, id);
+        run`UPDATE products SET largeImageFile = ${drawn} WHERE id = ${id}`;
       }
     }
   });

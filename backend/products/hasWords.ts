@@ -1,29 +1,22 @@
-import { db, type Value } from '../core/database/database.ts';
+import { db } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { isListedForAll } from './tables.ts';
 
 // Only the products that everybody finds are in the index `productWords`. The function `hasWords`
 // reads the others one by one, by the same rules. So no search reads the products of strangers.
 
-/** A part of a statement, and the values of its parameters. */
-export type Sql = [sql: string, ...values: Value[]];
-
 /** Selects products that come with the application by `wholeWords` or `wordBeginnings`. */
-export const IS_LISTED_WITH_WORDS =
-  '(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))';
+export const isListedWith = (words: string) =>
+  sql`(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ${words}))`;
 
 /**
  * Returns a condition for products of any kind. The statement around it has to select those that the
  * household can see, because each one that isn't in the index is read.
  */
-export function hasWords(words: string, column?: 'productName'): Sql {
-  const [indexed, read] = column
-    ? [`${column} : (${words})`, `products.${column}`]
-    : [words, 'products.productName, products.brand'];
-  return [
-    `iif(${isListedForAll('products')}, ${IS_LISTED_WITH_WORDS}, hasWords(?, ${read}))`,
-    indexed,
-    words,
-  ];
+export function hasWords(words: string, column?: 'productName') {
+  const indexed = isListedWith(column ? `${column} : (${words})` : words);
+  const read = column ? sql`products.productName` : sql`products.productName, products.brand`;
+  return sql`iif(${isListedForAll('products')}, ${indexed}, hasWords(${words}, ${read}))`;
 }
 
 /** Returns a text as the index compares it: in lower case and without accents on Latin letters. */

@@ -1,5 +1,6 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { all, column, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { idsOf } from '../core/refusals/ids.ts';
@@ -11,7 +12,7 @@ import type { CoreIngredient, Unit } from './tables.ts';
 type DislikedIngredient = { id: number; ingredientId: number };
 
 /** What users write has no influence on what others are offered first. */
-const WITH_USES = `
+const WITH_USES = sql`
   SELECT coreIngredients.*, ifnull(inRecipes.uses, 0) + ifnull(inProducts.uses, 0) AS uses
   FROM coreIngredients
   LEFT JOIN (
@@ -29,7 +30,7 @@ const WITH_USES = `
  * typed text. A food is also used where its kinds are: chicken comes before chicken broth.
  */
 function allIngredients() {
-  const ingredients = all<CoreIngredient & { uses: number }>(WITH_USES);
+  const ingredients = all<CoreIngredient & { uses: number }>`${WITH_USES}`;
   const usesOf = new Map<string, number>();
   for (const { name, uses } of ingredients) {
     const food = foodWithName(name);
@@ -50,23 +51,21 @@ declare module '../core/graphql/resolvers.ts' {
 
 /** Returns those ingredients about which the user hasn't decided later on another device. */
 function acceptedIngredients(userId: number, ids: number[], changeTime: ChangeTime) {
-  const existing = column<number>('SELECT id FROM coreIngredients WHERE id IN ?', ids);
+  const existing = column<number>`SELECT id FROM coreIngredients WHERE id IN ${ids}`;
   return acceptChange('dislikedIngredients', existing, `of user ${userId}`, changeTime);
 }
 
 export const ingredientResolvers = defineResolvers({
   Query: {
-    units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
+    units: () => wholeList(all<Unit>`SELECT * FROM units ORDER BY id`),
     allIngredients(_, __, context) {
       context.requireUser();
       return wholeList(allIngredients());
     },
     userDislikedIngredientsIngredients: (_, __, context) =>
       wholeList(
-        all<DislikedIngredient>(
-          'SELECT * FROM dislikedIngredients WHERE userId = ?',
-          context.requireUser().id,
-        ),
+        all<DislikedIngredient>`
+          SELECT * FROM dislikedIngredients WHERE userId = ${context.requireUser().id}`,
       ),
   },
   DislikedIngredientNode: {
@@ -75,22 +74,17 @@ export const ingredientResolvers = defineResolvers({
   Mutation: {
     addDislikedIngredients(_, { ingredientIds }, context) {
       const { id } = context.requireUser();
-      run(
-        `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
-         SELECT ?, value FROM json_each(?)`,
-        id,
-        acceptedIngredients(id, idsOf(ingredientIds), context.changeTime),
-      );
+      run`
+        INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
+        SELECT ${id}, value
+        FROM json_each(${acceptedIngredients(id, idsOf(ingredientIds), context.changeTime)})`;
     },
     removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
       const { id } = context.requireUser();
-      run(
-        `DELETE FROM dislikedIngredients
-         WHERE userId = ? AND (? OR ingredientId IN ?)`,
-        id,
-        Boolean(removeAll),
-        acceptedIngredients(id, idsOf(ingredientIds), context.changeTime),
-      );
+      run`
+        DELETE FROM dislikedIngredients
+        WHERE userId = ${id} AND (${Boolean(removeAll)}
+        OR ingredientId IN ${acceptedIngredients(id, idsOf(ingredientIds), context.changeTime)})`;
     },
   },
 });

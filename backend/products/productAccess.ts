@@ -1,14 +1,16 @@
 import { all, one } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/refusals/errors.ts';
 import { isListedForAll, type Product } from './tables.ts';
 
 /** Selects the products that a household has in its purchases or on its list. */
-export const HOLDINGS = `(SELECT productId, householdId FROM purchases
-                          UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
+export const HOLDINGS = sql`(
+  SELECT productId, householdId FROM purchases
+  UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
 
 export const holds = ({ householdId }: Pick<User, 'householdId'>, { id }: Pick<Product, 'id'>) =>
-  one(`SELECT 1 FROM ${HOLDINGS} WHERE productId = ? AND householdId = ?`, id, householdId) !==
+  one`SELECT 1 FROM ${HOLDINGS} WHERE productId = ${id} AND householdId = ${householdId}` !==
   undefined;
 
 export const isOpenToAll = ({ publishedById }: Product) => publishedById === null;
@@ -17,34 +19,27 @@ export const isOpenToAll = ({ publishedById }: Product) => publishedById === nul
  * Products that a household has described are visible to itself only, and to those who
  * have got a link to one.
  */
-export const VISIBLE_TO_HOUSEHOLD = `(
+export const visibleTo = (householdId: number) => sql`(
   publishedById IS NULL
-  OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
-  OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
-  OR id IN (SELECT productId FROM sharedProducts JOIN users ON users.id = userId WHERE householdId = ?1))`;
+  OR publishedById IN (SELECT id FROM users WHERE householdId = ${householdId})
+  OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ${householdId})
+  OR id IN (
+    SELECT productId FROM sharedProducts JOIN users ON users.id = userId
+    WHERE householdId = ${householdId}))`;
 
 /**
  * Selects the products that a household finds by their names: those that come with the application,
  * and its own. What others have looked up by a barcode isn't listed.
  */
-export const listedFor = ({
-  householdId,
-}: Pick<User, 'householdId'>): [condition: string, ...values: number[]] => [
-  `(${isListedForAll('products')}
-    OR publishedById IN (SELECT id FROM users WHERE householdId = ?)
-    OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?))`,
-  householdId,
-  householdId,
-];
+export const listedFor = ({ householdId }: Pick<User, 'householdId'>) => sql`(
+  ${isListedForAll('products')}
+  OR publishedById IN (SELECT id FROM users WHERE householdId = ${householdId})
+  OR products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ${householdId}))`;
 
 /** Returns those of the products that the user may see. */
 export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>
-  all<Product>(
-    `SELECT * FROM products
-     WHERE id IN ?2 AND ${VISIBLE_TO_HOUSEHOLD}`,
-    householdId,
-    ids.map(Number),
-  );
+  all<Product>`
+    SELECT * FROM products WHERE id IN ${ids.map(Number)} AND ${visibleTo(householdId)}`;
 
 export const existingProduct = (user: Pick<User, 'householdId'>, id: unknown) =>
   openProducts(user, [id])[0] ?? notFound('Product');

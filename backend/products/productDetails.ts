@@ -26,8 +26,8 @@ export function sizeOf(entered: Size, before?: Product) {
     refuse('Please check the size of the package');
   const unit =
     name === undefined
-      ? one<Unit>('SELECT * FROM units WHERE id = ?', before?.defaultUnitId)
-      : one<Unit>('SELECT * FROM units WHERE name = ?', name);
+      ? one<Unit>`SELECT * FROM units WHERE id = ${before?.defaultUnitId}`
+      : one<Unit>`SELECT * FROM units WHERE name = ${name}`;
   const quantity = weight && unit?.gramsOrMl ? weight * unit.gramsOrMl : null;
   const isNewSize = quantity !== (before?.quantityInGramsOrMl ?? null);
   return {
@@ -55,10 +55,9 @@ export function kindOfTitle(productName: string) {
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
   // The user chooses the food of a product among those of this category.
   const category = categoryOfGoods(productName) ?? recognised?.food.section.subcategory;
-  const other = scalar<number>(
-    'SELECT id FROM productCategories WHERE name = ? AND parentId NOT NULL',
-    category ?? 'Other Groceries',
-  );
+  const other = scalar<number>`
+    SELECT id FROM productCategories WHERE name = ${category ?? 'Other Groceries'}
+    AND parentId NOT NULL`;
   return {
     coreIngredientId: ingredient?.id ?? null,
     categoryId: ingredient?.defaultCategoryId ?? other ?? null,

@@ -2,6 +2,7 @@ import { userOf } from '../accounts/accounts.ts';
 import { one } from '../core/database/database.ts';
 import { childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
+import { sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -10,11 +11,11 @@ import { markedPath } from '../core/web/staticPictures.ts';
 import { fileAddress, pictureFields } from '../core/web/storedPictures.ts';
 import { pictureOfSort } from './foodPictures.ts';
 import { kitchenUnit } from './kitchenUnits.ts';
-import { isOpenToAll, VISIBLE_TO_HOUSEHOLD } from './productAccess.ts';
+import { isOpenToAll, visibleTo } from './productAccess.ts';
 import { productLink } from './sharedProducts.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
-export const productById = visibleRowLoader<Product>('products', VISIBLE_TO_HOUSEHOLD);
+export const productById = visibleRowLoader<Product>('products', visibleTo);
 /** Default products stand for a food, such as any milk, and belong to no household. */
 const defaultProductById = rowLoader<Product>('products');
 export const categoryById = rowLoader<ProductCategory>('productCategories');
@@ -34,13 +35,14 @@ type ShownImage = ProductImage & {
  * first among them.
  */
 const imagesOf = childLoader<ShownImage>(
-  `SELECT productImages.*, productId AS ownerId, senders.householdId,
-     userId IS NULL OR senders.householdId IS makers.householdId AS isOfProduct
-   FROM productImages JOIN products ON products.id = productId
-   LEFT JOIN users AS senders ON senders.id = userId
-   LEFT JOIN users AS makers ON makers.id = publishedById
-   WHERE productId IN ?
-   ORDER BY position, imageFile IS NOT largeImageFile`,
+  ids => sql`
+    SELECT productImages.*, productId AS ownerId, senders.householdId,
+      userId IS NULL OR senders.householdId IS makers.householdId AS isOfProduct
+    FROM productImages JOIN products ON products.id = productId
+    LEFT JOIN users AS senders ON senders.id = userId
+    LEFT JOIN users AS makers ON makers.id = publishedById
+    WHERE productId IN ${ids}
+    ORDER BY position, imageFile IS NOT largeImageFile`,
 );
 
 /** A household can photograph a product that isn't its own, but others don't see that. */
@@ -72,8 +74,9 @@ declare module '../core/graphql/resolvers.ts' {
 export const ratingsOf = ratingsLoader('PRODUCT');
 
 const nutrientsOf = childLoader<ProductNutrient>(
-  `SELECT *, productId AS ownerId FROM productNutrients
-   WHERE productId IN ? ORDER BY nutrientId`,
+  ids => sql`
+    SELECT *, productId AS ownerId FROM productNutrients
+    WHERE productId IN ${ids} ORDER BY nutrientId`,
 );
 
 const MAIN_NUTRIENTS = ['Calories', 'Carbohydrates', 'Fat', 'Protein'];
@@ -114,11 +117,8 @@ export const productNodes = defineResolvers({
     isUserFavorite: (product, _, { user }) =>
       Boolean(
         user &&
-          one(
-            'SELECT 1 FROM favoriteProducts WHERE userId = ? AND productId = ?',
-            user.id,
-            product.id,
-          ),
+          one`
+            SELECT 1 FROM favoriteProducts WHERE userId = ${user.id} AND productId = ${product.id}`,
       ),
     averageRating: async product => (await ratingsOf(product.id)).average,
     numberOfReviews: async product => (await ratingsOf(product.id)).ratings,

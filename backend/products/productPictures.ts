@@ -1,5 +1,6 @@
 import { editedList } from '../core/changes/editedList.ts';
-import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { checkNumberOfPictures } from '../core/web/pictureQuota.ts';
@@ -21,10 +22,10 @@ const arrived = (user: User, address: string | null) =>
  */
 const mayPhotograph = (user: User, { id, largeImageFile }: Product) =>
   !largeImageFile ||
-  one('SELECT 1 FROM productImages WHERE productId = ? AND userId = ?', id, user.id) !== undefined;
+  one`SELECT 1 FROM productImages WHERE productId = ${id} AND userId = ${user.id}` !== undefined;
 
-const OF_HOUSEHOLD = '(userId IS NULL OR userId IN (SELECT id FROM users WHERE householdId = ?))';
-const IS_OWN = 'productId = ? AND userId = ? AND perspective IS NULL';
+const ofHousehold = ({ householdId }: User) =>
+  sql`(userId IS NULL OR userId IN (SELECT id FROM users WHERE householdId = ${householdId}))`;
 
 type Pictures = {
   imageUrls?: readonly (string | null)[] | null;
@@ -34,17 +35,16 @@ type Pictures = {
 
 /** Changes the user's own photos of a product. Those of others stay. */
 function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls }: Pictures) {
-  const before = all<ProductImage>(
-    `SELECT * FROM productImages WHERE ${IS_OWN} ORDER BY position`,
-    product.id,
-    user.id,
-  ).map(({ imageFile }) => imageFile);
+  const own = sql`
+    FROM productImages
+    WHERE productId = ${product.id} AND userId = ${user.id} AND perspective IS NULL`;
+  const before = column<string>`SELECT imageFile ${own} ORDER BY position`;
   const photos = editedList(before, {
     chosen: (imageUrls ?? []).map(address => arrived(user, address)),
     shown: shownImageUrls?.map(address => uploadedPath(user, address) ?? address),
   });
   checkNumberOfPictures(photos);
-  run(`DELETE FROM productImages WHERE ${IS_OWN}`, product.id, user.id);
+  run`DELETE ${own}`;
   for (const [position, imageFile] of photos.entries()) {
     addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
   }
@@ -52,27 +52,22 @@ function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls 
   if (!isOfHousehold(user, product)) return;
   const showsOwn = before.some(file => file === product.largeImageFile);
   if (!showsOwn && product.largeImageFile && product.publishedById !== user.id) return;
-  const ofOthers = one<ProductImage>(
-    `SELECT * FROM productImages
-     WHERE productId = ? AND perspective IS NULL AND ${OF_HOUSEHOLD} ORDER BY position`,
-    product.id,
-    user.householdId,
-  );
+  const ofOthers = one<ProductImage>`
+    SELECT * FROM productImages
+    WHERE productId = ${product.id} AND perspective IS NULL AND ${ofHousehold(user)}
+    ORDER BY position`;
   changeRow('products', product.id, { largeImageFile: photos[0] ?? ofOthers?.imageFile ?? null });
 }
 
 /** Replaces the photo of the nutrition label, or removes it if the address is empty. */
 function replaceLabel(user: User, product: Product, address: string) {
-  const known = one<ProductImage>(
-    `SELECT * FROM productImages WHERE productId = ? AND perspective = ? AND ${OF_HOUSEHOLD}`,
-    product.id,
-    LABEL,
-    user.householdId,
-  );
+  const known = one<ProductImage>`
+    SELECT * FROM productImages
+    WHERE productId = ${product.id} AND perspective = ${LABEL} AND ${ofHousehold(user)}`;
   if (known && ![known.userId, product.publishedById].includes(user.id))
     refuse('Only the person who added this label can change it');
   const imageFile = address && arrived(user, address);
-  if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
+  if (known) run`DELETE FROM productImages WHERE id = ${known.id}`;
   if (!imageFile) return;
   addRow('productImages', {
     productId: product.id,

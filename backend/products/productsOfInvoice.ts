@@ -1,4 +1,5 @@
 import { column, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { householdsWith } from './tables.ts';
 
 /**
@@ -6,22 +7,18 @@ import { householdsWith } from './tables.ts';
  * are called as a receipt or an order calls them.
  */
 export const productsMadeFor = (purchaseIds: readonly number[]) =>
-  column<number>(
-    `SELECT products.id FROM purchases JOIN products ON products.id = productId
-     WHERE purchases.id IN ? AND productName = harvestedName COLLATE NOCASE
-       AND publishedById NOT NULL AND NOT foodIsChosen`,
-    purchaseIds,
-  );
+  column<number>`
+    SELECT products.id FROM purchases JOIN products ON products.id = productId
+    WHERE purchases.id IN ${purchaseIds} AND productName = harvestedName COLLATE NOCASE
+      AND publishedById NOT NULL AND NOT foodIsChosen`;
 
 /**
  * Deletes those of these products that nobody has anywhere. Otherwise searches would go on finding
  * what was only misread on a receipt.
  */
 export const deleteUnusedProducts = (ids: readonly number[]) =>
-  run(
-    `DELETE FROM products WHERE id IN ?
-     AND NOT EXISTS (${householdsWith('products.id')})
-     AND NOT EXISTS (SELECT 1 FROM sharedProducts WHERE productId = products.id)
-     AND NOT EXISTS (SELECT 1 FROM productImages WHERE productId = products.id)`,
-    ids,
-  );
+  run`
+    DELETE FROM products WHERE id IN ${ids}
+    AND NOT EXISTS (${householdsWith(sql`products.id`)})
+    AND NOT EXISTS (SELECT 1 FROM sharedProducts WHERE productId = products.id)
+    AND NOT EXISTS (SELECT 1 FROM productImages WHERE productId = products.id)`;

@@ -33,10 +33,9 @@ const productResolvers = defineResolvers({
     allProductCategories(_, { includeSubcategories }, context) {
       context.requireUser();
       return wholeList(
-        all<ProductCategory>(
-          `SELECT * FROM productCategories WHERE ? OR parentId IS NULL ORDER BY id`,
-          Boolean(includeSubcategories),
-        ),
+        all<ProductCategory>`
+          SELECT * FROM productCategories WHERE ${Boolean(includeSubcategories)} OR parentId IS NULL
+          ORDER BY id`,
       );
     },
     productDynamicLink(_, { productId }, context) {

@@ -25,22 +25,19 @@ export const productLink = (origin: string, product: Product) =>
 /** Remembers that somebody has sent the user a link to this product. */
 export function acceptSharedProduct(user: User, id: string, key: string) {
   if (!isSignatureOf(key, SHARED, String(Number(id)))) notFound('Product');
-  run(
-    'INSERT OR IGNORE INTO sharedProducts (userId, productId) SELECT ?, id FROM products WHERE id = ?',
-    user.id,
-    Number(id),
-  );
+  run`
+    INSERT OR IGNORE INTO sharedProducts (userId, productId) SELECT ${user.id}, id FROM products
+    WHERE id = ${Number(id)}`;
   existingProduct(user, id);
 }
 
 /** Links of earlier versions had no key, but anybody could then read the product by its id. */
 export function addKeysToLinks() {
-  const links = all<{ code: string; productId: number }>(
-    `SELECT code, products.id AS productId FROM links
-     JOIN products ON query LIKE 'link_type=product&product_id=' || products.id || '&%'
-     WHERE publishedById NOT NULL AND query NOT LIKE '%&key=%'`,
-  );
+  const links = all<{ code: string; productId: number }>`
+    SELECT code, products.id AS productId FROM links
+    JOIN products ON query LIKE 'link_type=product&product_id=' || products.id || '&%'
+    WHERE publishedById NOT NULL AND query NOT LIKE '%&key=%'`;
   for (const { code, productId } of links) {
-    run("UPDATE links SET query = query || '&key=' || ? WHERE code = ?", keyOf(productId), code);
+    run`UPDATE links SET query = query || '&key=' || ${keyOf(productId)} WHERE code = ${code}`;
   }
 }

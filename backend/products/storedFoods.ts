@@ -7,6 +7,7 @@ import {
   scalar,
   transaction,
 } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import { notFound } from '../core/refusals/errors.ts';
 import { PLAIN_NAMES, updateKeeping } from '../foods/aboutFood.ts';
 import { SUBSTITUTES } from '../foods/replacements.ts';
@@ -19,7 +20,7 @@ import type { CoreIngredient } from './tables.ts';
 // refer to it by its id, which stays the same as long as its first name in the catalog does.
 
 export const coreIngredientOf = (food?: Food) =>
-  food && one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food.name);
+  food && one<CoreIngredient>`SELECT * FROM coreIngredients WHERE name = ${food.name}`;
 
 /** Returns the core ingredient that a line of a recipe is about. */
 export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text));
@@ -28,10 +29,10 @@ export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text))
 export const coreIngredientOfNote = (text: string) => coreIngredientOf(foodOfWish(text).food);
 
 export const foodNameWithId = (id: number | null) =>
-  scalar<string>('SELECT name FROM coreIngredients WHERE id = ?', id);
+  scalar<string>`SELECT name FROM coreIngredients WHERE id = ${id}`;
 
 const ingredientWithId = (id: unknown) =>
-  one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
+  one<CoreIngredient>`SELECT * FROM coreIngredients WHERE id = ${Number(id)}` ??
   notFound('Ingredient');
 
 /** Returns the ingredient with this id, or the one for which a plain name stands. */
@@ -52,7 +53,7 @@ export const capitalized = (name: string) =>
 const SOLD_BY_VOLUME = /^(Beverages|Adult Beverage)$|^(Milk & Cream|Oils & Vinegars)$/;
 
 const idOf = (table: 'units' | 'productCategories', name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name);
+  scalar<number>`SELECT id FROM ${named(table)} WHERE name = ${name}`;
 
 function placeOf({ section: { category, subcategory } }: Food) {
   const isLiquid = [category, subcategory].some(name => SOLD_BY_VOLUME.test(name));
@@ -80,16 +81,15 @@ function addFood(food: Food) {
 
 /** Updates the categories of foods, which may have changed since an earlier version. */
 function moveToShelves() {
-  run(
-    `UPDATE coreIngredients SET defaultCategoryId = productCategories.id
-     FROM json_each(?) JOIN productCategories ON productCategories.name = value ->> 'shelf' AND parentId NOT NULL
-     WHERE coreIngredients.name = value ->> 'name' AND defaultCategoryId <> productCategories.id`,
-    FOODS.map(({ name, section }) => ({ name, shelf: section.subcategory })),
-  );
-  run(
-    `UPDATE products SET categoryId = defaultCategoryId FROM coreIngredients
-     WHERE products.id = defaultProductId AND categoryId <> defaultCategoryId`,
-  );
+  const shelves = FOODS.map(({ name, section }) => ({ name, shelf: section.subcategory }));
+  run`
+    UPDATE coreIngredients SET defaultCategoryId = productCategories.id
+    FROM json_each(${shelves})
+    JOIN productCategories ON productCategories.name = value ->> 'shelf' AND parentId NOT NULL
+    WHERE coreIngredients.name = value ->> 'name' AND defaultCategoryId <> productCategories.id`;
+  run`
+    UPDATE products SET categoryId = defaultCategoryId FROM coreIngredients
+    WHERE products.id = defaultProductId AND categoryId <> defaultCategoryId`;
 }
 
 /**
@@ -98,7 +98,7 @@ function moveToShelves() {
  */
 export function updateFoods() {
   transaction(() => {
-    const known = new Set(column<string>('SELECT name FROM coreIngredients'));
+    const known = new Set(column<string>`SELECT name FROM coreIngredients`);
     for (const food of FOODS) if (!known.has(food.name)) addFood(food);
     // People can choose these names, too. They stand for the food, which recipes and products refer
     // to.
@@ -114,13 +114,12 @@ export function updateFoods() {
     moveToShelves();
     updateKeeping();
 
-    run('DELETE FROM ingredientSubstitutes');
-    run(
-      `INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level, place)
-       SELECT wanted.id, atHand.id, value ->> 'level', value ->> 'place' FROM json_each(?)
-       JOIN coreIngredients AS wanted ON wanted.name = value ->> 'wanted'
-       JOIN coreIngredients AS atHand ON atHand.name = value ->> 'atHand'`,
-      SUBSTITUTES,
-    );
+    run`DELETE FROM ingredientSubstitutes`;
+    run`
+      INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level, place)
+      SELECT wanted.id, atHand.id, value ->> 'level', value ->> 'place'
+      FROM json_each(${SUBSTITUTES})
+      JOIN coreIngredients AS wanted ON wanted.name = value ->> 'wanted'
+      JOIN coreIngredients AS atHand ON atHand.name = value ->> 'atHand'`;
   });
 }

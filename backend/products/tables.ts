@@ -4,6 +4,7 @@ import '../stores/tables.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
+import { joined, named, type Sql, sql } from '../core/database/sql.ts';
 import '../foods/aboutFood.ts';
 
 export type ProductCategory = {
@@ -81,11 +82,15 @@ declare module '../core/graphql/resolvers.ts' {
 databaseStep('prices follow from the store', () => db.exec('DROP TABLE IF EXISTS productPrices'));
 dropColumn('coreIngredients', 'recipeIngredientCount');
 
-/** How the rows of a table belong to households: which are those of `?1`, and whose a row is. */
-const OF_HOUSEHOLD = { isTheirs: 'householdId = ?1', household: 'householdId' };
+/** How the rows of a table belong to households: which are those of one, and whose a row is. */
+export const OF_HOUSEHOLD = {
+  isOf: (householdId: number) => sql`householdId = ${householdId}`,
+  household: sql`householdId`,
+};
 export const OF_MEMBERS = {
-  isTheirs: 'userId IN (SELECT id FROM users WHERE householdId = ?1)',
-  household: '(SELECT householdId FROM users WHERE users.id = userId)',
+  isOf: (householdId: number) =>
+    sql`userId IN (SELECT id FROM users WHERE householdId = ${householdId})`,
+  household: sql`(SELECT householdId FROM users WHERE users.id = userId)`,
 };
 
 /** Where a household refers to products. */
@@ -95,34 +100,34 @@ export const PRODUCT_REFERENCES = {
   preferredProducts: OF_HOUSEHOLD,
   favoriteProducts: OF_MEMBERS,
   planItems: {
-    isTheirs: `planId IN (
-      SELECT id FROM plans WHERE householdId = ?1
+    isOf: (householdId: number) => sql`planId IN (
+      SELECT id FROM plans WHERE householdId = ${householdId}
       UNION ALL SELECT plans.id FROM users JOIN plans ON plans.userId = users.id
-        WHERE users.householdId = ?1 AND plans.householdId IS NULL)`,
-    household: `(SELECT coalesce(plans.householdId, users.householdId)
+        WHERE users.householdId = ${householdId} AND plans.householdId IS NULL)`,
+    household: sql`(SELECT coalesce(plans.householdId, users.householdId)
       FROM plans LEFT JOIN users ON users.id = plans.userId WHERE plans.id = planId)`,
   },
 };
 
-/**
- * Selects the households that would miss a product. `id` is how the statement around
- * it names the product.
- */
-export const householdsWith = (id: string) =>
-  Object.entries(PRODUCT_REFERENCES)
-    .map(
+/** Selects the households that would miss a product. */
+export const householdsWith = (id: Sql | number) =>
+  joined(
+    Object.entries(PRODUCT_REFERENCES).map(
       ([table, { household }]) =>
-        `SELECT ${household} AS householdId FROM ${table} WHERE productId = ${id}`,
-    )
-    .join(' UNION ');
+        sql`SELECT ${household} AS householdId FROM ${named(table)} WHERE productId = ${id}`,
+    ),
+    ' UNION ',
+  );
 
 /**
  * Tells whether everybody finds a product by its name, as those that come with the application.
  * `product` is how the statement around it names the product. If this changes, a `databaseStep` has
  * to rebuild `productWords`.
  */
-export const isListedForAll = (product: string) =>
-  `(${product}.publishedById IS NULL AND NOT ${product}.isLookedUp)`;
+export const isListedForAll = (product: 'products' | 'old' | 'new') =>
+  sql`(${named(product)}.publishedById IS NULL AND NOT ${named(product)}.isLookedUp)`;
+
+const OWNERS_OF_PRODUCT = householdsWith(sql`products.id`);
 
 defineTables(`
   CREATE TABLE planCategories (
@@ -246,7 +251,7 @@ defineTables(`
       FROM (SELECT min(id) AS id FROM users WHERE householdId = old.householdId AND id <> old.id) AS heir
       WHERE publishedById = old.id AND heir.id NOT NULL;
     UPDATE products SET publishedById = coalesce(
-      (SELECT min(users.id) FROM (${householdsWith('products.id')}) AS holders
+      (SELECT min(users.id) FROM (${OWNERS_OF_PRODUCT}) AS holders
        CROSS JOIN users ON users.householdId = holders.householdId WHERE users.id <> old.id),
       old.id
     ) WHERE publishedById = old.id;

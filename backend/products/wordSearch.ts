@@ -1,3 +1,4 @@
+import { joined, type Sql, sql } from '../core/database/sql.ts';
 import {
   foodOfNote,
   foodOfProduct,
@@ -9,7 +10,7 @@ import {
   wordsOf,
   writtenWordsOf,
 } from '../foods/whichFood.ts';
-import { hasWords, type Sql } from './hasWords.ts';
+import { hasWords } from './hasWords.ts';
 
 /** Further words are ignored, because each makes the search slower. */
 export const MOST_WORDS = 20;
@@ -72,27 +73,22 @@ export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
 /** Selects the products of a food by its name. */
-export const IS_OF_FOOD =
-  'products.coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ?)';
-const IS_OF_FOODS = `products.coreIngredientId IN (
-  SELECT id FROM coreIngredients WHERE name IN ?)`;
+export const isOfFood = (name: string) =>
+  sql`products.coreIngredientId = (SELECT id FROM coreIngredients WHERE name = ${name})`;
+const isOfFoods = (names: string[]) =>
+  sql`products.coreIngredientId IN (SELECT id FROM coreIngredients WHERE name IN ${names})`;
 
 /**
  * Returns a condition on `products`. Each word must be in the name or the brand, or in another name
  * of the food or its kind; or all words together must be the name of a food.
  */
-function productsCalled(text: string, options?: Parameters<typeof foodsCalled>[1]): Sql {
+function productsCalled(text: string, options?: Parameters<typeof foodsCalled>[1]) {
   const words = typedWords(text);
   const foods = (typed: string) => (typed === NO_WORD ? [] : foodsCalled(typed, options));
-  const each = words.map((word): Sql => {
-    const [isInName, ...values] = hasWords(wordOrBeginning(word));
-    return [`(${isInName} OR ${IS_OF_FOODS})`, ...values, foods(word)];
-  });
-  return [
-    `(${each.map(([condition]) => condition).join(' AND ') || 'TRUE'} OR ${IS_OF_FOODS})`,
-    ...each.flatMap(([, ...values]) => values),
-    foods(words.join(' ')),
-  ];
+  const each = words.map(
+    word => sql`(${hasWords(wordOrBeginning(word))} OR ${isOfFoods(foods(word))})`,
+  );
+  return sql`(${joined([sql`TRUE`, ...each], ' AND ')} OR ${isOfFoods(foods(words.join(' ')))})`;
 }
 
 /** The search fields take no longer text. Recognising a food in much more would take too long. */
@@ -133,14 +129,14 @@ type ReadSearch = {
  * if that is misspelt, the condition selects those of the food that it is about: "frozen peas"
  * finds peas, and "ORG OAT MILK 64OZ" finds oat milk.
  */
-export function readSearch(text: string, isFound: (...named: Sql) => boolean): ReadSearch {
+export function readSearch(text: string, isFound: (isNamedSo: Sql) => boolean): ReadSearch {
   const named = productsCalled(text);
-  if (isFound(...named)) return { condition: named, meant: text };
+  if (isFound(named)) return { condition: named, meant: text };
   for (const meant of spelledSearches(text)) {
     const condition = productsCalled(meant);
-    if (isFound(...condition)) return { condition, meant };
+    if (isFound(condition)) return { condition, meant };
   }
   const food = foodMeant(text);
-  const condition: Sql = food ? [IS_OF_FOOD, food.name] : productsCalled(text, { withSorts: true });
+  const condition = food ? isOfFood(food.name) : productsCalled(text, { withSorts: true });
   return { condition, meant: text };
 }

@@ -2,6 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { editedList, sortedIds } from '../core/changes/editedList.ts';
 import { addRow, changeRow, column, one, run } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -70,10 +71,8 @@ function expectUnchanged(
   shownLines?: readonly string[] | null,
 ) {
   if (!shownLines) return;
-  const stored = column<string>(
-    `SELECT ${TEXTS[table]} AS text FROM ${table} WHERE recipeId = ? ORDER BY position, id`,
-    id,
-  );
+  const stored = column<string>`
+    SELECT ${named(TEXTS[table])} FROM ${named(table)} WHERE recipeId = ${id} ORDER BY position, id`;
   if (stored.join('\n') !== shownLines.join('\n')) {
     refuse('Somebody else has just changed this. Please save again.');
   }
@@ -84,15 +83,12 @@ const part = <Row>(
   recipe: Recipe,
   id?: string | null,
 ) =>
-  one<Row>(`SELECT * FROM ${table} WHERE id = ? AND recipeId = ?`, Number(id), recipe.id) ??
+  one<Row>`SELECT * FROM ${named(table)} WHERE id = ${Number(id)} AND recipeId = ${recipe.id}` ??
   notFound(table === 'recipeIngredients' ? 'Ingredient' : 'Step');
 
 const lineIdsIn = (recipe: Recipe, ids: readonly (string | null)[]) =>
-  column<number>(
-    'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN ?',
-    recipe.id,
-    idsOf(ids),
-  );
+  column<number>`
+    SELECT id FROM recipeIngredients WHERE recipeId = ${recipe.id} AND id IN ${idsOf(ids)}`;
 
 function enteredLine(
   entered: Omit<Arguments['Mutation.addRecipeIngredient'], 'recipeId'>,
@@ -119,10 +115,8 @@ function enteredLine(
 type StepChange = Omit<Arguments['Mutation.editRecipeDirection'], 'recipeId'>;
 
 function orderSteps(recipe: Recipe, change: StepChange, changeTime: ChangeTime) {
-  const stored = column<number>(
-    'SELECT id FROM recipeDirections WHERE recipeId = ? ORDER BY position, id',
-    recipe.id,
-  );
+  const stored = column<number>`
+    SELECT id FROM recipeDirections WHERE recipeId = ${recipe.id} ORDER BY position, id`;
   const { orderedRecipeDirectionIds: ids, shownRecipeDirectionIds: shown } = change;
   if (!idsOf(ids).some(id => stored.includes(id))) notFound('Step');
   const ordered = sortedIds(
@@ -183,11 +177,9 @@ export const authoringResolvers = defineResolvers({
       }),
     deleteRecipeIngredient: (_, { recipeId, recipeIngredientId }, context) =>
       write(context, recipeId, recipe => {
-        run(
-          'DELETE FROM recipeIngredients WHERE id = ? AND recipeId = ?',
-          Number(recipeIngredientId),
-          recipe.id,
-        );
+        run`
+          DELETE FROM recipeIngredients WHERE id = ${Number(recipeIngredientId)}
+          AND recipeId = ${recipe.id}`;
       }),
 
     addRecipeDirection: (_, { recipeId, recipeIngredientIds, text }, context) =>
@@ -202,18 +194,14 @@ export const authoringResolvers = defineResolvers({
       }),
     deleteRecipeDirection: (_, { recipeId, recipeDirectionId }, context) =>
       write(context, recipeId, recipe => {
-        run(
-          'DELETE FROM recipeDirections WHERE id = ? AND recipeId = ?',
-          Number(recipeDirectionId),
-          recipe.id,
-        );
+        run`
+          DELETE FROM recipeDirections WHERE id = ${Number(recipeDirectionId)}
+          AND recipeId = ${recipe.id}`;
       }),
     linkRecipeIngredientToDirection(_, { recipeDirectionId, recipeIngredientId }, context) {
       context.requireUser();
-      const step = one<RecipeDirection>(
-        'SELECT * FROM recipeDirections WHERE id = ?',
-        Number(recipeDirectionId),
-      );
+      const step = one<RecipeDirection>`
+        SELECT * FROM recipeDirections WHERE id = ${Number(recipeDirectionId)}`;
       return write(context, String(step?.recipeId ?? ''), recipe => {
         const line = part<RecipeIngredient>('recipeIngredients', recipe, recipeIngredientId);
         linkLines(Number(recipeDirectionId), [line.id]);

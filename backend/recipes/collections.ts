@@ -4,6 +4,7 @@ import { shelvesIn } from '../core/changes/shelves.ts';
 import { timeSeen } from '../core/changes/timeOfChange.ts';
 import { changeRow, column, one, run } from '../core/database/database.ts';
 import { childLoader } from '../core/database/loaders.ts';
+import { joined, sql } from '../core/database/sql.ts';
 import { connection, wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -26,20 +27,14 @@ const collectionTouched = (id: number) =>
   changeRow('recipeCollections', id, { updatedAt: new Date().toISOString() });
 
 export function collect(recipeId: number, collectionId: number) {
-  run(
-    'INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId) VALUES (?, ?)',
-    collectionId,
-    recipeId,
-  );
+  run`
+    INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId)
+    VALUES (${collectionId}, ${recipeId})`;
   collectionTouched(collectionId);
 }
 
 function takeOut(recipeId: number, collectionId: number) {
-  run(
-    'DELETE FROM collectedRecipes WHERE collectionId = ? AND recipeId = ?',
-    collectionId,
-    recipeId,
-  );
+  run`DELETE FROM collectedRecipes WHERE collectionId = ${collectionId} AND recipeId = ${recipeId}`;
   collectionTouched(collectionId);
 }
 
@@ -67,24 +62,20 @@ export function collectImport(user: User, recipeId: number) {
  * household also takes its collections along.
  */
 onMemberMove(({ userId, from, to }) => {
-  const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
-  const theirs = `FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
-    WHERE collectionId = ? AND (? OR publishedById = ?)`;
+  const isLast = !one`SELECT 1 FROM users WHERE householdId = ${from}`;
   for (const { id, name, isActive } of collections.shelvesOf(from)) {
-    if (!one(`SELECT 1 ${theirs}`, id, isLast, userId)) continue;
+    const theirs = sql`
+      FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
+      WHERE collectionId = ${id} AND (${isLast} OR publishedById = ${userId})`;
+    if (!one`SELECT 1 ${theirs}`) continue;
     const known = collections
       .shelvesOf(to)
       .find(other => other.name.toLowerCase() === name.toLowerCase());
     const collection =
       known ?? collections.add(to, { name, isActive: Boolean(isActive), position: 0 });
-    run(
-      `INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId)
-         SELECT ?, recipeId ${theirs} ORDER BY collectedRecipes.id`,
-      collection.id,
-      id,
-      isLast,
-      userId,
-    );
+    run`
+      INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId)
+      SELECT ${collection.id}, recipeId ${theirs} ORDER BY collectedRecipes.id`;
     collectionTouched(collection.id);
   }
 });
@@ -104,12 +95,13 @@ declare module '../core/graphql/resolvers.ts' {
  * of former members.
  */
 const recipesIn = childLoader<CollectedRecipe>(
-  `SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
-   JOIN recipes ON recipes.id = recipeId
-   JOIN recipeCollections ON recipeCollections.id = collectionId
-   WHERE collectionId IN ? AND (${PUBLIC} OR publishedById IN (
-     SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
-   ORDER BY collectedRecipes.id DESC`,
+  ids => sql`
+    SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
+    JOIN recipes ON recipes.id = recipeId
+    JOIN recipeCollections ON recipeCollections.id = collectionId
+    WHERE collectionId IN ${ids} AND (${PUBLIC} OR publishedById IN (
+      SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
+    ORDER BY collectedRecipes.id DESC`,
 );
 
 /**
@@ -129,14 +121,11 @@ async function recipesFor(user: User, collectionId: number) {
     user.householdId,
   );
   if (filters.length === 0) return collected;
-  const fit = column<number>(
-    `SELECT id FROM recipes WHERE id IN ?
-     AND ${filters.map(([condition]) => condition).join(' AND ')}`,
-    collected.map(({ recipeId }) => recipeId),
-    ...filters.flatMap(([, ...values]) => values),
+  const ids = collected.map(({ recipeId }) => recipeId);
+  const fitting = new Set(
+    column<number>`SELECT id FROM recipes WHERE id IN ${ids} AND ${joined(filters, ' AND ')}`,
   );
-  const ids = new Set(fit);
-  return collected.filter(({ recipeId }) => ids.has(recipeId));
+  return collected.filter(({ recipeId }) => fitting.has(recipeId));
 }
 
 export const collectionResolvers = defineResolvers({

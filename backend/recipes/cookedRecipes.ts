@@ -1,17 +1,15 @@
 import { userOf } from '../accounts/accounts.ts';
 import { changed } from '../core/changes/events.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { cooking } from './observableRecipes.ts';
-import { knownRecipe, READABLE } from './recipeAccess.ts';
+import { knownRecipe, readableBy } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { CookedRecipe } from './tables.ts';
 
 const MEAL_LASTS_S = 12 * 60 * 60;
-
-/** Selects records of recipes that the user may have cooked, if they weren't asked about it yet. */
-const OPEN = 'userId = ? AND recipeId = ? AND NOT confirmed AND NOT prompted';
 
 type Report = {
   confirmed: boolean;
@@ -22,36 +20,29 @@ type Report = {
 
 /** Returns the latest record of the meal to which this time belongs. */
 const recordOfMeal = (userId: number, recipeId: number, time: string) =>
-  one<CookedRecipe>(
-    `SELECT * FROM cookedRecipes
-     WHERE userId = ? AND recipeId = ? AND abs(unixepoch(recordedAt) - unixepoch(?)) < ?
-     ORDER BY recordedAt DESC, id DESC`,
-    userId,
-    recipeId,
-    time,
-    MEAL_LASTS_S,
-  );
+  one<CookedRecipe>`
+    SELECT * FROM cookedRecipes
+    WHERE userId = ${userId} AND recipeId = ${recipeId}
+    AND abs(unixepoch(recordedAt) - unixepoch(${time})) < ${MEAL_LASTS_S}
+    ORDER BY recordedAt DESC, id DESC`;
 
 /** Returns whether a member of the household has already said that they cooked this meal. */
 export const isKnownMeal = (householdId: number, recipeId: number, time: string) =>
-  one(
-    `SELECT 1 FROM cookedRecipes JOIN users ON users.id = userId
-     WHERE householdId = ? AND recipeId = ? AND confirmed
-       AND abs(unixepoch(recordedAt) - unixepoch(?)) < ?`,
-    householdId,
-    recipeId,
-    time,
-    MEAL_LASTS_S,
-  ) !== undefined;
+  one`
+    SELECT 1 FROM cookedRecipes JOIN users ON users.id = userId
+    WHERE householdId = ${householdId} AND recipeId = ${recipeId} AND confirmed
+      AND abs(unixepoch(recordedAt) - unixepoch(${time})) < ${MEAL_LASTS_S}` !== undefined;
 
-/** Marks all open records of the recipe as answered. Returns the latest of them. */
+/**
+ * Marks the records of a recipe as answered that the user may have cooked, if they weren't asked
+ * about it yet. Returns the latest of them.
+ */
 function answerOpenRecords(userId: number, recipeId: number) {
-  const open = one<CookedRecipe>(
-    `SELECT * FROM cookedRecipes WHERE ${OPEN} ORDER BY recordedAt DESC`,
-    userId,
-    recipeId,
-  );
-  run(`UPDATE cookedRecipes SET prompted = 1 WHERE ${OPEN}`, userId, recipeId);
+  const isOpen = sql`
+    userId = ${userId} AND recipeId = ${recipeId} AND NOT confirmed AND NOT prompted`;
+  const open = one<CookedRecipe>`
+    SELECT * FROM cookedRecipes WHERE ${isOpen} ORDER BY recordedAt DESC`;
+  run`UPDATE cookedRecipes SET prompted = 1 WHERE ${isOpen}`;
   return open;
 }
 
@@ -82,22 +73,18 @@ export const cookedRecipeResolvers = defineResolvers({
     userCookedRecipes(_, { recipeId, timeSpent, confirmed, prompted, forHousehold }, context) {
       const { id, householdId } = context.requireUser();
       return wholeList(
-        all<CookedRecipe>(
-          `SELECT cookedRecipes.* FROM cookedRecipes
-           JOIN recipes ON recipes.id = recipeId
-           WHERE userId IN (SELECT id FROM users WHERE id = ? OR (? AND householdId = ?)) AND ${READABLE}
-             AND recipeId = coalesce(?, recipeId) AND coalesce(timeSpent, 0) >= ?
-             AND confirmed = coalesce(?, confirmed) AND prompted = coalesce(?, prompted)
-           ORDER BY recordedAt DESC, cookedRecipes.id DESC`,
-          id,
-          forHousehold ?? false,
-          householdId,
-          householdId,
-          recipeId && Number(recipeId),
-          timeSpent ?? 0,
-          confirmed,
-          prompted,
-        ),
+        all<CookedRecipe>`
+          SELECT cookedRecipes.* FROM cookedRecipes
+          JOIN recipes ON recipes.id = recipeId
+          WHERE userId IN (
+              SELECT id FROM users
+              WHERE id = ${id} OR (${forHousehold ?? false} AND householdId = ${householdId}))
+            AND ${readableBy(householdId)}
+            AND recipeId = coalesce(${recipeId && Number(recipeId)}, recipeId)
+            AND coalesce(timeSpent, 0) >= ${timeSpent ?? 0}
+            AND confirmed = coalesce(${confirmed}, confirmed)
+            AND prompted = coalesce(${prompted}, prompted)
+          ORDER BY recordedAt DESC, cookedRecipes.id DESC`,
       );
     },
   },
@@ -123,7 +110,7 @@ export const cookedRecipeResolvers = defineResolvers({
         id = cooking.make(cooked, save);
         changed(user.householdId, 'recipes');
       } else id = save();
-      return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };
+      return { cookedRecipe: one<CookedRecipe>`SELECT * FROM cookedRecipes WHERE id = ${id}` };
     },
   },
 });

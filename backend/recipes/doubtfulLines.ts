@@ -10,19 +10,15 @@ const FAR_TOO_MUCH = 6;
  * sure of, and amounts far above those in the recipes that come with the application.
  */
 export function markDoubtfulLines(recipeId: number, unsure: readonly string[]) {
-  run(
-    'UPDATE recipeIngredients SET isDoubtful = 1 WHERE recipeId = ? AND rawIngredientString IN ?',
-    recipeId,
-    unsure,
-  );
-  run(
-    `UPDATE recipeIngredients SET isDoubtful = 1
-     WHERE recipeId = ? AND grams > (
-       SELECT ${FAR_TOO_MUCH} * max(usual.grams) FROM recipeIngredients AS usual
-       JOIN recipes ON recipes.id = usual.recipeId AND publishedById IS NULL
-       WHERE usual.coreIngredientId = recipeIngredients.coreIngredientId
-       HAVING count(usual.grams) >= ${FEWEST_RECIPES}
-     )`,
-    recipeId,
-  );
+  run`
+    UPDATE recipeIngredients SET isDoubtful = 1 WHERE recipeId = ${recipeId}
+    AND rawIngredientString IN ${unsure}`;
+  run`
+    UPDATE recipeIngredients SET isDoubtful = 1
+    WHERE recipeId = ${recipeId} AND grams > (
+      SELECT ${FAR_TOO_MUCH} * max(usual.grams) FROM recipeIngredients AS usual
+      JOIN recipes ON recipes.id = usual.recipeId AND publishedById IS NULL
+      WHERE usual.coreIngredientId = recipeIngredients.coreIngredientId
+      HAVING count(usual.grams) >= ${FEWEST_RECIPES}
+    )`;
 }

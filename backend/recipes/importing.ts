@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { userById } from '../accounts/accounts.ts';
 import { changed } from '../core/changes/events.ts';
 import { addRow, all, one, run, transaction } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import { MEGABYTE } from '../core/diskSpace.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -22,7 +23,7 @@ import { announceImport } from './announceImport.ts';
 import { alsoCalled } from './classification.ts';
 import { collectImport } from './collections.ts';
 import type { PageRecipe } from './pageRecipe.ts';
-import { knownRecipe, OF_HOUSEHOLD } from './recipeAccess.ts';
+import { knownRecipe, ofHousehold } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
 import type { Recipe } from './tables.ts';
@@ -98,13 +99,14 @@ async function copyPicture(link: string | null, context: Context) {
  * "Side Dish".
  */
 function idNamed(table: 'courses' | 'cuisines', names: string[]) {
-  const labels = all<{ id: number; name: string }>(`SELECT id, name FROM ${table} ORDER BY id`);
+  const labels = all<{ id: number; name: string }>`
+    SELECT id, name FROM ${named(table)} ORDER BY id`;
   const key = (text: string) => ` ${wordsOf(text).join(' ')} `;
-  const named = (textOf: (label: string) => string) =>
+  const idWhere = (textOf: (label: string) => string) =>
     names
       .map(name => labels.find(label => key(textOf(label.name)).includes(key(name))))
       .find(Boolean)?.id;
-  return named(label => label) ?? named(alsoCalled);
+  return idWhere(label => label) ?? idWhere(alsoCalled);
 }
 
 /** What newsletters, search engines and social networks add to the links on their pages. */
@@ -126,11 +128,9 @@ function withoutTracking(address: URL) {
  * of imported recipes again.
  */
 function takeKnown(user: User, sourceUrl: string) {
-  const recipe = one<Recipe>(
-    `SELECT * FROM recipes WHERE sourceUrl = ? AND importType = 'URL' AND ${OF_HOUSEHOLD}`,
-    sourceUrl,
-    user.householdId,
-  );
+  const recipe = one<Recipe>`
+    SELECT * FROM recipes
+    WHERE sourceUrl = ${sourceUrl} AND importType = 'URL' AND ${ofHousehold(user.householdId)}`;
   if (!recipe) return undefined;
   collectImport(user, recipe.id);
   changed(user.householdId, 'collections');
@@ -164,11 +164,8 @@ function addImport(user: User, sourceUrl: string, page: PageRecipe) {
 async function finishImport(context: Context, id: number, imageUrl: string | null) {
   const copied = await copyPicture(imageUrl, context);
   // Somebody may have added a picture of their own while the page's was on its way.
-  run(
-    'UPDATE recipes SET imageFile = coalesce(imageFile, ?), loading = FALSE WHERE id = ?',
-    copied,
-    id,
-  );
+  run`
+    UPDATE recipes SET imageFile = coalesce(imageFile, ${copied}), loading = FALSE WHERE id = ${id}`;
   // Meanwhile, the user may have moved to another household, or signed out.
   const user = userById(context.requireUser().id);
   if (!user) return;
@@ -201,7 +198,7 @@ async function importRecipe(context: Context, typed: string) {
  * Call this when the server starts: it had stopped while it was importing these recipes. They are
  * complete except for their pictures.
  */
-export const endInterruptedImports = () => run('UPDATE recipes SET loading = 0 WHERE loading');
+export const endInterruptedImports = () => run`UPDATE recipes SET loading = 0 WHERE loading`;
 
 const imports = concurrencyLimit(5);
 /** Pages are kept in memory until it is their turn to be read. */

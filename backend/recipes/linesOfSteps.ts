@@ -83,13 +83,12 @@ function linesMeant(named: readonly Line[][], heading?: string | null) {
 /** Returns a function that finds the lines which a step mentions. */
 export function linesOfSteps(recipeId: number) {
   const lines = byName(
-    all<Line>(
-      `SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient, rawIngredientString) AS words,
-         section
-       FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-       WHERE recipeId = ?`,
-      recipeId,
-    ),
+    all<Line>`
+      SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient,
+      rawIngredientString) AS words,
+        section
+      FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+      WHERE recipeId = ${recipeId}`,
   );
   const wordsOfLines = new Set([...lines.keys()].flatMap(key => key.split(' ')));
   const mayName = (word = '') =>

@@ -46,13 +46,13 @@ function withoutPreparation(words: string[]) {
 }
 
 const contain = (words: string) =>
-  one('SELECT 1 FROM recipeWords WHERE recipeWords MATCH ?', words) !== undefined;
+  one`SELECT 1 FROM recipeWords WHERE recipeWords MATCH ${words}` !== undefined;
 
 /** Returns the words of all recipes, the most frequent first. */
 function wordsOfRecipes() {
   db.exec(`CREATE VIRTUAL TABLE IF NOT EXISTS temp.wordsOfRecipes
     USING fts5vocab(main, recipeWords, row)`);
-  return column<string>('SELECT term FROM wordsOfRecipes ORDER BY doc DESC');
+  return column<string>`SELECT term FROM wordsOfRecipes ORDER BY doc DESC`;
 }
 
 const isNameOfFood = (sought: string) =>

@@ -1,30 +1,35 @@
 import { bestEffortWrite, column, one, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import type { Recipe } from './tables.ts';
 
-export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE householdId = ?)';
+/** Selects recipes that members of the household have written or imported. */
+export const ofHousehold = (householdId: number) =>
+  sql`publishedById IN (SELECT id FROM users WHERE householdId = ${householdId})`;
 
 /**
  * Selects recipes that everybody may read. Those of a silenced author are left to the household.
  */
-export const PUBLIC =
-  '(published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))';
+export const PUBLIC = sql`
+  (published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))`;
 
 /**
- * Selects recipes that a user may read: public ones, and the drafts and imports of
- * their own household.
+ * Selects recipes that the members of a household may read: public ones, and their own drafts and
+ * imports.
  */
-export const READABLE = `(${PUBLIC} OR ${OF_HOUSEHOLD})`;
+export const readableBy = (householdId: number) => sql`(${PUBLIC} OR ${ofHousehold(householdId)})`;
+
+export const READABLE = `(${PUBLIC} OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
-  one<Recipe>(`SELECT * FROM recipes WHERE id = ? AND ${READABLE}`, Number(id), householdId);
+  one<Recipe>`SELECT * FROM recipes WHERE id = ${Number(id)} AND ${readableBy(householdId)}`;
 
 export const readableRecipeIds = (
   { householdId }: Pick<User, 'householdId'>,
   ids: (number | null)[],
 ) =>
-  new Set(column<number>(`SELECT id FROM recipes WHERE ${READABLE} AND id IN ?`, householdId, ids));
+  new Set(column<number>`SELECT id FROM recipes WHERE ${readableBy(householdId)} AND id IN ${ids}`);
 
 export const knownRecipe = (user: User, id: unknown): Recipe =>
   readableRecipe(user, id) ?? notFound('Recipe');
@@ -32,20 +37,15 @@ export const knownRecipe = (user: User, id: unknown): Recipe =>
 /** Returns the recipe if the user's household may change it. */
 export function householdsRecipe(user: User, id: unknown): Recipe {
   const recipe = knownRecipe(user, id);
-  const isOwn = one(
-    'SELECT 1 FROM users WHERE id = ? AND householdId = ?',
-    recipe.publishedById,
-    user.householdId,
-  );
+  const isOwn = one`
+    SELECT 1 FROM users WHERE id = ${recipe.publishedById} AND householdId = ${user.householdId}`;
   return isOwn ? recipe : refuse('Only the person who wrote this recipe can change it');
 }
 
 export const rememberView = (user: User, recipe: Recipe) =>
-  bestEffortWrite(() =>
-    run(
-      'REPLACE INTO viewedRecipes (userId, recipeId, viewedAt) VALUES (?, ?, ?)',
-      user.id,
-      recipe.id,
-      new Date().toISOString(),
-    ),
+  bestEffortWrite(
+    () =>
+      run`
+      REPLACE INTO viewedRecipes (userId, recipeId, viewedAt)
+      VALUES (${user.id}, ${recipe.id}, ${new Date().toISOString()})`,
   );

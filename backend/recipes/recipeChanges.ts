@@ -21,8 +21,9 @@ const forEditing = (recipe: Recipe): Recipe => ({
 
 /** Plans and shopping lists of the writer's household follow. */
 export const deleteRecipe = (writer: User, recipeId: number) =>
-  recipeEdit.make({ user: writer, recipeId, isDeletion: true }, () =>
-    run('DELETE FROM recipes WHERE id = ?', recipeId),
+  recipeEdit.make(
+    { user: writer, recipeId, isDeletion: true },
+    () => run`DELETE FROM recipes WHERE id = ${recipeId}`,
   );
 
 export const recipeChangeResolvers = defineResolvers({

@@ -1,6 +1,7 @@
 import { foodInPackage } from '../amounts/foodInPackage.ts';
 import { gramsInCan, gramsOf } from '../amounts/measures.ts';
 import { addRow, column, run, scalar } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import { coreIngredientIn, coreIngredientOf } from '../products/storedFoods.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
@@ -42,10 +43,8 @@ export function matchedLine(
 }
 
 const nextPosition = (table: 'recipeIngredients' | 'recipeDirections', recipeId: number) =>
-  scalar<number>(
-    `SELECT coalesce(max(position) + 1, 0) AS next FROM ${table} WHERE recipeId = ?`,
-    recipeId,
-  ) as number;
+  scalar<number>`
+    SELECT coalesce(max(position) + 1, 0) AS next FROM ${named(table)} WHERE recipeId = ${recipeId}` as number;
 
 export const addLine = (recipeId: number, line: MatchedLine & { isTyped?: boolean }) =>
   addRow('recipeIngredients', {
@@ -55,23 +54,19 @@ export const addLine = (recipeId: number, line: MatchedLine & { isTyped?: boolea
   });
 
 export const linkedLines = (directionId: number) =>
-  column<number>(
-    'SELECT recipeIngredientId AS id FROM directionIngredients WHERE directionId = ?',
-    directionId,
-  );
+  column<number>`
+    SELECT recipeIngredientId AS id FROM directionIngredients WHERE directionId = ${directionId}`;
 
 export function linkLines(directionId: number, lineIds: number[]) {
   for (const recipeIngredientId of new Set(lineIds)) {
-    run(
-      'INSERT OR IGNORE INTO directionIngredients (directionId, recipeIngredientId) VALUES (?, ?)',
-      directionId,
-      recipeIngredientId,
-    );
+    run`
+      INSERT OR IGNORE INTO directionIngredients (directionId, recipeIngredientId)
+      VALUES (${directionId}, ${recipeIngredientId})`;
   }
 }
 
 export function replaceLinks(directionId: number, lineIds: number[]) {
-  run('DELETE FROM directionIngredients WHERE directionId = ?', directionId);
+  run`DELETE FROM directionIngredients WHERE directionId = ${directionId}`;
   linkLines(directionId, lineIds);
 }
 

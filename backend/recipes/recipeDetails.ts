@@ -2,6 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { editedList } from '../core/changes/editedList.ts';
 import { addRow, all, changeRow, run, scalar } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { refuse, refuseLonger } from '../core/refusals/errors.ts';
@@ -26,10 +27,8 @@ type Pictures = Pick<Arguments['Mutation.editRecipe'], 'imageUrls' | 'shownImage
 
 /** The first picture becomes the recipe's main picture, and the others are shown beside it. */
 function changePictures(user: User, recipe: Recipe, { imageUrls, shownImageUrls }: Pictures) {
-  const others = all<RecipeImage>(
-    'SELECT * FROM recipeImages WHERE recipeId = ? ORDER BY position',
-    recipe.id,
-  );
+  const others = all<RecipeImage>`
+    SELECT * FROM recipeImages WHERE recipeId = ${recipe.id} ORDER BY position`;
   const stored = [recipe.imageFile, ...others.map(({ imageFile }) => imageFile)].filter(
     file => file !== null,
   );
@@ -47,7 +46,7 @@ function changePictures(user: User, recipe: Recipe, { imageUrls, shownImageUrls 
       : (uploadedPath(user, file) ?? refuse('This picture was not uploaded')),
   );
   changeRow('recipes', recipe.id, { imageFile: main ?? null });
-  run('DELETE FROM recipeImages WHERE recipeId = ?', recipe.id);
+  run`DELETE FROM recipeImages WHERE recipeId = ${recipe.id}`;
   for (const [position, imageFile] of beside.entries()) {
     addRow('recipeImages', { recipeId: recipe.id, imageFile, position });
   }
@@ -71,7 +70,7 @@ export function editDetails(
     refuse('A recipe can take half a year at most');
   }
   const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
-    id ? scalar<number>(`SELECT id FROM ${table} WHERE id = ?`, Number(id)) : undefined;
+    id ? scalar<number>`SELECT id FROM ${named(table)} WHERE id = ${Number(id)}` : undefined;
   const fields = {
     servings: servings ?? undefined,
     prepTimeSeconds: prepTimeSeconds ?? undefined,

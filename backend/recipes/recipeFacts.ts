@@ -1,4 +1,5 @@
 import { addRow, all, changeRow, column, one, run } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import {
   allergensAmong,
@@ -24,12 +25,8 @@ type TagKind = 'TECHNIQUE' | 'DIET' | 'UNSURE_DIET' | 'ALLERGEN' | 'UNSURE_ALLER
 
 export function setTags(recipeId: number, kind: TagKind, names: string[]) {
   for (const name of names) {
-    run(
-      'INSERT OR IGNORE INTO recipeTags (recipeId, kind, name) VALUES (?, ?, ?)',
-      recipeId,
-      kind,
-      name,
-    );
+    run`
+      INSERT OR IGNORE INTO recipeTags (recipeId, kind, name) VALUES (${recipeId}, ${kind}, ${name})`;
   }
 }
 
@@ -37,9 +34,9 @@ export function setTags(recipeId: number, kind: TagKind, names: string[]) {
  * Selects whether a copied recipe has ingredients that the original lacks. They may not fit its
  * other diets, such as Keto.
  */
-const HAS_FOOD_ADDED = `EXISTS (
+const hasFoodAdded = (recipeId: number) => sql`EXISTS (
   SELECT 1 FROM recipes JOIN recipeIngredients ON recipeId = recipes.id
-  WHERE recipes.id = ?1 AND copiedFromId NOT NULL AND coalesce(coreIngredientId, 0) NOT IN (
+  WHERE recipes.id = ${recipeId} AND copiedFromId NOT NULL AND coalesce(coreIngredientId, 0) NOT IN (
     SELECT coalesce(coreIngredientId, 0) FROM recipeIngredients WHERE recipeId = copiedFromId))`;
 
 type StoredLine = FoodLine & Pick<RecipeIngredient, 'isTyped'>;
@@ -62,12 +59,11 @@ function contentsOfRecipe(lines: StoredLine[], mayLackIngredients: boolean) {
 
 function classify(recipeId: number, lines: StoredLine[], mayLackIngredients: boolean) {
   const { contained, unsure } = contentsOfRecipe(lines, mayLackIngredients);
-  run(
-    `DELETE FROM recipeTags
-     WHERE recipeId = ?1 AND (kind IN ('ALLERGEN', 'UNSURE_ALLERGEN', 'UNSURE_DIET', 'FOOD')
-       OR kind = 'DIET' AND (name IN ('Vegetarian', 'Vegan') OR ${HAS_FOOD_ADDED}))`,
-    recipeId,
-  );
+  run`
+    DELETE FROM recipeTags
+    WHERE recipeId = ${recipeId} AND (
+      kind IN ('ALLERGEN', 'UNSURE_ALLERGEN', 'UNSURE_DIET', 'FOOD')
+      OR kind = 'DIET' AND (name IN ('Vegetarian', 'Vegan') OR ${hasFoodAdded(recipeId)}))`;
   setTags(recipeId, 'ALLERGEN', allergensAmong(contained));
   setTags(recipeId, 'UNSURE_ALLERGEN', allergensAmong(unsure));
   setTags(recipeId, 'DIET', plantDietsFor([...contained, ...unsure]));
@@ -89,7 +85,7 @@ const rounded = (amount: number) => Math.round(amount * 1e4) / 1e4;
 function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
   const { perServing, gramsPerServing } = nutritionOf(lines, servings);
   const price = priceOf(recipeId);
-  run('DELETE FROM recipeNutrients WHERE recipeId = ?', recipeId);
+  run`DELETE FROM recipeNutrients WHERE recipeId = ${recipeId}`;
   for (const [name, value] of Object.entries(perServing)) {
     addRow('recipeNutrients', { recipeId, nutrientId: nutrientId(name), value: rounded(value) });
   }
@@ -105,7 +101,7 @@ function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
  */
 const LEAST_PRICED = 0.9;
 
-const priceOfFood = (condition: string) => `
+const priceOfFood = (condition: Sql) => sql`
   (SELECT min(price / quantityInGramsOrMl) FROM products INDEXED BY pricesByIngredient
    WHERE publishedById IS NULL AND ${condition})`;
 
@@ -114,35 +110,31 @@ const priceOfFood = (condition: string) => `
  * the most similar food that shops sell. Returns null if too many prices are unknown.
  */
 function priceOf(recipeId: number) {
-  const cost = one<{ dollars: number; priced: number }>(
-    `SELECT sum(grams * price) AS dollars, sum(iif(price, grams, 0)) / sum(grams) AS priced
-     FROM (SELECT grams,
-       coalesce(
-         ${priceOfFood('coreIngredientId = line.coreIngredientId')},
-         ${priceOfFood(`coreIngredientId IN (
-           SELECT substituteId FROM ingredientSubstitutes
-           WHERE ingredientId = line.coreIngredientId AND level <= ${HARDLY_NOTICED})`)}) AS price
-       FROM recipeIngredients AS line WHERE recipeId = ?)`,
-    recipeId,
-  );
+  const cost = one<{ dollars: number; priced: number }>`
+    SELECT sum(grams * price) AS dollars, sum(iif(price, grams, 0)) / sum(grams) AS priced
+    FROM (SELECT grams,
+      coalesce(
+        ${priceOfFood(sql`coreIngredientId = line.coreIngredientId`)},
+        ${priceOfFood(sql`coreIngredientId IN (
+          SELECT substituteId FROM ingredientSubstitutes
+          WHERE ingredientId = line.coreIngredientId AND level <= ${HARDLY_NOTICED})`)}) AS price
+      FROM recipeIngredients AS line WHERE recipeId = ${recipeId})`;
   return cost && cost.priced >= LEAST_PRICED ? cost.dollars : null;
 }
 
 const labelsOf = (recipeId: number) =>
-  column<string>(
-    `SELECT courses.name FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?1
-     UNION SELECT cuisines.name FROM recipes JOIN cuisines ON cuisines.id = cuisineId WHERE recipes.id = ?1
-     UNION SELECT name FROM recipeTags WHERE recipeId = ?1 AND kind IN ('TECHNIQUE', 'DIET')`,
-    recipeId,
-  );
+  column<string>`
+    SELECT courses.name FROM recipes JOIN courses ON courses.id = courseId
+    WHERE recipes.id = ${recipeId}
+    UNION SELECT cuisines.name FROM recipes JOIN cuisines ON cuisines.id = cuisineId
+    WHERE recipes.id = ${recipeId}
+    UNION SELECT name FROM recipeTags WHERE recipeId = ${recipeId} AND kind IN ('TECHNIQUE', 'DIET')`;
 
 const foodLinesOf = (recipeId: number) =>
-  all<StoredLine>(
-    `SELECT grams, quantity, unit, section, rawIngredientString AS text, lower(name) AS food, isTyped
-     FROM recipeIngredients
-     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
-    recipeId,
-  );
+  all<StoredLine>`
+    SELECT grams, quantity, unit, section, rawIngredientString AS text, lower(name) AS food, isTyped
+    FROM recipeIngredients
+    LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ${recipeId}`;
 
 /** Returns the lines with unknown nutrients, because of which the recipe has no calories. */
 export const linesWithoutNutrition = (recipeId: number) =>
@@ -150,18 +142,12 @@ export const linesWithoutNutrition = (recipeId: number) =>
 
 /** Gives a recipe with the same contents what is computed from them, except for its tags. */
 export function copyFacts(from: number, to: number) {
-  run(
-    `INSERT INTO recipeNutrients (recipeId, nutrientId, value)
-     SELECT ?, nutrientId, value FROM recipeNutrients WHERE recipeId = ?`,
-    to,
-    from,
-  );
-  run(
-    `INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
-     SELECT ?, title, publisher, ingredients, tags FROM recipeWords WHERE rowid = ?`,
-    to,
-    from,
-  );
+  run`
+    INSERT INTO recipeNutrients (recipeId, nutrientId, value)
+    SELECT ${to}, nutrientId, value FROM recipeNutrients WHERE recipeId = ${from}`;
+  run`
+    INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
+    SELECT ${to}, title, publisher, ingredients, tags FROM recipeWords WHERE rowid = ${from}`;
 }
 
 const timesChanged = new Map<number, number>();
@@ -175,11 +161,10 @@ export const versionOfRecipe = (recipeId: number) => timesChanged.get(recipeId) 
 export function recipeChanged(recipeId: number) {
   timesChanged.set(recipeId, versionOfRecipe(recipeId) + 1);
   const lines = foodLinesOf(recipeId);
-  const recipe = one<{ servings: number | null; mayLackIngredients: number; steps: number }>(
-    `SELECT servings, mayLackIngredients, (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
-     FROM recipes WHERE id = ?`,
-    recipeId,
-  );
+  const recipe = one<{ servings: number | null; mayLackIngredients: number; steps: number }>`
+    SELECT servings, mayLackIngredients, (SELECT count(*) FROM recipeDirections
+    WHERE recipeId = recipes.id) AS steps
+    FROM recipes WHERE id = ${recipeId}`;
   classify(recipeId, lines, Boolean(recipe?.mayLackIngredients));
   changeRow('recipes', recipeId, {
     // Water isn't counted.
@@ -187,15 +172,12 @@ export function recipeChanged(recipeId: number) {
     directionCount: recipe?.steps,
     ...weigh(recipeId, recipe?.servings ?? null, lines),
   });
-  run('DELETE FROM recipeWords WHERE rowid = ?', recipeId);
-  run(
-    `INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
-     SELECT id, title, publisher,
-       concat(?, (SELECT group_concat(baseIngredient, ' ') FROM recipeIngredients WHERE recipeId = recipes.id)),
-       ?
-     FROM recipes WHERE id = ?`,
-    lines.map(({ food }) => `${searchText(food ?? '')} `).join(''),
-    labelsOf(recipeId).map(alsoCalled).join(' '),
-    recipeId,
-  );
+  run`DELETE FROM recipeWords WHERE rowid = ${recipeId}`;
+  run`
+    INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
+    SELECT id, title, publisher,
+      concat(${lines.map(({ food }) => `${searchText(food ?? '')} `).join('')}, (SELECT group_concat(baseIngredient, ' ')
+      FROM recipeIngredients WHERE recipeId = recipes.id)),
+      ${labelsOf(recipeId).map(alsoCalled).join(' ')}
+    FROM recipes WHERE id = ${recipeId}`;
 }

@@ -3,6 +3,7 @@ import { measuredLikeFood } from '../amounts/measures.ts';
 import { all, one } from '../core/database/database.ts';
 import { batchLoader, childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
+import { named, sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -18,7 +19,7 @@ import {
   unitById,
 } from '../products/productNodes.ts';
 import { IS_OPTIONAL } from './parseLine.ts';
-import { READABLE } from './recipeAccess.ts';
+import { readableBy } from './recipeAccess.ts';
 import { linesWithoutNutrition } from './recipeFacts.ts';
 import { FROM_THE_TAP } from './recipeSearch.ts';
 import { smallestShare } from './smallestShare.ts';
@@ -34,64 +35,68 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
-export const recipeById = visibleRowLoader<Recipe>('recipes', READABLE);
+export const recipeById = visibleRowLoader<Recipe>('recipes', readableBy);
 const courseById = rowLoader<Course>('courses');
 const cuisineById = rowLoader<{ id: number; name: string }>('cuisines');
 const ratingsOf = ratingsLoader('RECIPE');
 
 const partsOf = <Row>(table: string) =>
   childLoader<Row>(
-    `SELECT *, recipeId AS ownerId FROM ${table}
-     WHERE recipeId IN ? ORDER BY position, id`,
+    ids => sql`
+      SELECT *, recipeId AS ownerId FROM ${named(table)}
+      WHERE recipeId IN ${ids} ORDER BY position, id`,
   );
 const linesOf = partsOf<RecipeIngredient>('recipeIngredients');
 /** Plans and lists show how much of hundreds of recipes is at home, and need nothing else of their lines. */
 const foodIdsOf = childLoader<{ id: number }>(
-  `SELECT recipeId AS ownerId, coreIngredientId AS id FROM recipeIngredients
-   WHERE recipeId IN ? AND coreIngredientId NOT NULL AND NOT ${FROM_THE_TAP}
-   ORDER BY recipeId, position, id`,
+  ids => sql`
+    SELECT recipeId AS ownerId, coreIngredientId AS id FROM recipeIngredients
+    WHERE recipeId IN ${ids} AND coreIngredientId NOT NULL AND NOT ${FROM_THE_TAP}
+    ORDER BY recipeId, position, id`,
 );
 const directionsOf = partsOf<RecipeDirection>('recipeDirections');
 const imagesOf = partsOf<RecipeImage>('recipeImages');
 const tipsOf = childLoader<CookingTip>(
-  'SELECT *, recipeId AS ownerId FROM cookingTips WHERE recipeId IN ?',
+  ids => sql`SELECT *, recipeId AS ownerId FROM cookingTips WHERE recipeId IN ${ids}`,
 );
 const nutrientsOf = childLoader<RecipeNutrient>(
-  `SELECT *, recipeId AS ownerId FROM recipeNutrients
-   WHERE recipeId IN ? ORDER BY nutrientId`,
+  ids => sql`
+    SELECT *, recipeId AS ownerId FROM recipeNutrients
+    WHERE recipeId IN ${ids} ORDER BY nutrientId`,
 );
 const linesOfDirection = childLoader<RecipeIngredient>(
-  `SELECT recipeIngredients.*, directionId AS ownerId FROM directionIngredients
-   JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
-   WHERE directionId IN ? ORDER BY position`,
+  ids => sql`
+    SELECT recipeIngredients.*, directionId AS ownerId FROM directionIngredients
+    JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
+    WHERE directionId IN ${ids} ORDER BY position`,
 );
 /**
  * Returns how many lines of recipes ask for an ingredient or one of its sorts. Lists are sorted by
  * it, so what users write doesn't count.
  */
 const linesWith = batchLoader<string, number>(names => {
-  const counted = all<{ name: string; lines: number }>(
-    `SELECT name, count(*) AS lines FROM recipeIngredients
-     JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId GROUP BY name`,
-  );
+  const counted = all<{ name: string; lines: number }>`
+    SELECT name, count(*) AS lines FROM recipeIngredients
+    JOIN recipes ON recipes.id = recipeId AND publishedById IS NULL
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId GROUP BY name`;
   const lines = new Map(counted.map(row => [row.name, row.lines]));
   return names.map(name =>
     withAllSorts(name).reduce((sum, sort) => sum + (lines.get(sort) ?? 0), 0),
   );
 });
 
-const COLLECTED = `SELECT 1 FROM collectedRecipes
+const collected = (user: User | null, recipeId: number) => sql`
+  SELECT 1 FROM collectedRecipes
   JOIN recipeCollections ON recipeCollections.id = collectionId
-  WHERE recipeId = ? AND householdId = ?`;
+  WHERE recipeId = ${recipeId} AND householdId = ${user?.householdId}`;
 
 /** Whether the user's household has the recipe in a collection. */
 const isCollected = (user: User | null, recipeId: number) =>
-  one(COLLECTED, recipeId, user?.householdId) !== undefined;
+  one`${collected(user, recipeId)}` !== undefined;
 
 /** Whether the recipe is among those that the user's household has imported. */
 const isImported = (user: User | null, { id, importType }: Recipe) =>
-  !!importType && one(`${COLLECTED} AND isDefault`, id, user?.householdId) !== undefined;
+  !!importType && one`${collected(user, id)} AND isDefault` !== undefined;
 
 function timeText(seconds: number | null) {
   if (!seconds) return null;

@@ -1,4 +1,5 @@
 import { all, bestEffortWrite, one, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { connection, type Page } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -23,19 +24,16 @@ type NewSet = { title: string; search: RecipeSearch };
 /** Stores sets of recipes, each of which is a search. The same search always has the same id. */
 export function stored(sets: NewSet[]) {
   const wanted = JSON.stringify(sets.map(({ title, search }) => [title, JSON.stringify(search)]));
-  bestEffortWrite(() =>
-    run(
-      `INSERT OR IGNORE INTO recipeSets (title, search)
-       SELECT value ->> 0, value ->> 1 FROM json_each(?)`,
-      wanted,
-    ),
+  bestEffortWrite(
+    () =>
+      run`
+      INSERT OR IGNORE INTO recipeSets (title, search)
+      SELECT value ->> 0, value ->> 1 FROM json_each(${wanted})`,
   );
-  return all<RecipeSet>(
-    `SELECT recipeSets.* FROM json_each(?) AS wanted
-     JOIN recipeSets ON title = wanted.value ->> 0 AND search = wanted.value ->> 1
-     ORDER BY wanted.key`,
-    wanted,
-  );
+  return all<RecipeSet>`
+    SELECT recipeSets.* FROM json_each(${wanted}) AS wanted
+    JOIN recipeSets ON title = wanted.value ->> 0 AND search = wanted.value ->> 1
+    ORDER BY wanted.key`;
 }
 
 /**
@@ -43,10 +41,10 @@ export function stored(sets: NewSet[]) {
  * recipes of one.
  */
 const KINDS = {
-  COURSE: { names: 'JOIN courses AS kind ON kind.id = courseId', filter: 'courseFilters' },
-  CUISINE: { names: 'JOIN cuisines AS kind ON kind.id = cuisineId', filter: 'cuisineFilters' },
+  COURSE: { names: sql`JOIN courses AS kind ON kind.id = courseId`, filter: 'courseFilters' },
+  CUISINE: { names: sql`JOIN cuisines AS kind ON kind.id = cuisineId`, filter: 'cuisineFilters' },
   DIET: {
-    names: "JOIN recipeTags AS kind ON kind.recipeId = recipes.id AND kind = 'DIET'",
+    names: sql`JOIN recipeTags AS kind ON kind.recipeId = recipes.id AND kind = 'DIET'`,
     filter: 'dietFilters',
   },
 } as const;
@@ -70,17 +68,15 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
   }
   context.follows.add('recipes');
   if (cookNowFilter) context.follows.add('pantry');
-  const { sql, values } = foundBy(search, user, context.requireHousehold());
+  const recipes = foundBy(search, user, context.requireHousehold());
   const kinds = chosenNames(given.filterTypes);
   const found = Object.entries(KINDS)
     .filter(([kind]) => kinds.length === 0 || kinds.includes(kind))
     .flatMap(([, { names, filter }]) =>
-      all<{ name: string; recipes: number }>(
-        `SELECT kind.name, count(*) AS recipes
-         FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id ${names}
-         GROUP BY kind.name HAVING recipes >= ${FEWEST_IN_SET}`,
-        ...values,
-      ).map(found => ({ ...found, filter })),
+      all<{ name: string; recipes: number }>`
+        SELECT kind.name, count(*) AS recipes
+        FROM (${recipes}) AS found JOIN recipes ON recipes.id = found.id ${names}
+        GROUP BY kind.name HAVING recipes >= ${FEWEST_IN_SET}`.map(found => ({ ...found, filter })),
     )
     .sort((one, other) => other.recipes - one.recipes);
   return stored(
@@ -92,7 +88,7 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
 }
 
 const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Context) => {
-  const set = one<RecipeSet>('SELECT * FROM recipeSets WHERE id = ?', Number(id));
+  const set = one<RecipeSet>`SELECT * FROM recipeSets WHERE id = ${Number(id)}`;
   if (!set) return connection<Recipe>([]);
   const search: RecipeSearch = { ...JSON.parse(set.search), ...more };
   // Other sets also begin with what the pantry has, but they needn't move while people look.

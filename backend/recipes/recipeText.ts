@@ -28,10 +28,8 @@ function rowsIn(text: string, kind: ListKind) {
 /** Connects new and changed lines to the steps that mention them. */
 function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
   const linesNamedIn = linesOfSteps(recipeId);
-  for (const step of all<RecipeDirection>(
-    'SELECT * FROM recipeDirections WHERE recipeId = ?',
-    recipeId,
-  )) {
+  for (const step of all<RecipeDirection>`
+    SELECT * FROM recipeDirections WHERE recipeId = ${recipeId}`) {
     const named = linesNamedIn(step.rawDirectionString, step.section);
     linkLines(
       step.id,
@@ -57,13 +55,11 @@ const sameFood = (foodId: number | null) => (line: RecipeIngredient) =>
  * the text: otherwise, it comes from a page or a photo.
  */
 export function replaceLines(recipeId: number, text: string, { isTyped = false } = {}) {
-  const before = all<RecipeIngredient>(
-    'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
-    recipeId,
-  );
+  const before = all<RecipeIngredient>`
+    SELECT * FROM recipeIngredients WHERE recipeId = ${recipeId} ORDER BY position`;
   // Whoever changes only the amount needn't know what the food is.
   const untyped = new Set(before.filter(line => !line.isTyped).map(line => line.baseIngredient));
-  run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
+  run`UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ${recipeId}`;
   const rows = rowsIn(text, 'ingredient')
     .map((row, position) => ({ ...row, position }))
     .filter(({ text, section, position }) => {
@@ -79,7 +75,7 @@ export function replaceLines(recipeId: number, text: string, { isTyped = false }
     if (known) changeRow('recipeIngredients', known.id, line);
     else added.add(addRow('recipeIngredients', { recipeId, ...line }));
   }
-  run('DELETE FROM recipeIngredients WHERE recipeId = ? AND position < 0', recipeId);
+  run`DELETE FROM recipeIngredients WHERE recipeId = ${recipeId} AND position < 0`;
   if (added.size > 0) linkToSteps(recipeId, added);
 }
 
@@ -123,10 +119,8 @@ function correctStep(
  * be editing or moving one of them, or has ticked it off while cooking.
  */
 export function replaceSteps(recipeId: number, text: string) {
-  const before = all<RecipeDirection>(
-    'SELECT * FROM recipeDirections WHERE recipeId = ? ORDER BY position',
-    recipeId,
-  );
+  const before = all<RecipeDirection>`
+    SELECT * FROM recipeDirections WHERE recipeId = ${recipeId} ORDER BY position`;
   const linesNamedIn = linesOfSteps(recipeId);
   const rows = rowsIn(text, 'direction')
     .map((row, position) => ({ ...row, position }))
@@ -143,7 +137,7 @@ export function replaceSteps(recipeId: number, text: string) {
       : addStep(recipeId, { text: words, section }, linesNamedIn(words, section));
     changeRow('recipeDirections', id, { position });
   }
-  for (const { id } of before) run('DELETE FROM recipeDirections WHERE id = ?', id);
+  for (const { id } of before) run`DELETE FROM recipeDirections WHERE id = ${id}`;
 }
 
 /** Returns the texts of both lists if people have pasted a whole recipe as one of them. */
@@ -155,10 +149,8 @@ const wholeRecipe = (text: string) =>
  * recipe has none yet.
  */
 export function replaceIngredients(recipeId: number, text: string) {
-  const steps = column<string>(
-    'SELECT rawDirectionString AS text FROM recipeDirections WHERE recipeId = ?',
-    recipeId,
-  );
+  const steps = column<string>`
+    SELECT rawDirectionString AS text FROM recipeDirections WHERE recipeId = ${recipeId}`;
   const whole = wholeRecipe(text);
   // The same recipe may be pasted again. Another sentence is a note among the ingredients.
   const isKnown =
@@ -167,7 +159,7 @@ export function replaceIngredients(recipeId: number, text: string) {
   const ingredients = hasSteps && !isKnown ? text : (whole?.ingredients ?? text);
   replaceLines(recipeId, ingredients, { isTyped: true });
   changeRow('recipes', recipeId, { mayLackIngredients: false });
-  run('UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ?', recipeId);
+  run`UPDATE recipeIngredients SET isDoubtful = 0 WHERE recipeId = ${recipeId}`;
   if (whole && !hasSteps) replaceSteps(recipeId, whole.steps);
 }
 
@@ -177,10 +169,10 @@ export function replaceIngredients(recipeId: number, text: string) {
 export function replaceDirections(recipeId: number, text: string) {
   // A recipe may have no steps, but not a text in which none is found.
   if (!text.trim()) {
-    run('DELETE FROM recipeDirections WHERE recipeId = ?', recipeId);
+    run`DELETE FROM recipeDirections WHERE recipeId = ${recipeId}`;
     return;
   }
-  const hasLines = one('SELECT 1 FROM recipeIngredients WHERE recipeId = ?', recipeId);
+  const hasLines = one`SELECT 1 FROM recipeIngredients WHERE recipeId = ${recipeId}`;
   const whole = hasLines ? undefined : wholeRecipe(text);
   // "Heat the oven" may also stand above the title "Method".
   const steps = rowsOfList(whole?.steps ?? text, 'direction').map(row => row.text);

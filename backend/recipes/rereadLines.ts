@@ -19,7 +19,7 @@ function partsOf(line: RecipeIngredient): ParsedLine {
 
 const chosenFood = ({ foodIsChosen, coreIngredientId }: RecipeIngredient) =>
   foodIsChosen
-    ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', coreIngredientId)
+    ? one<CoreIngredient>`SELECT * FROM coreIngredients WHERE id = ${coreIngredientId}`
     : undefined;
 
 /**
@@ -40,10 +40,9 @@ export function rereadLines(lines: RecipeIngredient[]) {
  * cup. Lines that a user has changed stay as they are.
  */
 export function rereadImportedLines() {
-  const lines = all<RecipeIngredient>(
-    `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
-     WHERE importType = 'URL' AND NOT foodIsChosen`,
-  );
+  const lines = all<RecipeIngredient>`
+    SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+    WHERE importType = 'URL' AND NOT foodIsChosen`;
   rereadLines(lines);
   for (const recipeId of new Set(lines.map(line => line.recipeId))) recipeChanged(recipeId);
 }

@@ -50,11 +50,11 @@ export const resolvers = [
       },
       courses(_, __, context) {
         context.requireUser();
-        return all<Course>('SELECT * FROM courses ORDER BY id');
+        return all<Course>`SELECT * FROM courses ORDER BY id`;
       },
       cuisines(_, __, context) {
         context.requireUser();
-        return all<{ id: number; name: string }>('SELECT * FROM cuisines ORDER BY id');
+        return all<{ id: number; name: string }>`SELECT * FROM cuisines ORDER BY id`;
       },
       mostCommonMissingIngredients(_, __, context) {
         // The answer depends on the user's settings for substitutes, which belong to this area.

@@ -10,12 +10,9 @@ function replaceLine(line: RecipeIngredient, [first, ...others]: readonly string
   const { id, recipeId, position, section, isTyped, isDoubtful } = line;
   const read = (text: string) => matchedLine(parseLine(text), text, section);
   changeRow('recipeIngredients', id, read(first));
-  run(
-    'UPDATE recipeIngredients SET position = position + ? WHERE recipeId = ? AND position > ?',
-    others.length,
-    recipeId,
-    position,
-  );
+  run`
+    UPDATE recipeIngredients SET position = position + ${others.length} WHERE recipeId = ${recipeId}
+    AND position > ${position}`;
   for (const [place, text] of others.entries()) {
     const added = addRow('recipeIngredients', {
       ...read(text),
@@ -24,12 +21,9 @@ function replaceLine(line: RecipeIngredient, [first, ...others]: readonly string
       isTyped,
       isDoubtful,
     });
-    run(
-      `INSERT INTO directionIngredients (directionId, recipeIngredientId)
-       SELECT directionId, ? FROM directionIngredients WHERE recipeIngredientId = ?`,
-      added,
-      id,
-    );
+    run`
+      INSERT INTO directionIngredients (directionId, recipeIngredientId)
+      SELECT directionId, ${added} FROM directionIngredients WHERE recipeIngredientId = ${id}`;
   }
 }
 

@@ -2,7 +2,8 @@ import type { Shelf } from '../core/changes/shelves.ts';
 import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
-import { OF_MEMBERS, PRODUCT_REFERENCES } from '../products/tables.ts';
+import { named, sql } from '../core/database/sql.ts';
+import { OF_HOUSEHOLD, OF_MEMBERS, PRODUCT_REFERENCES } from '../products/tables.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
 export type Recipe = {
@@ -298,14 +299,15 @@ defineTables(`
 keepPicturesIn('recipes', 'imageFile');
 keepPicturesIn('recipeImages', 'imageFile');
 
-/** Where a household `?1` refers to recipes. */
+/** Where a household refers to recipes. */
 export const RECIPE_REFERENCES = {
-  collectedRecipes: 'collectionId IN (SELECT id FROM recipeCollections WHERE householdId = ?1)',
-  planItems: PRODUCT_REFERENCES.planItems.isTheirs,
-  listRecipes: 'householdId = ?1',
-  shoppingListItems: 'householdId = ?1',
-  cookedRecipes: OF_MEMBERS.isTheirs,
-  viewedRecipes: OF_MEMBERS.isTheirs,
+  collectedRecipes: (householdId: number) =>
+    sql`collectionId IN (SELECT id FROM recipeCollections WHERE householdId = ${householdId})`,
+  planItems: PRODUCT_REFERENCES.planItems.isOf,
+  listRecipes: OF_HOUSEHOLD.isOf,
+  shoppingListItems: OF_HOUSEHOLD.isOf,
+  cookedRecipes: OF_MEMBERS.isOf,
+  viewedRecipes: OF_MEMBERS.isOf,
 };
 
 databaseStep('copied recipes belong to who copied them', () =>
@@ -318,13 +320,12 @@ databaseStep('copied recipes belong to who copied them', () =>
 // The sum of two longer times doesn't fit into an answer, so these recipes couldn't be opened.
 databaseStep('recipes take half a year at most', () => {
   for (const time of ['prepTimeSeconds', 'cookTimeSeconds']) {
-    run(`UPDATE recipes SET ${time} = NULL WHERE ${time} > ?`, MOST_SECONDS);
+    run`UPDATE recipes SET ${named(time)} = NULL WHERE ${named(time)} > ${MOST_SECONDS}`;
   }
-  run(
-    `UPDATE recipes SET timeSeconds = nullif(ifnull(prepTimeSeconds, 0) + ifnull(cookTimeSeconds, 0), 0)
-     WHERE timeSeconds > ?`,
-    2 * MOST_SECONDS,
-  );
+  run`
+    UPDATE recipes
+    SET timeSeconds = nullif(ifnull(prepTimeSeconds, 0) + ifnull(cookTimeSeconds, 0), 0)
+    WHERE timeSeconds > ${2 * MOST_SECONDS}`;
 });
 
 databaseStep('imported recipes load no pictures from elsewhere', () =>

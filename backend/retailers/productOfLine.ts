@@ -1,4 +1,5 @@
 import { one } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import type { Member } from '../core/graphql/context.ts';
 import type { Caller } from '../core/limits/callers.ts';
 import { memoize } from '../core/memoize.ts';
@@ -13,12 +14,10 @@ import type { OrderItem } from './orders.ts';
 
 type Bought = Product & { canExpire: number | null };
 
-const productWhere = (condition: string, ...values: (string | number | null)[]) =>
-  one<Bought>(
-    `SELECT products.*, canExpire FROM products
-     LEFT JOIN productCategories ON productCategories.id = categoryId WHERE ${condition}`,
-    ...values,
-  );
+const productWhere = (condition: Sql) =>
+  one<Bought>`
+    SELECT products.*, canExpire FROM products
+    LEFT JOIN productCategories ON productCategories.id = categoryId WHERE ${condition}`;
 
 /**
  * Returns the product that somebody in the household has chosen for this name on an earlier
@@ -26,14 +25,10 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
  * user is asked again.
  */
 const chosenFor = ({ householdId }: Member, name: string) =>
-  productWhere(
-    `products.id = (
-       SELECT iif(count(DISTINCT productId) = 1, productId, NULL) FROM purchases
-       WHERE householdId = ? AND harvestedName = ? COLLATE NOCASE AND productIsChosen
-       GROUP BY invoiceId ORDER BY invoiceId DESC LIMIT 1)`,
-    householdId,
-    name,
-  );
+  productWhere(sql`products.id = (
+    SELECT iif(count(DISTINCT productId) = 1, productId, NULL) FROM purchases
+    WHERE householdId = ${householdId} AND harvestedName = ${name} COLLATE NOCASE AND productIsChosen
+    GROUP BY invoiceId ORDER BY invoiceId DESC LIMIT 1)`);
 
 const recognise = memoize((name: string) => {
   const food = foodOfProduct(name);
@@ -55,7 +50,7 @@ export async function recogniseNames(caller: Caller, items: readonly OrderItem[]
 function generalProductFor(name: string) {
   const { food, goods } = recognise(name);
   if (food) return food.isSure ? coreIngredientOf(food.food)?.defaultProductId : undefined;
-  return goods && productWhere('isDefault AND productName = ? COLLATE NOCASE', goods)?.id;
+  return goods && productWhere(sql`isDefault AND productName = ${goods} COLLATE NOCASE`)?.id;
 }
 
 /**
@@ -66,15 +61,14 @@ export function productOf(buyer: Member, { upc, name }: Pick<OrderItem, 'name' |
   const chosen = chosenFor(buyer, name);
   if (chosen) return chosen;
   const scanned = productByBarcode(buyer, upc ?? '');
-  const [isListed, ...values] = listedFor(buyer);
   const known = scanned
-    ? productWhere('products.id = ?', scanned.id)
-    : productWhere(`productName = ? COLLATE NOCASE AND ${isListed}`, name, ...values);
+    ? productWhere(sql`products.id = ${scanned.id}`)
+    : productWhere(sql`productName = ${name} COLLATE NOCASE AND ${listedFor(buyer)}`);
   const generalId = known ? undefined : generalProductFor(name);
   if (!generalId) return known;
   // The short name on a receipt, such as "GRND TRKY", would be hard to read in the pantry.
   const id = isFromReceipt(name)
     ? generalId
     : findOrCreateProduct(buyer, { productName: name, upc });
-  return productWhere('products.id = ?', id);
+  return productWhere(sql`products.id = ${id}`);
 }

@@ -1,6 +1,6 @@
 import { all, column } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
-import { SEEN_BY_USER } from '../invoices/invoices.ts';
+import { seenBy } from '../invoices/invoices.ts';
 import type { Invoice } from '../invoices/tables.ts';
 import { daysBetween, isDatedNear, MOST_DAYS_APART } from '../pantry/daysApart.ts';
 
@@ -40,17 +40,11 @@ export function samePurchase(
 ) {
   const now = new Date().toISOString();
   const paid = inCents(prices);
-  const nearby = all<Invoice>(
-    `SELECT * FROM invoices
-     WHERE importSource = ? AND coalesce(storeId = ?, TRUE) AND ${SEEN_BY_USER}
-       AND ${isDatedNear('?5')}
-       AND (importSource = 'STORE' OR orderId IS NULL)`,
-    importSource,
-    storeId,
-    user.householdId,
-    user.id,
-    date ?? now,
-  ).map(invoice => {
+  const nearby = all<Invoice>`
+    SELECT * FROM invoices
+    WHERE importSource = ${importSource} AND coalesce(storeId = ${storeId}, TRUE)
+      AND ${seenBy(user)} AND ${isDatedNear(date ?? now)}
+      AND (importSource = 'STORE' OR orderId IS NULL)`.map(invoice => {
     const days = daysBetween(user, invoice.purchaseDate ?? invoice.recordedAt, date ?? now);
     // The day of an unreadable date is a guess.
     return { invoice, days: date && invoice.purchaseDate ? days : Math.max(days, 1) };

@@ -7,7 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { idOf } from '../core/refusals/ids.ts';
-import { HIDDEN_REVIEWERS } from './hiddenReviewers.ts';
+import { hiddenReviewersOf } from './hiddenReviewers.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';
 import { socialProfile } from './socialProfile.ts';
 
@@ -34,36 +34,31 @@ function openSubjectOf(user: User, subject: Subject) {
   return isOpen(user, [type, id]) ? [type, id] : notFound(type[0] + type.slice(1).toLowerCase());
 }
 
-const ownRating = (user: User, subject: Subject) =>
-  one<Rating>(
-    'SELECT * FROM ratings WHERE userId = ? AND subjectType = ? AND subjectId = ?',
-    user.id,
-    ...subjectOf(subject),
-  );
+function ownRating(user: User, subject: Subject) {
+  const [type, id] = subjectOf(subject);
+  return one<Rating>`
+    SELECT * FROM ratings WHERE userId = ${user.id} AND subjectType = ${type} AND subjectId = ${id}`;
+}
 
 const reviewResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
       const user = context.requireUser();
+      const [type, id] = openSubjectOf(user, subject);
       // Ratings without a text come last. The caller's own rating has a field of its own.
-      const ratings = all<Rating>(
-        `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND userId <> ?
-           AND userId NOT IN (${HIDDEN_REVIEWERS})
-         ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`,
-        ...openSubjectOf(user, subject),
-        user.id,
-        user.id,
-      );
+      const ratings = all<Rating>`
+        SELECT * FROM ratings WHERE subjectType = ${type} AND subjectId = ${id}
+          AND userId <> ${user.id} AND userId NOT IN (${hiddenReviewersOf(user)})
+        ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`;
       return connection(ratings, { first, after });
     },
   },
   RatingNode: {
     user: ({ userId }) => userOf(userId),
-    totalLikes: ({ id }) => count('FROM ratingLikes WHERE ratingId = ?', id),
+    totalLikes: ({ id }) => count`FROM ratingLikes WHERE ratingId = ${id}`,
     liked: ({ id }, _, { user }) =>
-      one('SELECT 1 FROM ratingLikes WHERE ratingId = ? AND userId = ?', id, user?.id) !==
-      undefined,
+      one`SELECT 1 FROM ratingLikes WHERE ratingId = ${id} AND userId = ${user?.id}` !== undefined,
   },
   Mutation: {
     ratingMutation(_, { ratingScore, review, ...subject }, context) {
@@ -75,37 +70,28 @@ const reviewResolvers = defineResolvers({
         refuse(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
       checkMayPublish(user);
-      const rated = openSubjectOf(user, subject);
-      run(
-        `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
-         VALUES (?, ?, ?, ?, ?, ?)
-         ON CONFLICT DO UPDATE SET ratingScore = coalesce(excluded.ratingScore, ratingScore),
-           review = coalesce(excluded.review, review), recordedAt = excluded.recordedAt`,
-        user.id,
-        ...rated,
-        ratingScore,
-        review,
-        new Date().toISOString(),
-      );
+      const [type, id] = openSubjectOf(user, subject);
+      const now = new Date().toISOString();
+      run`
+        INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
+        VALUES (${user.id}, ${type}, ${id}, ${ratingScore}, ${review}, ${now})
+        ON CONFLICT DO UPDATE SET ratingScore = coalesce(excluded.ratingScore, ratingScore),
+          review = coalesce(excluded.review, review), recordedAt = excluded.recordedAt`;
       // Carts show the ratings of their products.
       if (subject.productId) changed(user.householdId, 'carts');
       return { rating: ownRating(user, subject) };
     },
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {
       const user = context.requireUser();
-      const rating = one<Rating>('SELECT * FROM ratings WHERE id = ?', ratingId);
+      const rating = one<Rating>`SELECT * FROM ratings WHERE id = ${ratingId}`;
       if (!rating || !isOpen(user, [rating.subjectType, rating.subjectId]))
         return notFound('Review');
       if (rating.userId === user.id) {
         refuse("You can't like your own review");
       }
-      run(
-        liked
-          ? 'INSERT OR IGNORE INTO ratingLikes (ratingId, userId) VALUES (?, ?)'
-          : 'DELETE FROM ratingLikes WHERE ratingId = ? AND userId = ?',
-        rating.id,
-        user.id,
-      );
+      if (liked) {
+        run`INSERT OR IGNORE INTO ratingLikes (ratingId, userId) VALUES (${rating.id}, ${user.id})`;
+      } else run`DELETE FROM ratingLikes WHERE ratingId = ${rating.id} AND userId = ${user.id}`;
     },
   },
 });

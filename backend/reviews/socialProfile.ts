@@ -4,7 +4,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { fileAddress } from '../core/web/storedPictures.ts';
 import { hasPlanBy } from '../plans/plans.ts';
-import { READABLE } from '../recipes/recipeAccess.ts';
+import { readableBy } from '../recipes/recipeAccess.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';
 
 declare module '../core/graphql/resolvers.ts' {
@@ -14,11 +14,11 @@ declare module '../core/graphql/resolvers.ts' {
 }
 
 const canReadRecipeBy = ({ householdId }: User, { id }: User) =>
-  one(`SELECT 1 FROM recipes WHERE publishedById = ? AND ${READABLE}`, id, householdId) !==
+  one`SELECT 1 FROM recipes WHERE publishedById = ${id} AND ${readableBy(householdId)}` !==
   undefined;
 
 const canReadReviewBy = (reader: User, { id }: User) =>
-  all<Rating>('SELECT * FROM ratings WHERE userId = ?', id).some(({ subjectType, subjectId }) =>
+  all<Rating>`SELECT * FROM ratings WHERE userId = ${id}`.some(({ subjectType, subjectId }) =>
     isOpen(reader, [subjectType, subjectId]),
   );
 

@@ -1,6 +1,7 @@
 import type { ChangeTime } from '../core/changes/changeTimes.ts';
 import { storeWithAnswer } from '../core/changes/repeatedChanges.ts';
 import { run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { sortedConnection } from '../core/graphql/sortedConnection.ts';
@@ -56,8 +57,9 @@ const scanResolvers = defineResolvers({
       sortedConnection<Scan>(
         {
           table: 'barcodeScans',
-          sql: 'SELECT id, id AS sortKey FROM barcodeScans WHERE userId = ? AND scanType = ?',
-          values: [context.requireUser().id, scanType],
+          sql: sql`
+            SELECT id, id AS sortKey FROM barcodeScans
+            WHERE userId = ${context.requireUser().id} AND scanType = ${scanType}`,
           descending: true,
         },
         page,

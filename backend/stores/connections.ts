@@ -10,6 +10,7 @@ import {
   transaction,
 } from '../core/database/database.ts';
 import { visibleRowLoader } from '../core/database/loaders.ts';
+import { sql } from '../core/database/sql.ts';
 import { DAY_MS, HOUR_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound } from '../core/refusals/errors.ts';
@@ -20,17 +21,15 @@ import type { StoreConnection } from './tables.ts';
 /** A member who leaves takes their connections along, while the invoices stay. */
 export const connectionById = visibleRowLoader<StoreConnection>(
   'storeConnections',
-  'householdId = ?',
+  householdId => sql`householdId = ${householdId}`,
 );
 
 /** Returns the household's connections without those that other members have hidden. */
 export const connectionsSeenBy = ({ id, householdId }: User) =>
-  all<StoreConnection>(
-    `SELECT * FROM storeConnections WHERE householdId = ? AND (userId = ? OR visibilityPreference)
-     ORDER BY id`,
-    householdId,
-    id,
-  );
+  all<StoreConnection>`
+    SELECT * FROM storeConnections WHERE householdId = ${householdId} AND (userId = ${id}
+    OR visibilityPreference)
+    ORDER BY id`;
 
 /**
  * All members manage the household's connections together. A session on a retailer's own page is an
@@ -45,11 +44,8 @@ export const managedConnection = (user: User, id: unknown): StoreConnection =>
   ) ?? notFound('Store connection');
 
 export const connectionTo = (user: User, storeId: unknown) =>
-  one<StoreConnection>(
-    'SELECT * FROM storeConnections WHERE userId = ? AND storeId = ?',
-    user.id,
-    Number(storeId),
-  );
+  one<StoreConnection>`
+    SELECT * FROM storeConnections WHERE userId = ${user.id} AND storeId = ${Number(storeId)}`;
 
 export const addConnection = (user: User, storeId: number, details: Partial<StoreConnection>) =>
   addRow('storeConnections', {
@@ -110,13 +106,10 @@ export function setCredentialsStatus(
 }
 
 const setStatusOnDevice = ({ id }: StoreConnection, deviceUuid: string, status: string) =>
-  run(
-    `INSERT INTO connectedDevices (connectionId, deviceUuid, credentialsStatus) VALUES (?, ?, ?)
-     ON CONFLICT DO UPDATE SET credentialsStatus = excluded.credentialsStatus`,
-    id,
-    deviceUuid,
-    status,
-  );
+  run`
+    INSERT INTO connectedDevices (connectionId, deviceUuid, credentialsStatus)
+    VALUES (${id}, ${deviceUuid}, ${status})
+    ON CONFLICT DO UPDATE SET credentialsStatus = excluded.credentialsStatus`;
 
 const NOT_CONNECTED = 'Not Connected';
 
@@ -125,11 +118,9 @@ const NOT_CONNECTED = 'Not Connected';
  * counts for all.
  */
 export function statusOnDevice(connection: StoreConnection, deviceUuid?: string | null) {
-  const known = scalar<string>(
-    'SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',
-    connection.id,
-    deviceUuid ?? null,
-  );
+  const known = scalar<string>`
+    SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ${connection.id}
+    AND deviceUuid = ${deviceUuid ?? null}`;
   const elsewhere = connection.nativeWebviewConnected
     ? NOT_CONNECTED
     : connection.credentialsStatus;
@@ -137,11 +128,9 @@ export function statusOnDevice(connection: StoreConnection, deviceUuid?: string 
 }
 
 const isConnectedSomewhere = ({ id }: StoreConnection) =>
-  one(
-    'SELECT 1 FROM connectedDevices WHERE connectionId = ? AND credentialsStatus <> ?',
-    id,
-    NOT_CONNECTED,
-  ) !== undefined;
+  one`
+    SELECT 1 FROM connectedDevices WHERE connectionId = ${id}
+    AND credentialsStatus <> ${NOT_CONNECTED}` !== undefined;
 
 /**
  * If the session was only on this device, nobody imports the orders any more, and the household is
@@ -156,16 +145,16 @@ export function disconnectDevice(connection: StoreConnection, deviceUuid: string
 
 /** Called after a new sign-in with a name and a password. */
 export const connectAllDevices = ({ id }: StoreConnection) =>
-  run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
+  run`DELETE FROM connectedDevices WHERE connectionId = ${id}`;
 
 export function deleteConnection({ id, userId, storeId }: StoreConnection) {
   transaction(() => {
-    run('DELETE FROM storeConnections WHERE id = ?', id);
+    run`DELETE FROM storeConnections WHERE id = ${id}`;
     // Carts can't be sent to this account any more, either.
-    run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
+    run`DELETE FROM cartCustomers WHERE userId = ${userId} AND storeId = ${storeId}`;
   });
 }
 
 onMemberMove(({ userId, to }) => {
-  run('UPDATE storeConnections SET householdId = ? WHERE userId = ?', to, userId);
+  run`UPDATE storeConnections SET householdId = ${to} WHERE userId = ${userId}`;
 });

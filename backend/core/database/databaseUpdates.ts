@@ -21,7 +21,7 @@ const essenceOf = (sql: string) =>
   sql.replaceAll(/(?:--.*|\s)+/g, ' ').replaceAll(/ *([(),]) */g, '$1');
 
 const storedDefinition = (name: string) =>
-  scalar<string>('SELECT sql FROM sqlite_schema WHERE name = ?', name) ?? '';
+  scalar<string>`SELECT sql FROM sqlite_schema WHERE name = ${name}` ?? '';
 
 function isCurrent({ type, name, sql }: Part) {
   const stored = storedDefinition(name);
@@ -72,7 +72,7 @@ function addLastColumns({ name, sql }: Part) {
 function renew(part: Part) {
   const { type, name, sql } = part;
   const isWordIndex = sql.startsWith('CREATE VIRTUAL TABLE');
-  const exists = one('SELECT 1 FROM sqlite_schema WHERE name = ?', name) !== undefined;
+  const exists = one`SELECT 1 FROM sqlite_schema WHERE name = ${name}` !== undefined;
   if (exists && type === 'table' && !isWordIndex) {
     addLastColumns(part);
     if (!isCurrent(part)) copyInto(name, sql);
@@ -84,7 +84,7 @@ function renew(part: Part) {
 }
 
 export const columnsOf = (table: string) =>
-  column<string>('SELECT name FROM pragma_table_info(?)', table);
+  column<string>`SELECT name FROM pragma_table_info(${table})`;
 
 /** The names of columns that earlier versions had, with their tables. */
 const dropped = new Set<string>();
@@ -117,15 +117,14 @@ defineTables('CREATE TABLE databaseSteps (name TEXT PRIMARY KEY, doneAt TEXT NOT
 /**
  * A database without users at the start is new, so it will contain nothing of an earlier version.
  */
-const isNew =
-  !one("SELECT 1 FROM sqlite_schema WHERE name = 'users'") || !one('SELECT 1 FROM users');
+const isNew = !one`SELECT 1 FROM sqlite_schema WHERE name = 'users'` || !one`SELECT 1 FROM users`;
 
 /**
  * Changes data that an earlier version has stored. Each step runs once in the life of a database. A
  * new database only notes that it doesn't need the step.
  */
 export function databaseStep(name: string, change: () => void) {
-  if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
+  if (one`SELECT 1 FROM databaseSteps WHERE name = ${name}`) return;
   changeTables(() => {
     if (!isNew) change();
     addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
@@ -148,7 +147,7 @@ export function longDatabaseStep(
   change: () => Generator<void>,
   millisecondsAtStart = MILLISECONDS_AT_START,
 ) {
-  if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
+  if (one`SELECT 1 FROM databaseSteps WHERE name = ${name}`) return;
   const rows = change();
   const workFor = (milliseconds: number) =>
     transaction(() =>

@@ -1,5 +1,6 @@
 import DataLoader from 'dataloader';
 import { all } from './database.ts';
+import { named, Sql, stored } from './sql.ts';
 
 type InHousehold = { householdId: number };
 
@@ -17,7 +18,7 @@ const idsIn = (ids: readonly number[]) => [...new Set(ids)];
 /** Reads rows by an id to which another row refers, so each of them exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
   const loader = batchLoader<number, Row | undefined>(ids => {
-    const rows = all<Row>(`SELECT * FROM ${table} WHERE id IN ?`, idsIn(ids));
+    const rows = all<Row>`SELECT * FROM ${named(table)} WHERE id IN ${idsIn(ids)}`;
     const byId = new Map(rows.map(row => [row.id, row]));
     return ids.map(id => byId.get(id));
   });
@@ -30,19 +31,19 @@ export function rowLoader<Row extends { id: number }>(table: string) {
 }
 
 /**
- * Reads rows by their ids, but only those that the user may see. `isVisible` is the SQL
- * condition for that, and its first value is the id of the user's household. The others are
- * missing, as if they were deleted.
+ * Reads rows by their ids, but only those that the user's household may see. The others are missing,
+ * as if they were deleted.
  */
-export function visibleRowLoader<Row extends { id: number }>(table: string, isVisible: string) {
+export function visibleRowLoader<Row extends { id: number }>(
+  table: string,
+  visibleTo: (householdId: number) => Sql,
+) {
   const loader = batchLoader<{ id: number; householdId: number }, Row | undefined>(wanted => {
     const found = new Map<number, Map<number, Row>>();
     for (const [householdId, keys] of Map.groupBy(wanted, key => key.householdId)) {
-      const rows = all<Row>(
-        `SELECT * FROM ${table} WHERE ${isVisible} AND id IN ?2`,
-        householdId,
-        idsIn(keys.map(({ id }) => id)),
-      );
+      const ids = idsIn(keys.map(({ id }) => id));
+      const rows = all<Row>`
+        SELECT * FROM ${named(table)} WHERE ${visibleTo(householdId)} AND id IN ${ids}`;
       found.set(householdId, new Map(rows.map(row => [row.id, row])));
     }
     return wanted.map(({ id, householdId }) => found.get(householdId)?.get(id));
@@ -62,13 +63,12 @@ export function visibleRowLoader<Row extends { id: number }>(table: string, isVi
   return load;
 }
 
-/**
- * Reads the rows that belong to another row. `sql` gets the owners’ ids as JSON and selects
- * `ownerId`.
- */
-export function childLoader<Row>(sql: string) {
+/** Reads the rows that belong to other rows. The SQL also selects these as `ownerId`. */
+export function childLoader<Row>(rowsOf: ((ownerIds: number[]) => Sql) | string) {
   const loader = batchLoader<number, Row[]>(ids => {
-    const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));
+    const owners = idsIn(ids);
+    const found = typeof rowsOf === 'string' ? new Sql(rowsOf, [stored(owners)]) : rowsOf(owners);
+    const rows = all<Row & { ownerId: number }>`${found}`;
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);
   });

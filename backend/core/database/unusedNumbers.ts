@@ -14,12 +14,12 @@ const MARGIN_MS = 60_000;
 const MARGIN_OF_COPIES_MS = 86_400_000;
 
 /** The time at which these data were copied, if this is their first start since. */
-const copiedAt = () => Number(scalar('PRAGMA user_version')) * 1000;
+const copiedAt = () => Number(scalar`PRAGMA user_version`) * 1000;
 
 /** The latest time at which these data were certainly in use. */
-const usedAt = () => scalar<number | null>('SELECT max(lastSeenAt) FROM users') ?? 0;
+const usedAt = () => scalar<number | null>`SELECT max(lastSeenAt) FROM users` ?? 0;
 
-const joinedAt = () => Date.parse(scalar('SELECT max(dateJoined) FROM users') ?? '') || 0;
+const joinedAt = () => Date.parse(scalar`SELECT max(dateJoined) FROM users` ?? '') || 0;
 
 /**
  * Whoever restores a backup loses what was stored since, but people's devices still know the
@@ -35,15 +35,14 @@ export function skipLostNumbers() {
   if (lastKnown === 0) return;
   const lostMs = Math.max(Date.now() - lastKnown, 0) + (copied ? MARGIN_OF_COPIES_MS : MARGIN_MS);
   transaction(() => {
-    run(`INSERT INTO sqlite_sequence (name, seq)
-         SELECT name, 0 FROM sqlite_schema
-         WHERE type = 'table' AND sql LIKE '%AUTOINCREMENT%'
-           AND name NOT IN (SELECT name FROM sqlite_sequence)`);
-    run(
-      'UPDATE sqlite_sequence SET seq = seq + CAST((? - seq) * ? AS INTEGER)',
-      GREATEST_NUMBER,
-      lostMs / (lostMs + HALF_LIFE_MS),
-    );
+    run`
+      INSERT INTO sqlite_sequence (name, seq)
+      SELECT name, 0 FROM sqlite_schema
+      WHERE type = 'table' AND sql LIKE '%AUTOINCREMENT%'
+        AND name NOT IN (SELECT name FROM sqlite_sequence)`;
+    run`
+      UPDATE sqlite_sequence
+      SET seq = seq + CAST((${GREATEST_NUMBER} - seq) * ${lostMs / (lostMs + HALF_LIFE_MS)} AS INTEGER)`;
     db.exec('PRAGMA user_version = 0');
   });
 }

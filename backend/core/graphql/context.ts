@@ -151,7 +151,7 @@ export const contextOf = (
   },
   renewUser() {
     const { id, tokenVersion, accountKey } = this.requireUser();
-    const user = one<User>('SELECT * FROM users WHERE id = ?', id);
+    const user = one<User>`SELECT * FROM users WHERE id = ${id}`;
     if (!user || !acceptsToken(user, { tokenVersion, accountKey, session: this.session })) {
       return refuse(ANSWERS.sessionExpired, 'UNAUTHENTICATED');
     }
@@ -160,6 +160,6 @@ export const contextOf = (
   },
   requireHousehold() {
     const { householdId } = this.requireUser();
-    return one<Household>('SELECT * FROM households WHERE id = ?', householdId) as Household;
+    return one<Household>`SELECT * FROM households WHERE id = ${householdId}` as Household;
   },
 });

@@ -1,12 +1,13 @@
-import { all, count, type Value } from '../database/database.ts';
+import { all, count } from '../database/database.ts';
+import { named, Sql, sql, stored, type Value } from '../database/sql.ts';
 import { refuse } from '../refusals/errors.ts';
 import { type Page, pageSize } from './connections.ts';
 
 type SortedList = {
   table: string;
   /** Selects `id` and `sortKey` of every row of the list; a key is never NULL. */
-  sql: string;
-  values: Value[];
+  sql: Sql | string;
+  values?: Value[];
   descending?: boolean;
 };
 
@@ -16,19 +17,16 @@ type SortedList = {
  * next page.
  */
 export function sortedConnection<Row extends { id: number }>(
-  { table, sql, values, descending = false }: SortedList,
+  { table, sql: list, values = [], descending = false }: SortedList,
   page: Page = {},
 ) {
   const { after } = page;
   const size = pageSize(page);
-  const [beyond, direction] = descending ? ['<', 'DESC'] : ['>', 'ASC'];
-  const found = all<{ id: number; sortKey: string | number }>(
-    `SELECT id, sortKey FROM (${sql}) ${after ? `WHERE (sortKey, id) ${beyond} (?, ?)` : ''}
-     ORDER BY sortKey ${direction}, id ${direction} LIMIT ?`,
-    ...values,
-    ...(after ? placeOf(after) : []),
-    size + 1,
-  );
+  const rowsOfList = list instanceof Sql ? list : new Sql(list, values.map(stored));
+  const [beyond, direction] = descending ? [sql`<`, sql`DESC`] : [sql`>`, sql`ASC`];
+  const found = all<{ id: number; sortKey: string | number }>`
+    SELECT id, sortKey FROM (${rowsOfList}) ${after ? isBehind(after, beyond) : sql``}
+    ORDER BY sortKey ${direction}, id ${direction} LIMIT ${size + 1}`;
   const shown = found.slice(0, size);
   const rows = rowsInOrder<Row>(
     table,
@@ -47,21 +45,21 @@ export function sortedConnection<Row extends { id: number }>(
       hasNextPage: found.length > size,
       hasPreviousPage: Boolean(after),
     },
-    totalCount: () => count(`FROM (${sql})`, ...values),
+    totalCount: () => count`FROM (${rowsOfList})`,
   };
 }
 
 export const rowsInOrder = <Row>(table: string, ids: number[]) =>
-  all<Row>(
-    `SELECT ${table}.* FROM json_each(?) AS wanted JOIN ${table} ON ${table}.id = wanted.value
-     ORDER BY wanted.key`,
-    ids,
-  );
+  all<Row>`
+    SELECT ${named(table)}.* FROM json_each(${ids}) AS wanted
+    JOIN ${named(table)} ON ${named(table)}.id = wanted.value ORDER BY wanted.key`;
 
-function placeOf(cursor: string): [string | number, number] {
+function isBehind(cursor: string, beyond: Sql) {
   try {
     const [sortKey, id] = JSON.parse(Buffer.from(cursor, 'base64url').toString());
-    if (['string', 'number'].includes(typeof sortKey) && Number.isInteger(id)) return [sortKey, id];
+    if (['string', 'number'].includes(typeof sortKey) && Number.isInteger(id)) {
+      return sql`WHERE (sortKey, id) ${beyond} (${sortKey}, ${id})`;
+    }
   } catch {
     // Any text that isn't a cursor is refused below.
   }

@@ -1,4 +1,5 @@
-import { all, column, one, type Value } from '../../core/database/database.ts';
+import { all, column, one } from '../../core/database/database.ts';
+import { Sql, sql, stored, type Value } from '../../core/database/sql.ts';
 import type { User } from '../../core/graphql/context.ts';
 import { type Content, FOODS, type Food, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
@@ -6,12 +7,10 @@ import { allIn } from './contents.ts';
 import './contentsOfProducts.ts';
 
 const remembered = ({ id }: User, question: 'ALLERGENS' | 'DIET_PREFERENCE') =>
-  column<string>(
-    `SELECT value AS name FROM questionAnswers JOIN userSettings ON userSettings.id = userId, json_each(answerList)
-     WHERE userId = ? AND question = ? AND rememberDietsAllergens`,
-    id,
-    question,
-  );
+  column<string>`
+    SELECT value AS name FROM questionAnswers
+    JOIN userSettings ON userSettings.id = userId, json_each(answerList)
+    WHERE userId = ${id} AND question = ${question} AND rememberDietsAllergens`;
 
 /** The user's allergens. They are always left out, unless the user removes them from a search. */
 export const allergensOf = (user: User) => remembered(user, 'ALLERGENS');
@@ -24,14 +23,12 @@ const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
 export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
 
 const dislikedBy = ({ id }: User) =>
-  column<string>(
-    `SELECT name FROM dislikedIngredients JOIN coreIngredients ON coreIngredients.id = ingredientId
-     WHERE userId = ?`,
-    id,
-  );
+  column<string>`
+    SELECT name FROM dislikedIngredients JOIN coreIngredients ON coreIngredients.id = ingredientId
+    WHERE userId = ${id}`;
 
 const remembers = ({ id }: User) =>
-  one('SELECT 1 FROM userSettings WHERE id = ? AND rememberDietsAllergens', id) !== undefined;
+  one`SELECT 1 FROM userSettings WHERE id = ${id} AND rememberDietsAllergens` !== undefined;
 
 /** What the application filters by whenever the user looks for recipes. */
 export const rememberedBy = (user: User): Avoided => (remembers(user) ? avoidedBy(user) : {});
@@ -67,10 +64,9 @@ export function avoidedIngredientIds(avoided: Avoided) {
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return [];
   const unfit = FOODS.filter(food => allIn(food).some(content => contents.includes(content)));
-  return column<number>('SELECT id FROM coreIngredients WHERE name IN ?', [
-    ...withAllMadeOf(foods),
-    ...unfit.map(({ name }) => name),
-  ]);
+  return column<number>`
+    SELECT id FROM coreIngredients
+    WHERE name IN ${[...withAllMadeOf(foods), ...unfit.map(({ name }) => name)]}`;
 }
 
 /**
@@ -81,14 +77,12 @@ export function ingredientIdsAddingTo(foodName: string | null | undefined) {
   if (!food) return [];
   const contents = allIn(food);
   const isAdding = (other: Food) => other.contains.some(content => !contents.includes(content));
-  return column<number>(
-    'SELECT id FROM coreIngredients WHERE name IN ?',
-    FOODS.filter(isAdding).map(({ name }) => name),
-  );
+  return column<number>`
+    SELECT id FROM coreIngredients WHERE name IN ${FOODS.filter(isAdding).map(({ name }) => name)}`;
 }
 
 /** Earlier versions haven't stored the contents, and it takes minutes to add all of them. */
-const CONTENTS = 'coalesce(contents, contentsOf(productName, isNote, name, ingredients))';
+const CONTENTS = sql`coalesce(contents, contentsOf(productName, isNote, name, ingredients))`;
 
 type UnfitProducts = {
   /** Products that may contain something that the user avoids. They replace no other food. */
@@ -103,19 +97,18 @@ type UnfitProducts = {
  */
 export function unfitProducts(
   avoided: Avoided,
-  productIds: string,
+  productIds: Sql | string,
   ...values: Value[]
 ): UnfitProducts {
   const { foods = [] } = avoided;
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
   const disliked = new Set(withAllMadeOf(foods));
-  const products = all<{ id: number; food: string | null; contained: string }>(
-    `SELECT products.id, name AS food, ${CONTENTS} AS contained FROM products
-     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE products.id IN (${productIds})`,
-    ...values,
-  ).map(({ id, food, contained }) => {
+  const those = productIds instanceof Sql ? productIds : new Sql(productIds, values.map(stored));
+  const products = all<{ id: number; food: string | null; contained: string }>`
+    SELECT products.id, name AS food, ${CONTENTS} AS contained FROM products
+    LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE products.id IN (${those})`.map(({ id, food, contained }) => {
     const known = food ? foodWithName(food) : undefined;
     const unfit = (JSON.parse(contained) as Content[]).filter(content =>
       contents.includes(content),

@@ -59,17 +59,15 @@ export function daysInFreezer(food: string | null, packaging?: Packaging) {
 
 export function updateKeeping() {
   const foods = FOODS.map(food => ({ name: food.name, ...keepingOf(food, KEEPING) }));
-  run(
-    `UPDATE coreIngredients SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
-     FROM json_each(?) WHERE name = value ->> 'name'`,
-    foods,
-  );
+  run`
+    UPDATE coreIngredients
+    SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
+    FROM json_each(${foods}) WHERE name = value ->> 'name'`;
   const shelves = [...KEEPING]
     .filter(([name]) => name.startsWith('['))
     .map(([name, keeping]) => ({ name: name.slice(1, -1), ...keeping }));
-  run(
-    `UPDATE productCategories SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
-     FROM json_each(?) WHERE name = value ->> 'name' AND parentId NOT NULL`,
-    shelves,
-  );
+  run`
+    UPDATE productCategories
+    SET daysUntilExpirationWarning = value ->> 'warning', daysUntilExpired = value ->> 'expired'
+    FROM json_each(${shelves}) WHERE name = value ->> 'name' AND parentId NOT NULL`;
 }
