@@ -1,4 +1,4 @@
-import { shelfOfState } from 'backend/schema/shelves';
+import { GROUPS_OF_AISLE, shelfOfState } from 'backend/schema/shelves';
 import { client } from '../core/data/client';
 import { graphql, type ResultOf } from '../core/data/graphql';
 import { readOnce, recordNow } from '../core/data/read';
@@ -18,6 +18,12 @@ const foodGQL = graphql(`
   fragment foodOnList on CoreIngredientNode {
     id
     name
+    defaultUnit {
+      id
+      name
+      pluralName
+      unitType
+    }
     defaultCategory {
       id
       parent {
@@ -34,9 +40,21 @@ type Category = ShoppingListItemNode['category'];
 const withParent = (category?: ResultOf<typeof foodGQL>['defaultCategory']): Category =>
   category?.parent ? category : null;
 
-/** Returns the category in which the list shows a food. */
-export const categoryOfFood = (ingredientId?: string | null) =>
-  ingredientId ? withParent(recordNow(foodGQL, ingredientId).defaultCategory) : null;
+/** Returns the row of a food, which its items share unless they lie in different aisles. */
+export function rowOfFood(id: string, category: Category) {
+  const { name = '', defaultUnit = null, defaultCategory } = recordNow(foodGQL, id);
+  const aisle = category?.parent?.id;
+  const usualAisle = defaultCategory?.parent?.id;
+  const isElsewhere = aisle && usualAisle && aisle !== usualAisle;
+  return {
+    coreIngredient: { id, defaultUnit, defaultProduct: null },
+    group: {
+      id: String(Number(id) + (isElsewhere ? Number(aisle) * GROUPS_OF_AISLE : 0)),
+      quantityInGramsOrMl: null,
+      coreIngredient: { id, name },
+    },
+  };
+}
 
 /** The same for "pears" and "pear", "berries" and "berry", "tomatoes" and "tomato" */
 const stem = (word: string) =>
@@ -55,11 +73,10 @@ const wordsOf = (text: string) =>
 type Foods = ResultOf<typeof QUERY_CORE_INGREDIENTS_WITH_CATEGORY>['allIngredients']['edges'];
 
 const byName = memoizeByObject(
-  (foods: Foods) =>
-    new Map(foods.map(({ node }) => [wordsOf(node.name).join(' '), node.defaultCategory])),
+  (foods: Foods) => new Map(foods.map(({ node }) => [wordsOf(node.name).join(' '), node])),
 );
 
-const knownCategories = () => {
+const knownFoods = () => {
   const known = client.readQuery({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
   return known && byName(known.allIngredients.edges);
 };
@@ -70,27 +87,38 @@ const MOST_WORDS = 12;
 export function categoryInState(text: string, category: Category) {
   const aisle = category?.parent && shelfOfState(text, category.parent.name)?.aisle;
   if (!aisle || aisle === category?.parent?.name) return category;
-  const known = [...(knownCategories()?.values() ?? [])];
+  const known = [...(knownFoods()?.values() ?? [])].map(food => food.defaultCategory);
   return withParent(known.find(other => other?.parent?.name === aisle)) ?? category;
 }
 
 /** Returns the category of the food that a text names: "2 lbs pears", "oat milk for Sam". */
 export function categoryOfText(text: string): Category {
-  const categories = knownCategories();
+  const foods = knownFoods();
   const words = wordsOf(text.slice(0, 200)).slice(0, MOST_WORDS);
   // The longest name counts, and of equal ones the last: "chicken soup" is a soup.
-  for (let length = categories ? words.length : 0; length > 0; length--) {
+  for (let length = foods ? words.length : 0; length > 0; length--) {
     for (let start = words.length - length; start >= 0; start--) {
-      const category = categories?.get(words.slice(start, start + length).join(' '));
-      if (category) return categoryInState(text, withParent(category));
+      const food = foods?.get(words.slice(start, start + length).join(' '));
+      if (food?.defaultCategory) return categoryInState(text, withParent(food.defaultCategory));
     }
   }
   return null;
 }
 
-/** Reads "2 lemons" as two of them. All other texts stay as they are until the back end reads them. */
-export function countedFood(text: string) {
-  const [, count, title] = /^(\d{1,2}) (\p{L}.*)$/u.exec(text.trim()) ?? [];
-  const isFood = title && knownCategories()?.has(wordsOf(title).join(' '));
-  return isFood ? { title, quantity: Number(count) } : undefined;
+/** Returns what an item shows of a food that the user has chosen. */
+export function itemOfFood(id: string) {
+  const category = withParent(recordNow(foodGQL, id).defaultCategory);
+  return { category, ...rowOfFood(id, category) };
+}
+
+/** Returns what an item shows of a text. "2 lemons" are two of them. */
+export function itemOfText(text: string) {
+  const [, count, title = text] = /^(\d{1,2}) (\p{L}.*)$/u.exec(text.trim()) ?? [];
+  const food = knownFoods()?.get(wordsOf(title).join(' '));
+  const category = categoryOfText(text);
+  return {
+    category,
+    ...(food && rowOfFood(food.id, category)),
+    ...(food && count && { title, quantity: Number(count) }),
+  };
 }

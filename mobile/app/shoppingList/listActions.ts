@@ -7,7 +7,7 @@ import { addWithUndo } from './additions';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { LIST_CHANGE } from './changes/listChange';
 import type { ListChangeOf } from './changes/listChangeTypes';
-import { categoryOfFood, categoryOfText, countedFood } from './foodOnList';
+import { itemOfFood, itemOfText } from './foodOnList';
 
 // What the user can do with the list.
 
@@ -45,8 +45,7 @@ const additionOf = (name: string, ingredientId?: string) => ({
   itemIds: [newId()],
   name,
   ingredientId,
-  category: categoryOfFood(ingredientId) ?? categoryOfText(name),
-  counted: ingredientId ? undefined : countedFood(name),
+  shown: ingredientId ? itemOfFood(ingredientId) : itemOfText(name),
 });
 
 /** Adds something to the list. Without an ingredient it is a text that the user has typed. */

@@ -17,7 +17,7 @@ export const knowProduct = (id: string) =>
   client.writeFragment({
     fragment: newListProductGQL,
     fragmentName: 'newListProduct',
-    data: { ...milk(id), category: null },
+    data: { ...milk(id), category: null, coreIngredient: null },
   });
 
 /** Returns a product as an item of the household's list. */

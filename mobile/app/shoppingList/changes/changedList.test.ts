@@ -42,8 +42,6 @@ const MILK = {
   shoppinglistitemSet: { edges: [{ node: bottles }] },
 } as unknown as ShoppingListNode;
 
-const add = { kind: 'add', itemIds: ['new'] } as const;
-
 test.each<[string, ListChange, object]>([
   [
     'renamed',
@@ -55,13 +53,6 @@ test.each<[string, ListChange, object]>([
     { kind: 'edit', itemIds: ['bottles'], edit: { quantity: 3 } },
     { quantity: 3, quantityInGramsOrMl: 6000, group: milkRow },
   ],
-  [
-    'more of it',
-    { ...add, name: '3 milk', counted: { title: 'milk', quantity: 3 } },
-    { group: milkRow },
-  ],
-  ['more of it, chosen', { ...add, name: 'Milk', ingredientId: 'milk' }, { group: milkRow }],
-  ['something else', { ...add, name: 'milk chocolate' }, { group: null }],
 ])('until it is saved, an item stands in the row where it will stay: %s', (_, change, item) => {
   expect(changedList(MILK, [change]).shoppinglistitemSet.edges[0].node).toMatchObject(item);
 });

@@ -7,7 +7,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
-import { categoryOfText } from '../foodOnList';
+import { categoryOfText, rowOfFood } from '../foodOnList';
 import { isToBuy } from '../listItems';
 import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
@@ -43,23 +43,14 @@ export const newItem = (id: string, title: string, known: Partial<ShoppingListIt
   } satisfies ShoppingListItemNode & { __typename: string },
 });
 
-/** A new item shares the row of its food: whoever adds "12 eggs" to eggs sees them there. */
-function foodListedAs(name: string, { edges }: Items, ingredientId?: string): Change | undefined {
-  const listed = edges.find(({ node: { group } }) =>
-    ingredientId ? group?.id === ingredientId : group?.coreIngredient?.name === name.toLowerCase(),
-  )?.node;
-  return listed && { group: listed.group, coreIngredient: listed.coreIngredient };
-}
-
-function withNewItem({ edges }: Items, { itemIds, name, ...food }: ListChangeOf<'add'>) {
-  const [id] = itemIds;
+function withNewItem(
+  { edges }: Items,
+  { itemIds: [id], name, ingredientId, shown }: ListChangeOf<'add'>,
+) {
   const known = withDeviceId(edges, id);
   if (known.some(({ node }) => node.id === id)) return known;
-  const itemType = food.ingredientId ? 'INGREDIENT' : 'MANUAL_STRING';
-  const { category = null, counted, ingredientId } = food;
-  const listed = foodListedAs(counted?.title ?? name, { edges }, ingredientId);
-  const item = newItem(id, name, { itemType, category, ...counted, ...listed });
-  return [item, ...known];
+  const itemType = ingredientId ? 'INGREDIENT' : 'MANUAL_STRING';
+  return [newItem(id, name, { itemType, ...shown }), ...known];
 }
 
 /** A product is on the list only once, so those that have arrived meanwhile aren't added. */
@@ -71,9 +62,7 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
     const category = product.category?.parent
       ? product.category
       : categoryOfText(product.productName);
-    // Another item of the same product, which is ticked, shares its row.
-    const ticked = edges.find(({ node }) => node.product?.id === product.id)?.node;
-    const food = ticked && { group: ticked.group, coreIngredient: ticked.coreIngredient };
+    const food = product.coreIngredient && rowOfFood(product.coreIngredient.id, category);
     const known = { itemType: 'PRODUCT', quantity: 1, product, category, ...food } as const;
     return newItem(itemIds[place], product.productName, known);
   });
