@@ -11,6 +11,7 @@ import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
+import { rememberProduct } from '../../products/rememberProduct';
 import { RoundAddButton } from './RoundAddButton';
 
 /** Presses within this time after the first one are sent together with it. */
@@ -19,6 +20,7 @@ const PLAN_ADD_PAUSE_MS = 3000;
 type Item = {
   id: string;
   productName?: Maybe<string>;
+  largeImageFile?: Maybe<string>;
   price?: number | null;
   targetPrice?: number | null;
 };
@@ -150,6 +152,7 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const onAdd = () => {
     triggerHapticFeedback();
     if (!target.add) return;
+    rememberProduct(item);
     if (noOptimisticAdd) target.add(1, () => undefined);
     else add();
   };

@@ -65,13 +65,11 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   refused?: (data: Data) => string;
   /**
    * The message when something new is lost, because somebody has meanwhile deleted the
-   * record that it was added to. Other late changes of deleted records end silently.
+   * record that it belongs to. Other late changes of deleted records end silently.
    * `reason` is the back end's message.
    */
   lost?: (data: Data, reason?: string) => string | undefined;
-  /**
-   * What the user has typed. They get it back if it was meant for a household that they have left.
-   */
+  /** What the user has typed. They get it back if it can't be saved. */
   typed?: (data: Data) => readonly (string | null | undefined)[];
   /** The change is about the user alone, whatever becomes of their household. */
   isPersonal?: (data: Data) => boolean;

@@ -63,22 +63,28 @@ export function settle(key: string, answer?: Answer) {
   for (const end of onEnd) end(answer);
 }
 
-/** Removes the unsent changes of new records that the back end will never create. */
+/**
+ * Removes the unsent changes of new records that the back end will never create. Returns these
+ * changes.
+ */
 export function forgetChangesOf(isUnknown: (cacheId: string) => boolean) {
   const isOnlyAboutThem = (change: Change) => {
     const recordIds = recordIdsOf(change);
     return recordIds.length > 0 && recordIds.every(isUnknown);
   };
-  for (const { key } of allUnsent().filter(isOnlyAboutThem)) settle(key);
+  const forgotten = allUnsent().filter(isOnlyAboutThem);
+  for (const { key } of forgotten) settle(key);
+  return forgotten;
 }
 
 /**
  * Removes a change that was refused or undone. What was done to a new record since goes with it,
- * because the back end doesn't know that record.
+ * because the back end doesn't know that record. Returns all these changes.
  */
 export function giveUp(change: Change) {
   const newIds = addedTo(change) ? recordIdsOf(change).filter(isNewRecord) : [];
-  forgetChangesOf(id => newIds.includes(id));
+  const further = forgetChangesOf(id => newIds.includes(id));
   settle(change.key);
   showChanges();
+  return [change, ...further];
 }

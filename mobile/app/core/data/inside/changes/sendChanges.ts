@@ -21,7 +21,7 @@ import {
   settle,
 } from './changeProgress';
 import { isNeverSaved } from './newIds';
-import { returnTexts } from './returnTexts';
+import { notifyNotSaved, returnToFormerMember } from './returnTexts';
 import { sendChange } from './sendChange';
 import { showChanges } from './showChanges';
 import {
@@ -60,7 +60,7 @@ async function send(change: Change) {
     showChanges({ kind, data, writeAnswer });
     kind.onSaved?.(data, answer);
     const lostValue = overtaken.length > 0 && kind.overtaken?.(data, overtaken);
-    if (lostValue) ToastService.showToastInModal(lostValue);
+    if (lostValue) notifyNotSaved([change], lostValue);
   } catch (error) {
     const notYet = error instanceof NotYet ? error.message : undefined;
     noteProgress(key, { isUnderWay: undefined, reason: notYet });
@@ -68,15 +68,15 @@ async function send(change: Change) {
     // In the background, nobody would read why it was refused.
     if (reason === undefined || !isInUse() || isForOtherHousehold(error)) throw error;
     logError(`A change was refused: ${kind.name}`);
-    giveUp(change);
+    const lostChanges = giveUp(change);
     const isLate = serverTime() - change.madeAt > RECENT_MS;
+    const lost = isGone(error) ? kind.lost?.(change.data, reason) : undefined;
+    const refusal = reason || (kind.refused?.(change.data) ?? NOT_SAVED);
     // Whoever changed something long ago needn't hear that a housemate has deleted it since.
-    const text =
-      isLate && isGone(error)
-        ? kind.lost?.(change.data, reason)
-        : reason || (kind.refused?.(change.data) ?? NOT_SAVED);
+    const text = lost ?? (isLate && isGone(error) ? undefined : refusal);
     if (!text) return;
     if (kind.onRefused) kind.onRefused(change.data, text);
+    else if (isLate || lost) notifyNotSaved(lostChanges, text);
     else ToastService.showToastInModal(text);
   }
 }
@@ -111,7 +111,7 @@ async function takeBack(keys: readonly string[]) {
   const recordIds = new Set(refused.flatMap(recordIdsOf));
   const isAboutThem = (change: Change) => recordIdsOf(change).some(id => recordIds.has(id));
   const changes = allUnsent().filter(change => refused.includes(change) || isAboutThem(change));
-  await returnTexts(changes);
+  await returnToFormerMember(changes);
   isReturning = false;
   if (!isSameSession()) return;
   changes.forEach(giveUp);
