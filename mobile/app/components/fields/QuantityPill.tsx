@@ -58,11 +58,8 @@ type Props = {
   /** Without it, the left button removes the entry, or is disabled if there is no `onRemove`. */
   onDecrease?: () => void;
   onRemove?: () => void;
-  /** Shows a separate button that removes the entry at any quantity. */
-  additionalDeleteButton?: boolean;
   condense?: boolean;
   iconSize?: number;
-  style?: StyleProp<ViewStyle>;
 };
 
 const TRASH = require('../../../assets/icons/productOptions/trash.png');
@@ -91,17 +88,15 @@ export function QuantityPill({
   onIncrease,
   onDecrease,
   onRemove,
-  additionalDeleteButton,
   condense,
   iconSize,
-  style,
 }: Props) {
   const look = { iconSize, style: condense && styles.condensedButton };
   const { decrease, remove } = useLeftButton({ onDecrease, onRemove });
   const named = (action: string) => (counted ? `${action} ${counted}` : action);
   return (
     <View style={styles.row}>
-      <View style={[styles.pill, condense && styles.condensedPill, style]}>
+      <View style={[styles.pill, condense && styles.condensedPill]}>
         {onDecrease || !onRemove ? (
           <PictureButton
             {...look}
@@ -124,9 +119,6 @@ export function QuantityPill({
           onPress={onIncrease}
         />
       </View>
-      {additionalDeleteButton && (
-        <PictureButton {...look} icon={TRASH} name={named('Remove')} onPress={onRemove} />
-      )}
     </View>
   );
 }

@@ -1,7 +1,6 @@
 import {
   ActivityIndicator,
   type ActivityIndicatorProps,
-  type ImageStyle,
   type StyleProp,
   StyleSheet,
   View,
@@ -13,10 +12,9 @@ type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
   /** Shows the system's small spinner instead of the animated picture. */
   spinner?: boolean;
   style?: StyleProp<ViewStyle>;
-  imageStyle?: StyleProp<ImageStyle>;
 };
 
-export function Loading({ spinner, color, size, style, imageStyle }: Props) {
+export function Loading({ spinner, color, size, style }: Props) {
   if (spinner) {
     return (
       <View accessibilityLabel="Loading" accessible role="progressbar">
@@ -30,7 +28,7 @@ export function Loading({ spinner, color, size, style, imageStyle }: Props) {
         accessibilityLabel=""
         resizeMode="contain"
         source={require('../../../assets/icons/loading.gif')}
-        style={[styles.picture, imageStyle]}
+        style={styles.picture}
         testID="loading-picture"
       />
     </View>

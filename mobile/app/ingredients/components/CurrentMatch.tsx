@@ -11,17 +11,15 @@ type Props = {
   substitutionLevel?: number | null;
   /** Hides the buttons that change the quantity. */
   isReadOnly: boolean;
-  onOpenProduct: () => void;
 };
 
 /** The purchase that the household uses for an ingredient at present. */
-export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenProduct }: Props) => {
+export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly }: Props) => {
   const match = substitutionLevel ? describeMatch(substitutionLevel) : undefined;
   // A housemate may be using it up.
   const { purchase: followed } = useFollowedPurchase(purchase);
   return (
     <PurchaseRow
-      additionalDeleteButton={false}
       addToShoppingList
       CustomText={
         <View style={styles.words}>
@@ -32,13 +30,11 @@ export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenPr
           {!!match && <Text style={[styles.level, { color: match.color }]}>{match.label}</Text>}
         </View>
       }
-      deleteTextButton
       hideQuantityButtons={isReadOnly}
       imageWidth={80}
       key={purchase.id}
       largeImageFile={purchase.product?.largeImageFile}
-      navToProductDetail={onOpenProduct}
-      noBottomBorder
+      noBorder
       productName={purchase.product?.productName}
       purchase={{ node: followed }}
       undoText={REMOVED}

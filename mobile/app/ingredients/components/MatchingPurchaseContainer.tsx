@@ -126,7 +126,6 @@ export function MatchingPurchaseContainer(row: Props) {
         purchase: covering,
         recipeIngredient: { node: line },
         coreIngredientId,
-        navToProductDetail: openProductOf,
       });
       return;
     }

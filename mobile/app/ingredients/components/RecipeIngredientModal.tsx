@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { ThemeButtonText } from '../../components/buttons/ThemeButton';
-import { useSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { usePantryMatches } from '../../pantry/catalog/usePurchases';
@@ -42,7 +41,6 @@ export type IngredientProps = {
   /** The product for "ADD TO PANTRY" and "ADD TO PLAN". */
   productId?: Maybe<string>;
   fromDirections?: boolean;
-  navToProductDetail?: (purchase: MatchedPurchase) => void;
   /** The product in the preferred store's cart that covers the ingredient. */
   cartItem?: ShoppingCartItemEdge;
 };
@@ -57,18 +55,12 @@ type Props = IngredientProps & {
 export function RecipeIngredientModal(props: Props) {
   const { purchase: openingMatch, onSelectSwapPurchase } = props;
   const { selectedSwapPurchase: candidate } = props;
-  const { closeSheet } = useSheet();
   const line = props.recipeIngredient.node;
   const held = props.householdIngredient?.node;
   const coreIngredientId = props.coreIngredientId ?? line.coreIngredient?.id;
   const { purchase, swap, removeChoice } = useMatch(props);
   const isSubstitute = !!purchase?.isMatchSubstitute;
   const matches = usePantryMatches(coreIngredientId);
-
-  const openProduct = () => {
-    if (purchase) props.navToProductDetail?.(purchase);
-    closeSheet();
-  };
 
   const renderCandidates = () => {
     const count = (held?.exactMatchCount ?? 0) + (held?.substitutionMatchCount ?? 0);
@@ -107,7 +99,6 @@ export function RecipeIngredientModal(props: Props) {
       {!!purchase && (
         <CurrentMatch
           isReadOnly={!!candidate}
-          onOpenProduct={openProduct}
           purchase={purchase}
           substitutionLevel={purchase.matchedSubstitutionLevel}
         />

@@ -63,7 +63,6 @@ function open(row: Covered) {
     recipeIngredient: { node: line },
     householdIngredient,
     coreIngredientId: householdIngredient?.node?.ingredient?.id,
-    navToProductDetail: openProductOf,
   });
 }
 

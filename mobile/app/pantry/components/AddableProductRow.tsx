@@ -44,12 +44,9 @@ export const AddableProductRow = memo(function AddableProductRow({
   if (purchase && isInStock(current)) {
     return (
       <PurchaseRowWithQuantity
-        additionalDeleteButton={false}
-        deleteTextButton
         expirationText
         imageWidth={60}
         largeImageFile={product.largeImageFile}
-        navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
         productName={product.productName}
         onRemoveReplace={remove}
         purchase={{ node: { ...current, product } }}

@@ -86,12 +86,9 @@ export function FreshnessLists({ lists }: Props) {
         <PurchaseRowWithQuantity
           addToShoppingList
           additionalCircleStyle={styles.circle}
-          additionalDeleteButton={false}
-          deleteTextButton
           expirationText
-          forceNavToProductDetail
           largeImageFile={item.product?.largeImageFile}
-          navToProductDetail={() => onOpenDetails(item)}
+          onOpen={() => onOpenDetails(item)}
           productName={item.product?.productName}
           purchase={{ node: item }}
         />

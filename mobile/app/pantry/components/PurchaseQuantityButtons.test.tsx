@@ -136,12 +136,12 @@ test('a removal can be undone for three seconds, and not afterwards', async () =
 test('after a refused removal the purchase comes back', async () => {
   const afterRemove = jest.fn();
   remove.mockRejectedValueOnce(refusal);
-  await open(1, { additionalDeleteButton: true, afterRemove });
+  await open(0.1, { afterRemove });
   await press('Remove');
   await pass(50);
   expect(afterRemove).not.toHaveBeenCalled();
   expect(toast).toHaveBeenCalledWith('Not today');
-  expect(screen.getByText('1')).toBeTruthy();
+  expect(screen.getByText('10%')).toBeTruthy();
 });
 
 test('changes are saved for the right purchase if the list shows another one in its place', async () => {

@@ -1,12 +1,5 @@
 import { memo } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useQuantity } from '../../components/fields/useQuantity';
 import { useLatestCallback } from '../../components/hooks/useLatestCallback';
@@ -33,10 +26,7 @@ export type PurchaseQuantityButtonsProps = {
   /** Called when the removal has been saved. */
   afterRemove?: () => void;
   condense?: boolean;
-  additionalDeleteButton?: boolean;
   deleteTextButton?: boolean;
-  style?: StyleProp<ViewStyle>;
-  quantityContainerStyle?: StyleProp<ViewStyle>;
 };
 
 type RemoveProps = { label?: string; onPress: () => void };
@@ -58,7 +48,7 @@ const RemoveButton = memo(function RemoveButton({ label, onPress }: RemoveProps)
 /** The quantity of a purchase with the buttons that change or remove it. */
 export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, onRemoveReplace } = props;
-  const { condense, additionalDeleteButton, deleteTextButton } = props;
+  const { condense, deleteTextButton } = props;
   const { id, availableQuantity, product } = purchase.node;
   const inList = condense ? (product?.productName ?? undefined) : undefined;
 
@@ -87,15 +77,13 @@ export function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   });
 
   return (
-    <View style={[styles.container, props.style]}>
+    <View style={styles.container}>
       <QuantityPill
-        additionalDeleteButton={additionalDeleteButton}
         condense={condense}
         of={inList}
         onDecrease={quantity === SMALLEST_QUANTITY ? undefined : decrease}
         onIncrease={increase}
         onRemove={onRemove}
-        style={props.quantityContainerStyle}
       >
         {formatAvailableQuantity(quantity)}
       </QuantityPill>

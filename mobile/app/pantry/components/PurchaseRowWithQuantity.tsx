@@ -1,6 +1,5 @@
 import { Component, type ReactNode } from 'react';
 import {
-  type ImageStyle,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -32,21 +31,12 @@ import {
 
 const PICTURE_SIZE = besideText(70);
 
-type Props = Pick<
-  PurchaseQuantityButtonsProps,
-  | 'additionalDeleteButton'
-  | 'deleteTextButton'
-  | 'quantityContainerStyle'
-  | 'undoText'
-  | 'onRemoveReplace'
-  | 'afterRemove'
-> & {
+type Props = Pick<PurchaseQuantityButtonsProps, 'undoText' | 'onRemoveReplace' | 'afterRemove'> & {
   purchase: PurchaseEdge;
   productName?: string | null;
   largeImageFile?: string | null;
   /** The width and height of the picture. The position of the circle depends on it. */
   imageWidth?: number;
-  imageStyle?: StyleProp<ImageStyle>;
   additionalCircleStyle?: ViewStyle;
   /** Shows the purchase's age under the name. */
   expirationText?: boolean;
@@ -61,15 +51,12 @@ type Props = Pick<
   alwaysUpdate?: boolean;
   /** Called when the row is pressed, instead of the usual actions. */
   onOpen?: (purchase: PurchaseEdge) => void;
-  forceNavToProductDetail?: boolean;
-  navToProductDetail?: (purchase: PurchaseEdge) => void;
   /** Offers to take a photo if the product has none. */
   uploadImage?: boolean;
   onUploadImage?: () => void;
   /** Opens the sheet with which the purchase is edited. By default, open sheets stay below it. */
   openSheet?: (sheet: ReactNode) => void;
   noBorder?: boolean;
-  noBottomBorder?: boolean;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
 };
@@ -105,16 +92,10 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private onOpen = () => {
-    const { purchase, onOpen, forceNavToProductDetail, navToProductDetail } = this.props;
+    const { purchase, onOpen, openSheet = openSheetAbove } = this.props;
     if (onOpen) onOpen(purchase);
-    else if (forceNavToProductDetail || !purchase.node.id) navToProductDetail?.(purchase);
-    else this.openEditSheet();
+    else openSheet(<EditPurchaseItemModal purchase={purchase.node} />);
   };
-
-  private openEditSheet() {
-    const { purchase, openSheet = openSheetAbove } = this.props;
-    openSheet(<EditPurchaseItemModal purchase={purchase.node} />);
-  }
 
   private get offersUpload() {
     const { purchase, largeImageFile, uploadImage } = this.props;
@@ -122,7 +103,7 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private renderImage() {
-    const { purchase, largeImageFile, imageWidth = PICTURE_SIZE, imageStyle } = this.props;
+    const { purchase, largeImageFile, imageWidth = PICTURE_SIZE } = this.props;
     return (
       <View style={styles.pictureWithCircle}>
         {this.offersUpload ? (
@@ -137,7 +118,7 @@ export class PurchaseRow extends Component<Props> {
           <TransparentImagePercent
             resizeMode="cover"
             source={{ uri: getImage(largeImageFile) }}
-            style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
+            style={[styles.picture, { height: imageWidth, width: imageWidth }]}
             visibleFraction={this.quantity}
           />
         )}
@@ -153,24 +134,17 @@ export class PurchaseRow extends Component<Props> {
   }
 
   private renderButtons() {
-    const {
-      purchase,
-      renderButtons,
-      addToShoppingList,
-      additionalDeleteButton = true,
-    } = this.props;
-    const { deleteTextButton, quantityContainerStyle, undoText, afterRemove } = this.props;
+    const { purchase, renderButtons, addToShoppingList } = this.props;
+    const { undoText, onRemoveReplace, afterRemove } = this.props;
     if (renderButtons) return renderButtons();
     if (this.inStock) {
       return (
         <PurchaseQuantityButtons
-          additionalDeleteButton={additionalDeleteButton}
           afterRemove={afterRemove}
           condense
-          deleteTextButton={deleteTextButton}
-          onRemoveReplace={this.props.onRemoveReplace}
+          deleteTextButton
+          onRemoveReplace={onRemoveReplace}
           purchase={purchase}
-          quantityContainerStyle={quantityContainerStyle}
           undoText={undoText}
         />
       );
@@ -184,10 +158,10 @@ export class PurchaseRow extends Component<Props> {
 
   render() {
     const { purchase, productName, CustomText } = this.props;
-    const { hideQuantityButtons, addToShoppingList, noBorder, noBottomBorder, style } = this.props;
+    const { hideQuantityButtons, addToShoppingList, noBorder, style } = this.props;
     const { inStock, offersUpload } = this;
     return (
-      <View style={[styles.row, !noBorder && !noBottomBorder && styles.bottomBorder, style]}>
+      <View style={[styles.row, !noBorder && styles.bottomBorder, style]}>
         {/* iPhones' screen readers can't reach a button inside another one. */}
         {offersUpload && this.renderImage()}
         <Pressable accessibilityRole="button" onPress={this.onOpen} style={styles.opener}>

@@ -64,10 +64,8 @@ function PurchaseRows({
       return (
         <>
           <Row
-            additionalDeleteButton={false}
             addToShoppingList
             afterRemove={onRemoved}
-            deleteTextButton
             expirationText
             largeImageFile={item.product?.largeImageFile}
             noBorder

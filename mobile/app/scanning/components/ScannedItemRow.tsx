@@ -138,10 +138,7 @@ export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploa
   }
   return (
     <PurchaseRowWithQuantity
-      additionalDeleteButton={false}
-      deleteTextButton
       largeImageFile={product.largeImageFile}
-      navToProductDetail={onOpen}
       onUploadImage={onUploadImage}
       productName={product.productName}
       purchase={{ node: purchase }}
