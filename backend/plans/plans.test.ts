@@ -358,6 +358,23 @@ test('a week that is over keeps its dishes when the housemate who knows a recipe
   assert.deepEqual(dishes(), [[null, 'Curry']]);
 });
 
+test('what somebody who leaves has planned beyond fifty drafts stays as a note', () => {
+  const host = createUser({});
+  const leaver = createUser({ householdId: host.householdId });
+  const { id: planId } = planOfHousehold(host, 'FOLLOWING');
+  for (let dish = 0; dish < 52; dish++) {
+    const recipeId = addRow('recipes', { title: `Dish ${dish}`, publishedById: leaver.id });
+    addRow('planItems', { planId, recipeId, updatedAt: '' });
+  }
+  removeMember(leaver);
+  const dishes = itemsOfPlan(host, planId);
+  assert.equal(dishes.filter(({ recipeId }) => recipeId).length, 50);
+  assert.deepEqual(
+    dishes.flatMap(({ note }) => note ?? []),
+    ['Dish 0', 'Dish 1'],
+  );
+});
+
 test('a link to a private template opens it for others, but not its private recipes or other plans', async () => {
   const [sam, grace] = await Promise.all([signIn('Sam'), signIn('Grace')]);
   const create = async (title: string) => {

@@ -10,7 +10,7 @@ import { eachIngredient } from './severalIngredients.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 import { withStepsApart } from './untitledSteps.ts';
 
-const MOST_ROWS = 100;
+const MOST_ROWS = 200;
 const LONGEST_ROW = 2000;
 
 function rowsIn(text: string, kind: ListKind) {

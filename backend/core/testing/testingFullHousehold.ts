@@ -14,7 +14,6 @@ type Places = {
   | 'connectionId'
   | 'planId'
   | 'planToCopyId'
-  | 'productId'
   | 'invoiceId',
   unknown
 >;
@@ -50,7 +49,7 @@ function add(table: string, rows: number, values: Record<string, string | number
 /** Fills a household up to this part of each limit. */
 export function fillHousehold(part = 1, places = NORAS) {
   const { userId, householdId, categoryId, collectionId, recipeId, connectionId } = places;
-  const { planId, planToCopyId, productId, invoiceId } = places;
+  const { planId, planToCopyId, invoiceId } = places;
   const rows = (table: string, path: string) => {
     const limit = Object(HOUSEHOLD_LIMITS[table])[path];
     return Math.floor((limit.most ?? limit.latest) * part);
@@ -105,8 +104,9 @@ export function fillHousehold(part = 1, places = NORAS) {
     });
     number('ownProducts', `SELECT id FROM products WHERE publishedById = ${userId}`);
 
-    add('productImages', rows('productImages', 'productId'), {
-      productId: Number(productId),
+    add('productImages', missing('productImages', 'userId', ofUser), {
+      userId,
+      productId: idIn('ownProducts'),
       imageFile: "'products/x.webp'",
       position: 'i',
     });
@@ -395,7 +395,6 @@ export function fillStrangersHousehold(part = 1) {
     }),
     planId: plan('CURRENT'),
     planToCopyId: plan('PAST'),
-    productId: addRow('products', { productName: 'Own', publishedById: userId }),
     invoiceId: addRow('invoices', {
       householdId,
       userId,
