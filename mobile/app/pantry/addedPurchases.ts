@@ -2,6 +2,7 @@ import { isSaved, newId } from '../core/data/change';
 import { client } from '../core/data/client';
 import { graphql, type ResultOf } from '../core/data/graphql';
 import { knownRecords } from '../core/data/read';
+import { pantryProductGQL, productSummaryGQL } from '../products/catalog/productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchases, storedPurchases } from './catalog/cachedPurchases';
@@ -17,16 +18,11 @@ import {
   pantryCategoryFor,
 } from './categoryTables';
 
-const newPurchaseProductGQL = graphql(`
+const newPurchaseProductGQL = graphql(
+  `
   fragment newPurchaseProduct on ProductNode {
-    id
-    productName
-    largeImageFile
-    brand
-    default
-    averageRating
-    numberOfReviews
-    averagePricePerServing
+    ...productSummary
+    ...pantryProduct
     category {
       id
       name
@@ -41,7 +37,9 @@ const newPurchaseProductGQL = graphql(`
       name
     }
   }
-`);
+`,
+  [productSummaryGQL, pantryProductGQL],
+);
 
 type Product = ResultOf<typeof newPurchaseProductGQL>;
 

@@ -1,4 +1,5 @@
 import { graphql } from '../../core/data/graphql';
+import { productSummaryGQL } from '../../products/catalog/productFields';
 
 export const EDIT_CART_ITEM_MUTATION = graphql(`
   mutation editShoppingCartItemMutation(
@@ -108,7 +109,8 @@ export const SWAP_SHOPPING_CART_MISSING_ITEM_MUTATION = graphql(`
   }
 `);
 
-export const TRANSFER_CART_MUTATION = graphql(`
+export const TRANSFER_CART_MUTATION = graphql(
+  `
   mutation transferCart($accessToken: String!, $cartId: ID!, $keepItems: Boolean) {
     transferCart(accessToken: $accessToken, cartId: $cartId, keepItems: $keepItems) {
       message
@@ -116,16 +118,14 @@ export const TRANSFER_CART_MUTATION = graphql(`
       itemsNotTransferred {
         id
         product {
-          id
-          productName
-          largeImageFile
-          brand
-          default
+          ...productSummary
         }
       }
     }
   }
-`);
+`,
+  [productSummaryGQL],
+);
 
 export const MARK_CART_AS_TRANSFERRED_MUTATION = graphql(`
   mutation markCartAsTransferred($cartId: ID!) {

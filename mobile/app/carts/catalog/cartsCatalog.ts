@@ -1,4 +1,5 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
+import { productSummaryGQL } from '../../products/catalog/productFields';
 
 // Keep these operation names: `interceptRequestResponse` copies the answers into the store by name.
 
@@ -17,14 +18,21 @@ const cartStoreGQL = graphql(`
   }
 `);
 
-const cartLocationGQL = graphql(`
-  fragment cartLocation on StoreLocationNode {
+export const storeAddressGQL = graphql(`
+  fragment storeAddress on StoreLocationNode {
     id
     name
+    zipCode
     address
     city
     state
-    zipCode
+  }
+`);
+
+const cartLocationGQL = graphql(
+  `
+  fragment cartLocation on StoreLocationNode {
+    ...storeAddress
     hasDelivery
     hasPickup
     storeIdNumber
@@ -33,7 +41,9 @@ const cartLocationGQL = graphql(`
     minAmountForCheckout
     timeZone
   }
-`);
+`,
+  [storeAddressGQL],
+);
 
 const cartLineGQL = graphql(`
   fragment cartLine on ShoppingCartItemNode {
@@ -187,17 +197,13 @@ export const CARTS_DETAILS_QUERY = graphql(
                   manuallyRemoved
                   allergens
                   product {
-                    id
-                    productName
-                    largeImageFile
+                    ...productSummary
                     quantityInGramsOrMl
                     defaultUnit {
                       id
                       name
                       unitType
                     }
-                    brand
-                    default
                     weight
                     averageRating
                     numberOfReviews
@@ -221,7 +227,7 @@ export const CARTS_DETAILS_QUERY = graphql(
       }
     }
   `,
-  [cartCardGQL],
+  [cartCardGQL, productSummaryGQL],
 );
 
 export type ComparedCartEdge = ResultOf<

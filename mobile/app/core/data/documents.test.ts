@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { fieldLimit } from 'backend/core/graphql/documentLimits';
 import {
   type DocumentNode,
+  type FragmentDefinitionNode,
   Kind,
   OperationTypeNode,
   parse,
@@ -64,6 +65,40 @@ test('the back end answers all documents of the application', () => {
     );
   expect(documents.length).toBeGreaterThan(0);
   expect(refused).toEqual([]);
+});
+
+/** Returns the fields of a fragment, also those that it takes from others. */
+const fieldsOf = ({ selectionSet }: FragmentDefinitionNode): string[] =>
+  selectionSet.selections.flatMap(selection => {
+    const spread = selection.kind === Kind.FRAGMENT_SPREAD && fragments.get(selection.name.value);
+    return spread ? fieldsOf(spread) : print(selection);
+  });
+
+/** Fewer fields are read more easily than the name of a fragment. */
+const FEWEST_FIELDS = 5;
+
+test('a selection uses the fragments of its type instead of repeating their fields', () => {
+  const repeated: string[] = [];
+  const shared = [...fragments.values()].filter(
+    fragment => fieldsOf(fragment).length >= FEWEST_FIELDS,
+  );
+  for (const [path, document] of documents) {
+    const typeInfo = new TypeInfo(schema);
+    const compare = visitWithTypeInfo(typeInfo, {
+      SelectionSet({ selections }, _, parent) {
+        const type = typeInfo.getParentType()?.name;
+        const written = new Set(selections.map(print));
+        for (const fragment of shared) {
+          const isSameType = fragment.typeCondition.name.value === type && fragment !== parent;
+          if (isSameType && fieldsOf(fragment).every(field => written.has(field))) {
+            repeated.push(`${path}: write ...${fragment.name.value} for its fields of ${type}`);
+          }
+        }
+      },
+    });
+    visit(document, compare);
+  }
+  expect(repeated).toEqual([]);
 });
 
 const queries = documents

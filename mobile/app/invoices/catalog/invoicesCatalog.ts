@@ -1,6 +1,7 @@
+import { storeAddressGQL } from '../../carts/catalog/cartsCatalog';
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
 import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
-import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
+import { storeGQL } from '../../retailers/catalog/storeFields';
 
 export const INVOICE_LIST_QUERY = graphql(
   `

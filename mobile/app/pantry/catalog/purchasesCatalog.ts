@@ -228,15 +228,11 @@ export const PANTRY_MATCHES_QUERY = graphql(
           node {
             ...purchaseState
             product {
-              id
+              ...productSummary
               coreIngredient {
                 name
                 id
               }
-              productName
-              largeImageFile
-              brand
-              default
               upc
               category {
                 id
@@ -252,5 +248,5 @@ export const PANTRY_MATCHES_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, purchaseCategoriesGQL],
+  [purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
 );

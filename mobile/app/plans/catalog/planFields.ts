@@ -1,15 +1,10 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
-import { nutrientGQL } from '../../products/catalog/productFields';
+import { nutrientGQL, pantryProductGQL } from '../../products/catalog/productFields';
 
 export const plannedProductGQL = graphql(
   `
     fragment plannedProduct on ProductNode {
-      id
-      productName
-      largeImageFile
-      averageRating
-      numberOfReviews
-      averagePricePerServing
+      ...pantryProduct
       productnutrientSet(mainOnly: true) {
         edges {
           node {
@@ -23,17 +18,23 @@ export const plannedProductGQL = graphql(
       }
     }
   `,
-  [nutrientGQL],
+  [pantryProductGQL, nutrientGQL],
 );
+
+export const recipeSummaryGQL = graphql(`
+  fragment recipeSummary on RecipeNode {
+    id
+    title
+    imageFile
+    smallImageFile
+    servings
+  }
+`);
 
 export const plannedRecipeGQL = graphql(
   `
     fragment plannedRecipe on RecipeNode {
-      id
-      title
-      imageFile
-      smallImageFile
-      servings
+      ...recipeSummary
       ingredientCount
       importType
       showNativeDirections
@@ -62,7 +63,7 @@ export const plannedRecipeGQL = graphql(
       }
     }
   `,
-  [nutrientGQL],
+  [recipeSummaryGQL, nutrientGQL],
 );
 
 const planItemGQL = graphql(

@@ -11,13 +11,10 @@ export const productSummaryGQL = graphql(`
 `);
 
 /** What a tile and the screen behind it show before the product itself has been read. */
-export const tileProductGQL = graphql(`
+export const tileProductGQL = graphql(
+  `
   fragment tileProduct on ProductNode {
-    id
-    productName
-    brand
-    default
-    largeImageFile
+    ...productSummary
     description
     bulletDescription
     downstreamDescription
@@ -30,7 +27,9 @@ export const tileProductGQL = graphql(`
     averageRating
     numberOfReviews
   }
-`);
+`,
+  [productSummaryGQL],
+);
 
 export const pantryProductGQL = graphql(`
   fragment pantryProduct on ProductNode {

@@ -1,14 +1,15 @@
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
-import { nutrientFamilyGQL, tileProductGQL } from './productFields';
+import {
+  nutrientFamilyGQL,
+  pantryProductGQL,
+  productSummaryGQL,
+  tileProductGQL,
+} from './productFields';
 
-export const productCardGQL = graphql(`
+export const productCardGQL = graphql(
+  `
   fragment productCard on ProductNode {
-    id
-    productName
-    largeImageFile
-    averageRating
-    numberOfReviews
-    averagePricePerServing
+    ...pantryProduct
     weight
     quantityInGramsOrMl
     defaultUnit {
@@ -30,7 +31,9 @@ export const productCardGQL = graphql(`
       }
     }
   }
-`);
+`,
+  [pantryProductGQL],
+);
 
 export const PRODUCT_QUERY = graphql(
   `
@@ -140,11 +143,7 @@ export const RELATED_PRODUCTS_QUERY = graphql(
       ) {
         edges {
           node {
-            id
-            productName
-            brand
-            default
-            largeImageFile
+            ...productSummary
             description
             ingredients
             servingSize
@@ -170,7 +169,7 @@ export const RELATED_PRODUCTS_QUERY = graphql(
       }
     }
   `,
-  [pageInfoGQL],
+  [productSummaryGQL, pageInfoGQL],
 );
 
 export const PRODUCTS_QUERY = graphql(

@@ -1,12 +1,11 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
+import { recipeSummaryGQL } from '../../plans/catalog/planFields';
 
 /** The fields that a recipe card needs. */
-export const recipeCardGQL = graphql(`
+export const recipeCardGQL = graphql(
+  `
   fragment recipeCard on RecipeNode {
-    id
-    title
-    imageFile
-    smallImageFile
+    ...recipeSummary
     coreIngredientIdList
     publisher
     sourceUrl
@@ -14,7 +13,6 @@ export const recipeCardGQL = graphql(`
     importType
     timeString
     servingSizeInGrams
-    servings
     averageRating
     fbLikeCount
     pinterestLikeCount
@@ -28,7 +26,9 @@ export const recipeCardGQL = graphql(`
       }
     }
   }
-`);
+`,
+  [recipeSummaryGQL],
+);
 
 export type RecipeCard = ResultOf<typeof recipeCardGQL>;
 

@@ -1,58 +1,36 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
+import { recipeSummaryGQL } from '../../plans/catalog/planFields';
 import { nutrientFamilyGQL } from '../../products/catalog/productFields';
-import { recipeAmountGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
+import { recipeAmountGQL, recipeCardGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
 
 export const RECIPE_QUERY = graphql(
   `
     query recipeQuery($id: ID!) {
       recipe(id: $id) {
-        id
+        ...recipeCard
         loading
-        title
-        timeString
-        imageFile
-        smallImageFile
         publisherUrl
-        publisher
         published
-        servings
         getCalories
         dynamicLink
-        coreIngredientIdList
         isUserFavorite
         isOnShoppingList
-        sourceUrl
         videoUrl
-        ingredientCount
         mayLackIngredients
-        importType
-        fbLikeCount
         description
-        pinterestLikeCount
         prepTimeSeconds
         cookTimeSeconds
         timeSeconds
-        averageRating
         averagePricePerServing
-        reviewCount
         numberOfUserReviews
         showNativeDirections
         directionCount
-        servingSizeInGrams
         recipeImportId
         copiedFrom {
           id
           title
           imageFile
           smallImageFile
-        }
-        classifiedCourse {
-          id
-          name
-          defaultPlanCategory {
-            id
-            name
-          }
         }
         classifiedCuisine {
           id
@@ -126,7 +104,7 @@ export const RECIPE_QUERY = graphql(
       }
     }
   `,
-  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL, nutrientFamilyGQL],
+  [recipeCardGQL, recipePicturesGQL, recipeAmountGQL, recipeStepsGQL, nutrientFamilyGQL],
 );
 
 export type Recipe = NonNullable<ResultOf<typeof RECIPE_QUERY>['recipe']>;
@@ -138,15 +116,11 @@ export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
   `
     query recipeQuery($id: ID!) {
       recipe(id: $id) {
-        id
+        ...recipeSummary
         loading
-        title
-        imageFile
-        smallImageFile
         publisherUrl
         publisher
         published
-        servings
         isOnShoppingList
         sourceUrl
         videoUrl
@@ -175,7 +149,7 @@ export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
       }
     }
   `,
-  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL],
+  [recipeSummaryGQL, recipePicturesGQL, recipeAmountGQL, recipeStepsGQL],
 );
 
 export type RecipeLists = NonNullable<

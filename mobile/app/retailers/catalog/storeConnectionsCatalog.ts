@@ -1,5 +1,6 @@
+import { storeAddressGQL } from '../../carts/catalog/cartsCatalog';
 import { graphql, type ResultOf } from '../../core/data/graphql';
-import { storeAddressGQL, storeGQL } from './storeFields';
+import { storeGQL } from './storeFields';
 
 /**
  * The client adds the device's id. It isn't part of the cache key, so all callers share one cache

@@ -21,14 +21,3 @@ export const storeGQL = graphql(`
 `);
 
 export type StoreNode = FragmentOf<typeof storeGQL>;
-
-export const storeAddressGQL = graphql(`
-  fragment storeAddress on StoreLocationNode {
-    id
-    name
-    zipCode
-    address
-    city
-    state
-  }
-`);

@@ -1,4 +1,5 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
+import { recipeSummaryGQL } from '../../plans/catalog/planFields';
 
 const unitGQL = graphql(`
   fragment unit on UnitNode {
@@ -6,16 +7,6 @@ const unitGQL = graphql(`
     name
     pluralName
     unitType
-  }
-`);
-
-const listRecipeGQL = graphql(`
-  fragment listRecipe on RecipeNode {
-    id
-    title
-    imageFile
-    smallImageFile
-    servings
   }
 `);
 
@@ -39,14 +30,7 @@ const listProductGQL = graphql(
 export const newListProductGQL = graphql(
   `
     fragment newListProduct on ProductNode {
-      id
-      productName
-      weight
-      quantityInGramsOrMl
-      defaultUnit {
-        ...unit
-      }
-      largeImageFile
+      ...listProduct
       category {
         id
         parent {
@@ -59,7 +43,7 @@ export const newListProductGQL = graphql(
       }
     }
   `,
-  [unitGQL],
+  [listProductGQL],
 );
 export type NewListProduct = ResultOf<typeof newListProductGQL>;
 
@@ -79,24 +63,31 @@ const recipeLineGQL = graphql(
         defaultProductId
       }
       recipe {
-        ...listRecipe
+        ...recipeSummary
       }
     }
   `,
-  [listRecipeGQL],
+  [recipeSummaryGQL],
 );
+
+/** What others may have decided since: the cache learns it from the answer to each change. */
+export const listItemStateGQL = graphql(`
+  fragment listItemState on ShoppingListItemNode {
+    id
+    title
+    quantity
+    quantityInGramsOrMl
+    onTheList
+    completed
+    deleted
+  }
+`);
 
 const listItemGQL = graphql(
   `
     fragment listItem on ShoppingListItemNode {
-      id
-      title
+      ...listItemState
       itemType
-      quantity
-      quantityInGramsOrMl
-      onTheList
-      completed
-      deleted
       createdAt
       group {
         id
@@ -138,7 +129,7 @@ const listItemGQL = graphql(
       temporaryId
     }
   `,
-  [unitGQL, listProductGQL, recipeLineGQL],
+  [listItemStateGQL, unitGQL, listProductGQL, recipeLineGQL],
 );
 
 export const shoppingListGQL = graphql(
@@ -157,7 +148,7 @@ export const shoppingListGQL = graphql(
             onTheListItemsCount
             scaleFactor
             recipe {
-              ...listRecipe
+              ...recipeSummary
             }
           }
         }
@@ -175,5 +166,5 @@ export const shoppingListGQL = graphql(
       }
     }
   `,
-  [listRecipeGQL, listItemGQL],
+  [recipeSummaryGQL, listItemGQL],
 );

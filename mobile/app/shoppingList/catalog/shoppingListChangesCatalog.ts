@@ -1,19 +1,7 @@
 import { graphql } from '../../core/data/graphql';
 import { productSummaryGQL } from '../../products/catalog/productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/purchaseFields';
-
-/** What others may have decided since: the cache learns it from the answer to each change. */
-const listItemStateGQL = graphql(`
-  fragment listItemState on ShoppingListItemNode {
-    id
-    title
-    quantity
-    quantityInGramsOrMl
-    onTheList
-    completed
-    deleted
-  }
-`);
+import { listItemStateGQL } from './listFields';
 
 export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(
   `
@@ -138,7 +126,8 @@ export const ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION = graphql(`
   }
 `);
 
-export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
+export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(
+  `
   mutation scanBarcodeAddToShoppingListMutation($barcodeUpc: String!) {
     scanBarcodeAddToShoppingList(barcodeUpc: $barcodeUpc) {
       success
@@ -149,17 +138,15 @@ export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
         onTheList
         quantity
         product {
-          id
-          productName
-          largeImageFile
-          brand
-          default
+          ...productSummary
           upc
         }
       }
     }
   }
-`);
+`,
+  [productSummaryGQL],
+);
 
 export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
   mutation deleteRecipeFromShoppingListMutation($recipeId: ID, $seenSecondsAgo: Float) {

@@ -1,5 +1,6 @@
+import { storeAddressGQL } from '../../carts/catalog/cartsCatalog';
 import { graphql, pageInfoGQL, type ResultOf } from '../../core/data/graphql';
-import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
+import { storeGQL } from '../../retailers/catalog/storeFields';
 
 export const ALL_STORES_QUERY = graphql(
   `
