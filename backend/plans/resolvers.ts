@@ -1,3 +1,4 @@
+import './editedList.ts';
 import './kitchenEvents.ts';
 import './memberMoves.ts';
 import { changeFavorite } from '../core/changes/favorites.ts';

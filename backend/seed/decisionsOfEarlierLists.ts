@@ -1,9 +1,9 @@
-import { all, column, db, one, run } from '../core/database/database.ts';
+import { all, column, db, run } from '../core/database/database.ts';
 import { columnsOf } from '../core/database/databaseUpdates.ts';
 import type { User } from '../core/graphql/context.ts';
-import { linesOf, say } from '../plans/foodAtHome.ts';
+import { linesOf, noteFoodAtHome } from '../plans/foodAtHome.ts';
 import type { PlannedLine } from '../plans/neededFood.ts';
-import { syncedItems } from '../plans/updateList.ts';
+import { memberOf, syncedItems } from '../plans/updateList.ts';
 
 // Earlier versions stored for each planned dish what it wanted of the list (`listWishes`). Another
 // amount that people had chosen was stored there, too, with the one that was needed (`insteadOf`).
@@ -23,7 +23,7 @@ function keepDecisionsOf(user: User) {
     const line = { planItemId, recipeIngredientId };
     return { ...line, isAtHome: !listed.some(other => sameLine(line, other)) };
   });
-  say(user, items, said);
+  noteFoodAtHome(user, items, said);
   const insteadOf = columnsOf('listWishes').includes('insteadOf') ? 'insteadOf' : 'NULL';
   run(
     `UPDATE shoppingListItems AS items
@@ -48,7 +48,7 @@ export function keepDecisionsOfEarlierLists() {
     "SELECT DISTINCT householdId FROM plans WHERE syncToSl AND currentState <> 'PAST'",
   );
   for (const householdId of following) {
-    const member = one<User>('SELECT * FROM users WHERE householdId = ?', householdId);
+    const member = memberOf(householdId);
     if (member) keepDecisionsOf(member);
   }
   for (const table of ['listWishes', 'leftOutLines', 'leftOutProducts', 'stockChanges']) {
