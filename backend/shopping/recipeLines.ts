@@ -47,10 +47,6 @@ export const linesForList = (recipeIds: number[]): ListLine[] =>
     recipeIds,
   ).map(asBought);
 
-/** Returns the ids of the recipes to which these lines belong. */
-export const recipesWithLines = (lineIds: readonly number[]) =>
-  new Set(column<number>('SELECT DISTINCT recipeId FROM recipeIngredients WHERE id IN ?', lineIds));
-
 /**
  * Adds the lines that say the same in other parts of the dish. The application shows them only
  * once, but the cake and its icing both need "1 cup sugar".

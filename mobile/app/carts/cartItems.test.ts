@@ -1,7 +1,6 @@
 import {
   type CartItemEdge,
   getSlItemFormattedQuantity,
-  getSlItemKeys,
   getSlItemName,
   getSubstitutedProduct,
   withSlItemUnitForCartItems,
@@ -22,7 +21,6 @@ test('a cart line shows the list items for which it is bought', () => {
   const olives = cartItem({}, { group, quantityInGramsOrMl: 500 }, { quantityInGramsOrMl: 407 });
   expect(getSlItemName(olives)).toBe('Green olives');
   expect(getSlItemFormattedQuantity(olives)).toBe(' - 2 lbs');
-  expect(getSlItemKeys(olives)).toEqual(['5']);
 
   const cola = { id: '1', defaultUnit: { unitType: 'VOLUME' } };
   const typed = cartItem({ product: cola }, { title: 'diet coke', quantityInGramsOrMl: 355 });
@@ -31,7 +29,6 @@ test('a cart line shows the list items for which it is bought', () => {
   const unlinked = { node: {} };
   expect(getSlItemName(unlinked)).toBe('');
   expect(getSlItemFormattedQuantity(unlinked)).toBe('');
-  expect(getSlItemKeys(unlinked)).toEqual([]);
 });
 
 test.each([

@@ -77,13 +77,6 @@ export function getSlItemName(cartItem: CartItemEdge) {
   return capitalize([...new Set(names)].filter(Boolean).join(', '));
 }
 
-/** The keys by which screens find the cart item for a list item. */
-export const getSlItemKeys = (cartItem: CartItemEdge) =>
-  getLinkedSlItems(cartItem).flatMap(
-    ({ group, coreIngredient, title }) =>
-      group?.coreIngredient?.id ?? coreIngredient?.id ?? title ?? [],
-  );
-
 type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
 
 /** Adds the package's size and, if possible, the price per ounce or fluid ounce. */

@@ -112,7 +112,7 @@ export function changeOfCategories(
 }
 
 /** Lists purchases that were not in the pantry before. */
-export const changeOfListed = (added: readonly AddedPurchase[], removedIds?: Ids) =>
+const changeOfListed = (added: readonly AddedPurchase[], removedIds?: Ids) =>
   changeOfCategories(
     added.map(({ listedIn: into, ...purchase }) => ({ purchase, into })),
     removedIds,

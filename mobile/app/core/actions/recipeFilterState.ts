@@ -25,7 +25,6 @@ export interface RecipeFilterState extends Record<ListFilter, readonly string[]>
   filteredRecipeCountForCollection: Readonly<Record<string, number>>;
   loadingFilteredResults: boolean;
   searchTerm: string;
-  activeSearch: boolean;
   submittedSearchTerm: string;
   hash: string;
 }

@@ -53,7 +53,7 @@ describe('the main recipe filter', () => {
         ...diets,
         soups,
         recipe.cookNowToggled(true),
-        recipeSearch.searchTermChanged('pie', MAIN),
+        recipeSearch.submitSearch('pie', MAIN),
         recipe.filtersReset(),
       ],
       {

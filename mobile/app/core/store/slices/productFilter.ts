@@ -42,7 +42,6 @@ type ProductFilterState = {
   rememberDietsAllergens: boolean;
   loadingFilteredResults: boolean;
   searchTerm: string;
-  activeSearch: boolean;
   submittedSearchTerm: string;
   hash: string;
 };
@@ -57,7 +56,6 @@ const INITIAL_STATE: ProductFilterState = {
   rememberDietsAllergens: true,
   loadingFilteredResults: false,
   searchTerm: '',
-  activeSearch: false,
   submittedSearchTerm: '',
   hash: newHash(),
 };

@@ -27,13 +27,7 @@ import {
   VIDEO_FILTER_TOGGLED,
 } from '../../actions/recipeFilterActions';
 import type { RecipeFilterState } from '../../actions/recipeFilterState';
-import {
-  RECIPE_SEARCH_TERM_CHANGED,
-  RECIPE_SEARCH_TERM_RESET,
-  RECIPE_SEARCH_TERM_SUBMITTED,
-  RECIPE_SEARCH_TOGGLED,
-  SUBMIT_RECIPE_SEARCH,
-} from '../../actions/recipeSearchActions';
+import { RECIPE_SEARCH_TERM_RESET, SUBMIT_RECIPE_SEARCH } from '../../actions/recipeSearchActions';
 import {
   addTo,
   type Change,
@@ -70,7 +64,6 @@ export const INITIAL_STATE: RecipeFilterState = {
   filteredRecipeCountForCollection: {},
   loadingFilteredResults: false,
   searchTerm: '',
-  activeSearch: false,
   submittedSearchTerm: '',
   hash: newHash(),
 };
@@ -160,19 +153,13 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
   [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
     loadingFilteredResults,
   })),
-  [RECIPE_SEARCH_TERM_CHANGED]: plain((searchTerm: string) => ({ searchTerm })),
-  [RECIPE_SEARCH_TERM_SUBMITTED]: plain((submittedSearchTerm: string) => ({
-    submittedSearchTerm,
-  })),
   [RECIPE_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
-  [RECIPE_SEARCH_TOGGLED]: plain((activeSearch: boolean) => ({ activeSearch })),
 
   // A submitted search always shows its results as a list, also for an empty text.
   [SUBMIT_RECIPE_SEARCH]: (state: RecipeFilterState, searchTerm: string) => ({
     ...state,
     searchTerm,
     submittedSearchTerm: searchTerm,
-    activeSearch: false,
     horizontalRecipeList: false,
   }),
 };
