@@ -41,11 +41,9 @@ type Order = Trouble & {
 };
 
 const userOf = ({ user }: Order) =>
-  one<User>(
-    "SELECT * FROM users WHERE email = ? OR (? = 'guest' AND NOT isRegistered) ORDER BY id",
-    user,
-    user,
-  ) ?? refuse('There is no such user');
+  one<User>`
+    SELECT * FROM users WHERE email = ${user} OR (${user} = 'guest' AND NOT isRegistered)
+    ORDER BY id` ?? refuse('There is no such user');
 
 /**
  * What developers and tests can make the back end do. Each one is a POST request with JSON in both

@@ -9,10 +9,10 @@ import {
   one,
   run,
   transaction,
-  type Value,
 } from '../core/database/database.ts';
 import { rowLoader } from '../core/database/loaders.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
+import type { Value } from '../core/database/sql.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import { timeZoneNamed } from '../core/dates/timeZones.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -20,7 +20,7 @@ import { removePicturesLeftBy } from '../core/web/unusedPictures.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
-export const userById = (id: number | null) => one<User>('SELECT * FROM users WHERE id = ?', id);
+export const userById = (id: number | null) => one<User>`SELECT * FROM users WHERE id = ${id}`;
 
 /** For the fields of answers, which can contain hundreds of users. */
 export const userOf = rowLoader<User>('users');
@@ -31,7 +31,7 @@ export const userOf = rowLoader<User>('users');
  */
 export const storedAddress = (typed: string) => typed.trim().normalize('NFKC').replace(/\.$/, '');
 
-const userWithAddress = (email: string) => one<User>('SELECT * FROM users WHERE email = ?', email);
+const userWithAddress = (email: string) => one<User>`SELECT * FROM users WHERE email = ${email}`;
 
 // Earlier versions stored addresses as they were typed.
 export const userByEmail = (email: string) =>
@@ -91,19 +91,17 @@ export const changeUser = (id: number, changes: Record<string, Value>) =>
 
 /** Ends every session of the user, except `keptSession`, and closes their open channels. */
 export function endSessions(userId: number, keptSession?: string) {
-  run(
-    'UPDATE users SET tokenVersion = tokenVersion + 1, keptSession = ? WHERE id = ?',
-    keptSession,
-    userId,
-  );
-  run('DELETE FROM devices WHERE userId = ? AND session IS NOT ?', userId, keptSession);
+  run`
+    UPDATE users SET tokenVersion = tokenVersion + 1, keptSession = ${keptSession}
+    WHERE id = ${userId}`;
+  run`DELETE FROM devices WHERE userId = ${userId} AND session IS NOT ${keptSession}`;
   closeChannelsOfUser(userId);
 }
 
 export function deleteUser({ id, householdId }: User) {
   transaction(() => {
     // What they have made passes to somebody else who uses it.
-    withoutLimits(() => run('DELETE FROM users WHERE id = ?', id));
+    withoutLimits(() => run`DELETE FROM users WHERE id = ${id}`);
     tidyHousehold(householdId);
   });
   closeChannelsOfUser(id);

@@ -36,10 +36,8 @@ export const addressResolvers = defineResolvers({
     },
     deliveryAddresses: (_, __, context) =>
       wholeList(
-        all<DeliveryAddress>(
-          'SELECT * FROM deliveryAddresses WHERE userId = ? ORDER BY id',
-          context.requireUser().id,
-        ),
+        all<DeliveryAddress>`
+          SELECT * FROM deliveryAddresses WHERE userId = ${context.requireUser().id} ORDER BY id`,
       ),
   },
   DeliveryAddressNode: {
@@ -56,7 +54,7 @@ export const addressResolvers = defineResolvers({
       // The application asks for the ZIP code again when it reads exactly this sentence.
       if (!place) return refused(ANSWERS.unknownZipCode);
       // All members of a household shop in the same area.
-      run('UPDATE users SET zipCode = ? WHERE householdId = ?', place.zip, householdId);
+      run`UPDATE users SET zipCode = ${place.zip} WHERE householdId = ${householdId}`;
       changed(householdId, 'household');
       changed(householdId, 'carts');
       changed(householdId, 'stores');
@@ -67,11 +65,8 @@ export const addressResolvers = defineResolvers({
         addRow('deliveryAddresses', { userId, ...address });
         return;
       }
-      const own = one(
-        'SELECT 1 FROM deliveryAddresses WHERE id = ? AND userId = ?',
-        addressId,
-        userId,
-      );
+      const own = one`
+        SELECT 1 FROM deliveryAddresses WHERE id = ${addressId} AND userId = ${userId}`;
       if (!own) return notOk('This address no longer exists');
       changeRow('deliveryAddresses', Number(addressId), address);
     },

@@ -34,14 +34,11 @@ export async function keepPermission(userId: number, authorizationCode?: string 
     });
     if (!response.ok) throw new Error(`Apple answers ${response.status}`);
     const { refresh_token } = await response.json();
-    run(
-      `INSERT INTO applePermissions (userId, refreshToken)
-       -- The account may have been deleted meanwhile.
-       VALUES ((SELECT id FROM users WHERE id = ?), ?)
-       ON CONFLICT (userId) DO UPDATE SET refreshToken = excluded.refreshToken`,
-      userId,
-      encrypt(refresh_token),
-    );
+    run`
+      INSERT INTO applePermissions (userId, refreshToken)
+      -- The account may have been deleted meanwhile.
+      VALUES ((SELECT id FROM users WHERE id = ${userId}), ${encrypt(refresh_token)})
+      ON CONFLICT (userId) DO UPDATE SET refreshToken = excluded.refreshToken`;
   } catch (error) {
     // The next sign-in brings another code.
     console.error(`Apple's permission could not be kept: ${(error as Error).message}`);
@@ -53,9 +50,8 @@ export async function keepPermission(userId: number, authorizationCode?: string 
  */
 export async function endPermissions() {
   if (!settings.appleKey) return;
-  const ended = all<{ id: number; refreshToken: string }>(
-    'SELECT id, refreshToken FROM applePermissions WHERE userId IS NULL',
-  );
+  const ended = all<{ id: number; refreshToken: string }>`
+    SELECT id, refreshToken FROM applePermissions WHERE userId IS NULL`;
   for (const { id, refreshToken } of ended) {
     try {
       const response = await postToApple('revoke', {
@@ -63,7 +59,7 @@ export async function endPermissions() {
         token_type_hint: 'refresh_token',
       });
       if (!response.ok) throw new Error(`Apple answers ${response.status}`);
-      run('DELETE FROM applePermissions WHERE id = ?', id);
+      run`DELETE FROM applePermissions WHERE id = ${id}`;
     } catch (error) {
       console.error(`A permission of Apple could not be ended: ${(error as Error).message}`);
     }

@@ -43,7 +43,7 @@ export function offerWayBack(userId: number, email: string) {
  */
 const hasPhone = ({ id, lastSeenAt }: User) =>
   lastSeenAt > Date.now() - DAYS_VALID * DAY_MS &&
-  one('SELECT 1 FROM devices WHERE userId = ?', id) !== undefined;
+  one`SELECT 1 FROM devices WHERE userId = ${id}` !== undefined;
 
 /** Returns whether somebody uses the declined account, and from when on it may be taken back. */
 export function stateOfDeclined(user: User, { expiresAt }: ResetLink) {

@@ -1,4 +1,5 @@
 import { addRow, all, onceStored, one, run, transaction } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { DAY_MINUTES, DAY_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { callerLimit } from '../core/limits/callerLimit.ts';
@@ -32,7 +33,7 @@ type Terms = {
 
 export type FormerAddress = Terms & { id: number; userId: number; email: string };
 
-const VALID = 'expiresAt > ? ORDER BY id';
+const stillValid = () => sql`expiresAt > ${Date.now()} ORDER BY id`;
 
 /**
  * Returns what the owner of the account's present address has to know to get it back. One
@@ -41,11 +42,8 @@ const VALID = 'expiresAt > ? ORDER BY id';
  * password from before that counts.
  */
 function termsFor({ id, email, provenEmail, passwordHash }: User): Terms {
-  const earlier = all<FormerAddress>(
-    `SELECT * FROM formerAddresses WHERE userId = ? AND ${VALID}`,
-    id,
-    Date.now(),
-  );
+  const earlier = all<FormerAddress>`
+    SELECT * FROM formerAddresses WHERE userId = ${id} AND ${stillValid()}`;
   const known = earlier.find(former => isSame(former.email, email));
   if (known) return { passwordHash: known.passwordHash, asksForPassword: known.asksForPassword };
   if (earlier.length > 0) {
@@ -93,7 +91,7 @@ export function leaveAddress(user: User, context: Context) {
   const { email, provenEmail } = user;
   if (!email) return;
   if (!changes.allow(context)) refuse(TOO_MANY_CHANGES);
-  run('DELETE FROM formerAddresses WHERE expiresAt < ?', Date.now());
+  run`DELETE FROM formerAddresses WHERE expiresAt < ${Date.now()}`;
   const terms = termsFor(user);
   // A guest without any other way to sign in can't prove anything, and may have
   // entered any address.
@@ -116,11 +114,8 @@ export function announceFirstPassword(user: User) {
 }
 
 export const formerAddressWith = (secret: string) =>
-  one<FormerAddress>(
-    `SELECT * FROM formerAddresses WHERE secretHash = ? AND ${VALID}`,
-    hashOfSecret(secret),
-    Date.now(),
-  );
+  one<FormerAddress>`
+    SELECT * FROM formerAddresses WHERE secretHash = ${hashOfSecret(secret)} AND ${stillValid()}`;
 
 /**
  * Somebody else's account may have the address by now. Returns false if they have
@@ -141,10 +136,10 @@ function vacate(email: string, userId: number) {
 export function takeBack({ id, userId, email }: FormerAddress, passwordHash: string) {
   return transaction(() => {
     const user = userById(userId);
-    const isUnused = one('SELECT 1 FROM formerAddresses WHERE id = ?', id) !== undefined;
+    const isUnused = one`SELECT 1 FROM formerAddresses WHERE id = ${id}` !== undefined;
     if (!user || !isUnused || !vacate(email, userId)) return false;
     // The addresses that came later can't be taken back in turn.
-    run('DELETE FROM formerAddresses WHERE userId = ? AND id >= ?', userId, id);
+    run`DELETE FROM formerAddresses WHERE userId = ${userId} AND id >= ${id}`;
     changeUser(userId, {
       email,
       emailConfirmed: true,

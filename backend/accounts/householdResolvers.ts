@@ -98,7 +98,7 @@ export const householdResolvers = defineResolvers({
     },
     setPreferredStore(_, { storeId }, context) {
       const { id } = context.requireHousehold();
-      const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
+      const store = one<{ id: number }>`SELECT id FROM stores WHERE id = ${storeId}`;
       if (!store) return refuse('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
     },

@@ -273,13 +273,10 @@ test('after a restore, what somebody wrote who had been removed doesn’t reach 
   after(() => rmSync(formerData, { recursive: true }));
   await copyDatabase(databaseIn(settings.dataDir), databaseIn(formerData));
   assert.deepEqual(undoneSeparations(formerData), []);
-  run(
-    `UPDATE users SET householdId = (SELECT id FROM households WHERE invitationId = ?),
-       joinedHouseholdAt = ? WHERE id = ?`,
-    (await myHousehold(host)).id,
-    together.joinedHouseholdAt,
-    together.id,
-  );
+  run`
+    UPDATE users SET householdId = (SELECT id FROM households
+    WHERE invitationId = ${(await myHousehold(host)).id}),
+    joinedHouseholdAt = ${together.joinedHouseholdAt} WHERE id = ${together.id}`;
   const separated = undoneSeparations(formerData).map(pair => pair.map(({ id }) => String(id)));
   assert.deepEqual(separated, [[(await myHousehold(host)).users.edges[0].node.id, together.id]]);
   assert.match((await write('Roses', alone)).message, /another household/);

@@ -11,12 +11,9 @@ test('guests are forgotten when they can’t come back, but nobody else', async 
   const guest = () => createUser({ isRegistered: 0 });
   const seen = (id: number, daysAgo: number) => {
     const at = Date.now() - daysAgo * 86_400_000;
-    run(
-      'UPDATE users SET lastSeenAt = ?, dateJoined = ? WHERE id = ?',
-      at,
-      new Date(at).toISOString(),
-      id,
-    );
+    run`
+      UPDATE users SET lastSeenAt = ${at}, dateJoined = ${new Date(at).toISOString()}
+      WHERE id = ${id}`;
     return id;
   };
   seen(guest().id, 0);

@@ -12,18 +12,17 @@ import { DAYS_VALID } from './tokens.ts';
  */
 export async function forgetLostGuests() {
   // The clock can be years ahead when a machine has just started, or can have been so.
-  const lastRequestAt = scalar<number | null>('SELECT max(lastSeenAt) AS at FROM users') ?? 0;
+  const lastRequestAt = scalar<number | null>`SELECT max(lastSeenAt) AS at FROM users` ?? 0;
   const now = Math.min(Date.now(), lastRequestAt);
   const before = now - (DAYS_VALID + 1) * DAY_MS;
-  const lost = all<User>(
-    `SELECT * FROM users WHERE NOT isRegistered AND passwordHash IS NULL AND socialId IS NULL AND email IS NULL
-       AND lastSeenAt < ?1 AND unixepoch(dateJoined) * 1000 < ?1
-       AND id NOT IN (SELECT userId FROM resetLinks WHERE expiresAt > ?2)
-       AND NOT EXISTS (
-         SELECT 1 FROM users AS mates WHERE mates.householdId = users.householdId AND mates.id <> users.id)`,
-    before,
-    now,
-  );
+  const lost = all<User>`
+    SELECT * FROM users WHERE NOT isRegistered AND passwordHash IS NULL AND socialId IS NULL
+    AND email IS NULL
+    AND lastSeenAt < ${before} AND unixepoch(dateJoined) * 1000 < ${before}
+    AND id NOT IN (SELECT userId FROM resetLinks WHERE expiresAt > ${now})
+    AND NOT EXISTS (
+      SELECT 1 FROM users AS mates WHERE mates.householdId = users.householdId
+      AND mates.id <> users.id)`;
   for (const guest of lost) {
     deleteUser(guest);
     // Lets the server answer in between.

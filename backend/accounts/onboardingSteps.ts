@@ -32,10 +32,9 @@ type OnboardingStep = {
 };
 
 export const onboardingSteps = (userId: number) =>
-  all<OnboardingStep>(
-    'SELECT *, row_number() OVER (ORDER BY id) AS position FROM onboardingSteps WHERE userId = ?',
-    userId,
-  );
+  all<OnboardingStep>`
+    SELECT *, row_number() OVER (ORDER BY id) AS position FROM onboardingSteps
+    WHERE userId = ${userId}`;
 
 const isOnChecklist = (step: string) => CHECKLIST_STEPS.some(name => name === step);
 
@@ -47,33 +46,27 @@ function recordOnboardingStep(
 ) {
   // The user's other devices show how much of the checklist is done.
   if (completed && isOnChecklist(step) && !hasCompleted(userId, step)) {
-    const householdId = scalar<number>('SELECT householdId FROM users WHERE id = ?', userId);
+    const householdId = scalar<number>`SELECT householdId FROM users WHERE id = ${userId}`;
     if (householdId) changed(householdId, 'household');
   }
-  run(
-    `INSERT INTO onboardingSteps (userId, step, completed, completedAt, extraData) VALUES (?, ?, ?, ?, ?)
-     ON CONFLICT DO UPDATE SET completed = excluded.completed, completedAt = excluded.completedAt,
-       extraData = coalesce(excluded.extraData, extraData)`,
-    userId,
-    step,
-    completed,
-    completed ? new Date().toISOString() : null,
-    extraData,
-  );
+  run`
+    INSERT INTO onboardingSteps (userId, step, completed, completedAt, extraData)
+    VALUES (${userId}, ${step}, ${completed}, ${completed ? new Date().toISOString() : null},
+    ${extraData})
+    ON CONFLICT DO UPDATE SET completed = excluded.completed, completedAt = excluded.completedAt,
+      extraData = coalesce(excluded.extraData, extraData)`;
 }
 
 /** Adds the steps of the list that the user has no record of. */
 const offerChecklist = (userId: number) =>
-  run(
-    `INSERT INTO onboardingSteps (userId, step, completed) SELECT ?, value, 0 FROM json_each(?) WHERE true
-     ON CONFLICT DO NOTHING`,
-    userId,
-    CHECKLIST_STEPS,
-  );
+  run`
+    INSERT INTO onboardingSteps (userId, step, completed) SELECT ${userId}, value, 0
+    FROM json_each(${CHECKLIST_STEPS}) WHERE true
+    ON CONFLICT DO NOTHING`;
 
 /** Users of earlier versions have no such list yet. */
 export function offerChecklistToAll() {
-  for (const id of column<number>('SELECT id FROM users')) offerChecklist(id);
+  for (const id of column<number>`SELECT id FROM users`) offerChecklist(id);
 }
 
 export const completeSteps = (userId: number, steps: string[]) =>
@@ -86,24 +79,23 @@ export const completeSteps = (userId: number, steps: string[]) =>
  * for their recipes for ever.
  */
 export const completeRecipesOfEarlierPantries = () =>
-  run(
-    `INSERT INTO onboardingSteps (userId, step, completed, completedAt)
-     SELECT userId, 'CALCULATE_RECIPES', 1, completedAt FROM onboardingSteps
-     WHERE step = 'SELECT_PRODUCTS' AND completed ON CONFLICT DO NOTHING`,
-  );
+  run`
+    INSERT INTO onboardingSteps (userId, step, completed, completedAt)
+    SELECT userId, 'CALCULATE_RECIPES', 1, completedAt FROM onboardingSteps
+    WHERE step = 'SELECT_PRODUCTS' AND completed ON CONFLICT DO NOTHING`;
 
 /**
  * Earlier versions didn't complete the tour of the pantry for members who joined a household. They
  * would otherwise wait for its end for ever.
  */
 export const completeTourOfHousemates = () =>
-  run(
-    `INSERT INTO onboardingSteps (userId, step, completed, completedAt)
-     SELECT id, 'PANTRY_INTRO', 1, ? FROM users WHERE EXISTS (
-       SELECT 1 FROM users AS first WHERE first.householdId = users.householdId AND first.id < users.id)
-     ON CONFLICT DO UPDATE SET completed = 1, completedAt = coalesce(completedAt, excluded.completedAt)`,
-    new Date().toISOString(),
-  );
+  run`
+    INSERT INTO onboardingSteps (userId, step, completed, completedAt)
+    SELECT id, 'PANTRY_INTRO', 1, ${new Date().toISOString()} FROM users WHERE EXISTS (
+      SELECT 1 FROM users AS first WHERE first.householdId = users.householdId
+      AND first.id < users.id)
+    ON CONFLICT DO UPDATE
+    SET completed = 1, completedAt = coalesce(completedAt, excluded.completedAt)`;
 
 export function startOnboarding(userId: number) {
   offerChecklist(userId);
@@ -117,7 +109,7 @@ export function startOnboarding(userId: number) {
 export const skipBeginning = (userId: number) => completeSteps(userId, BEGINNING);
 
 export const hasCompleted = (userId: number, step: string) =>
-  one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==
+  one`SELECT 1 FROM onboardingSteps WHERE userId = ${userId} AND step = ${step} AND completed` !==
   undefined;
 
 /** Returns what the members of a household have done for whoever joins them. */
@@ -130,7 +122,7 @@ export const onboardingResolvers = defineResolvers({
       const { id, householdId } = context.requireUser();
       recordOnboardingStep(id, onboardingStep, completed, extraData);
       if (completed && SHARED_STEPS.includes(onboardingStep)) {
-        const members = column<number>('SELECT id FROM users WHERE householdId = ?', householdId);
+        const members = column<number>`SELECT id FROM users WHERE householdId = ${householdId}`;
         for (const member of members) completeSteps(member, [onboardingStep]);
       }
       // Recipes are compared with the pantry on request, so they are ready as soon as it is set up.

@@ -49,13 +49,10 @@ export function shutOut({ id, householdId, email }: Pick<User, 'id' | 'household
 export const disputedBy = ({ id, email, provenEmail }: User) =>
   isSame(email, provenEmail)
     ? undefined
-    : one<{ email: string }>(
-        `SELECT email FROM formerAddresses WHERE userId = ? AND expiresAt > ? AND email <> ? COLLATE NOCASE
-         ORDER BY id`,
-        id,
-        Date.now(),
-        email,
-      )?.email;
+    : one<{ email: string }>`
+      SELECT email FROM formerAddresses WHERE userId = ${id} AND expiresAt > ${Date.now()}
+      AND email <> ${email} COLLATE NOCASE
+      ORDER BY id`?.email;
 
 /**
  * Returns whether the address may have been mistyped: its owner has never shown that

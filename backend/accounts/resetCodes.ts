@@ -15,7 +15,7 @@ const inMinutes = (minutes: number) => Date.now() + minutes * MINUTE_MS;
 type ResetCode = { encryptedCode: string; expiresAt: number; triesLeft: number; pauses: number };
 
 const storedCode = (userId: number) =>
-  one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ?', userId);
+  one<ResetCode>`SELECT * FROM resetCodes WHERE userId = ${userId}`;
 
 const validCode = (userId: number) => {
   const code = storedCode(userId);
@@ -35,25 +35,19 @@ export function newResetCode(userId: number) {
   const code = valid ? decrypt(valid.encryptedCode) : randomCode();
   const last = storedCode(userId);
   const isRecent = last && last.expiresAt > Date.now() - DAYS_REMEMBERED * DAY_MS;
-  run(
-    'REPLACE INTO resetCodes (userId, encryptedCode, expiresAt, triesLeft, pauses) VALUES (?, ?, ?, ?, ?)',
-    userId,
-    encrypt(code),
-    inMinutes(MINUTES_VALID),
-    valid?.triesLeft ?? TRIES,
-    isRecent ? last.pauses : 0,
-  );
+  run`
+    REPLACE INTO resetCodes (userId, encryptedCode, expiresAt, triesLeft, pauses)
+    VALUES (${userId}, ${encrypt(code)}, ${inMinutes(MINUTES_VALID)}, ${valid?.triesLeft ?? TRIES},
+    ${isRecent ? last.pauses : 0})`;
   return code;
 }
 
 /** Each pause is twice as long as the one before. */
 function beginPause(userId: number, { pauses }: ResetCode) {
   const minutes = Math.min(MINUTES_VALID * 2 ** pauses, LONGEST_PAUSE_MINUTES);
-  run(
-    'UPDATE resetCodes SET expiresAt = ?, pauses = pauses + 1 WHERE userId = ?',
-    inMinutes(minutes),
-    userId,
-  );
+  run`
+    UPDATE resetCodes SET expiresAt = ${inMinutes(minutes)}, pauses = pauses + 1
+    WHERE userId = ${userId}`;
 }
 
 /** A code is over when its time or its tries have ended, whatever the guess is. */
@@ -67,14 +61,14 @@ export function guessResetCode(userId: number, guess: string): ResetGuess {
   const code = validCode(userId);
   if (!code || code.triesLeft === 0) return 'over';
   if (guess.trim() === decrypt(code.encryptedCode)) {
-    run('UPDATE resetCodes SET expiresAt = ? WHERE userId = ?', inMinutes(MINUTES_VALID), userId);
+    run`UPDATE resetCodes SET expiresAt = ${inMinutes(MINUTES_VALID)} WHERE userId = ${userId}`;
     return 'right';
   }
-  run('UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ?', userId);
+  run`UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ${userId}`;
   if (code.triesLeft > 1) return 'wrong';
   beginPause(userId, code);
   return 'over';
 }
 
 export const forgetResetCode = (userId: number) =>
-  run('DELETE FROM resetCodes WHERE userId = ?', userId);
+  run`DELETE FROM resetCodes WHERE userId = ${userId}`;

@@ -14,7 +14,7 @@ export type ResetLink = { userId: number; email: string; expiresAt: number };
  * the account gets another password or address.
  */
 export function newResetLink({ userId, email }: Omit<ResetLink, 'expiresAt'>, days = 1) {
-  run('DELETE FROM resetLinks WHERE expiresAt < ?', Date.now());
+  run`DELETE FROM resetLinks WHERE expiresAt < ${Date.now()}`;
   const secret = newSecret();
   const secretHash = hashOfSecret(secret);
   addRow('resetLinks', { secretHash, userId, email, expiresAt: Date.now() + days * DAY_MS });
@@ -22,8 +22,6 @@ export function newResetLink({ userId, email }: Omit<ResetLink, 'expiresAt'>, da
 }
 
 export const resetLinkWith = (secret: string) =>
-  one<ResetLink>(
-    'SELECT userId, email, expiresAt FROM resetLinks WHERE secretHash = ? AND expiresAt > ?',
-    hashOfSecret(secret),
-    Date.now(),
-  );
+  one<ResetLink>`
+    SELECT userId, email, expiresAt FROM resetLinks WHERE secretHash = ${hashOfSecret(secret)}
+    AND expiresAt > ${Date.now()}`;

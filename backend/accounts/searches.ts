@@ -1,4 +1,5 @@
-import { all, bestEffortWrite, run, transaction, type Value } from '../core/database/database.ts';
+import { all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
+import { joined, named, sql, type Value } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -31,22 +32,20 @@ export function recordRecipeFilterSearch(context: Context, filters: Record<strin
  */
 function remember(table: string, kind: Record<string, Value>, search: Record<string, string>) {
   const row = { ...kind, ...search };
-  const columns = Object.keys(row);
-  const ofThisKind = Object.keys(kind)
-    .map(column => `${column} = ?`)
-    .join(' AND ');
+  const values = Object.values(row).map(value => sql`${value}`);
+  const isOfKind = joined(
+    Object.entries(kind).map(([column, value]) => sql`${named(column)} = ${value}`),
+    ' AND ',
+  );
   bestEffortWrite(() =>
     transaction(() => {
-      run(
-        `REPLACE INTO ${table} (${columns.join(', ')}) VALUES (${columns.map(() => '?').join(', ')})`,
-        ...Object.values(row),
-      );
-      run(
-        `DELETE FROM ${table} WHERE ${ofThisKind} AND id NOT IN (
-           SELECT id FROM ${table} WHERE ${ofThisKind} ORDER BY id DESC LIMIT ${KEPT_OF_EACH_KIND})`,
-        ...Object.values(kind),
-        ...Object.values(kind),
-      );
+      run`
+        REPLACE INTO ${named(table)} (${named(...Object.keys(row))})
+        VALUES (${joined(values, ', ')})`;
+      run`
+        DELETE FROM ${named(table)} WHERE ${isOfKind} AND id NOT IN (
+          SELECT id FROM ${named(table)} WHERE ${isOfKind}
+          ORDER BY id DESC LIMIT ${KEPT_OF_EACH_KIND})`;
     }),
   );
 }
@@ -55,18 +54,14 @@ export const searchResolvers = defineResolvers({
   Query: {
     recentSearches: (_, { first, searchType }, context) =>
       wholeList(
-        all<{ id: number; searchTerm: string; searchType: SearchType }>(
-          `SELECT * FROM searches WHERE userId = ? AND searchType = coalesce(?, searchType)
-           ORDER BY id DESC LIMIT ?`,
-          context.requireUser().id,
-          searchType,
-          Math.max(first ?? 5, 0),
-        ),
+        all<{ id: number; searchTerm: string; searchType: SearchType }>`
+          SELECT * FROM searches WHERE userId = ${context.requireUser().id}
+          AND searchType = coalesce(${searchType}, searchType)
+          ORDER BY id DESC LIMIT ${Math.max(first ?? 5, 0)}`,
       ),
     recentRecipeFilterSearches: (_, __, context) =>
-      all<{ id: number; filters: string }>(
-        'SELECT id, filters FROM recipeFilterSearches WHERE userId = ? ORDER BY id DESC LIMIT 5',
-        context.requireUser().id,
-      ).map(({ id, filters }) => ({ id, ...JSON.parse(filters) })),
+      all<{ id: number; filters: string }>`
+        SELECT id, filters FROM recipeFilterSearches WHERE userId = ${context.requireUser().id}
+        ORDER BY id DESC LIMIT 5`.map(({ id, filters }) => ({ id, ...JSON.parse(filters) })),
   },
 });

@@ -5,7 +5,7 @@ import { settings } from '../core/settings.ts';
 
 /** Call this before others can read what a user has written. */
 export function checkMayPublish({ id }: Pick<User, 'id'>) {
-  if (!one('SELECT 1 FROM silencedAuthors WHERE userId = ?', id)) return;
+  if (!one`SELECT 1 FROM silencedAuthors WHERE userId = ${id}`) return;
   refuse(
     `You can’t publish anything, because others have reported what you wrote. If that is wrong, please write to ${settings.supportEmail}.`,
   );

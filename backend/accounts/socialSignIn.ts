@@ -14,11 +14,7 @@ const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
 
 const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
-  one<User>(
-    'SELECT * FROM users WHERE socialNetwork = ? AND socialId = ?',
-    socialNetwork,
-    socialId,
-  );
+  one<User>`SELECT * FROM users WHERE socialNetwork = ${socialNetwork} AND socialId = ${socialId}`;
 
 /** Returns what is stored about a person whom a social network has introduced. */
 const accountOf = ({ isEmailVerified, ...identity }: SocialIdentity) => ({

@@ -23,13 +23,13 @@ export const sessionToken = (
     .sign(secret);
 
 const isEnded = (session = '') =>
-  one('SELECT 1 FROM endedSessions WHERE session = ?', session) !== undefined;
+  one`SELECT 1 FROM endedSessions WHERE session = ${session}` !== undefined;
 
 /** Makes all tokens of the session invalid, and tells its device nothing more. */
 export function endSession(session: string) {
-  run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * DAY_MS);
-  run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
-  run('DELETE FROM devices WHERE session = ?', session);
+  run`DELETE FROM endedSessions WHERE endedAt < ${Date.now() - DAYS_VALID * DAY_MS}`;
+  run`INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (${session}, ${Date.now()})`;
+  run`DELETE FROM devices WHERE session = ${session}`;
   closeChannelsOfSession(session);
 }
 

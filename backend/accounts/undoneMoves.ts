@@ -3,6 +3,7 @@ import { resolve } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { databaseIn } from '../core/database/copyData.ts';
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { assembleSchema } from '../core/graphql/schema.ts';
 
@@ -11,17 +12,19 @@ import { assembleSchema } from '../core/graphql/schema.ts';
 //   npm run separated -w backend -- <folder of the former data>
 
 type Known = Pick<User, 'id' | 'accountKey' | 'householdId' | 'email'>;
-const USERS = 'SELECT id, accountKey, householdId, email FROM users';
+const USERS = sql`SELECT id, accountKey, householdId, email FROM users`;
 
 /** Returns the pairs that share a household now, but didn't in the former data. */
 export function undoneSeparations(formerFolder: string) {
   const file = databaseIn(formerFolder);
   if (!existsSync(file)) throw new Error(`There are no data in ${formerFolder}`);
   const database = new DatabaseSync(file, { readOnly: true });
-  const former = new Map((database.prepare(USERS).all() as Known[]).map(user => [user.id, user]));
+  const former = new Map(
+    (database.prepare(USERS.text).all() as Known[]).map(user => [user.id, user]),
+  );
   database.close();
 
-  const members = Map.groupBy(all<Known>(USERS), ({ householdId }) => householdId);
+  const members = Map.groupBy(all<Known>`${USERS}`, ({ householdId }) => householdId);
   const householdBefore = ({ id, accountKey }: Known) => {
     const user = former.get(id);
     return user?.accountKey === accountKey ? user?.householdId : undefined;

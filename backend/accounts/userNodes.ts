@@ -47,13 +47,11 @@ export const userNodes = defineResolvers({
       }),
     ),
     onboardingstepSet: own(user => wholeList(onboardingSteps(user.id))),
-    userSetting: own(user =>
-      one<{ id: number }>('SELECT * FROM userSettings WHERE id = ?', user.id),
-    ),
+    userSetting: own(user => one<{ id: number }>`SELECT * FROM userSettings WHERE id = ${user.id}`),
     household: own(user => householdById(user.householdId)),
     notificationpreferencesSet: own(user =>
       wholeList(
-        all<NotificationPreferences>('SELECT * FROM notificationPreferences WHERE id = ?', user.id),
+        all<NotificationPreferences>`SELECT * FROM notificationPreferences WHERE id = ${user.id}`,
       ),
     ),
   },

@@ -7,9 +7,9 @@ import {
   one,
   run,
   scalar,
-  type Value,
   withoutNulls,
 } from '../core/database/database.ts';
+import type { Value } from '../core/database/sql.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -44,16 +44,17 @@ const storedPreferences = ({
 
 const dinnerWeekdaysOf = (userId: number): number[] =>
   JSON.parse(
-    scalar<string>('SELECT dinnerNowWeekdays FROM notificationPreferences WHERE id = ?', userId) ??
+    scalar<string>`SELECT dinnerNowWeekdays FROM notificationPreferences WHERE id = ${userId}` ??
       '[]',
   );
 
 /** Returns the switches that are on for new accounts, but off. */
 export const switchesOff = () =>
   Object.fromEntries(
-    column<string>(
-      "SELECT name FROM pragma_table_info('notificationPreferences') WHERE dflt_value = '1'",
-    ).map(name => [name, false]),
+    column<string>`
+      SELECT name FROM pragma_table_info('notificationPreferences') WHERE dflt_value = '1'`.map(
+      name => [name, false],
+    ),
   );
 
 /** Changes what a user is told about, unless another device has decided otherwise since. */
@@ -66,7 +67,7 @@ export function changePreferences(
     Object.entries(storedPreferences(given)).filter(([name]) => !names || names.includes(name)),
   );
   // Without a row all switches count as off, so a new row begins with all of them off.
-  if (!one('SELECT 1 FROM notificationPreferences WHERE id = ?', userId)) {
+  if (!one`SELECT 1 FROM notificationPreferences WHERE id = ${userId}`) {
     addRow('notificationPreferences', { id: userId, ...switchesOff() });
   }
   const changes = acceptedFields('notificationPreferences', userId, preferences, changeTime);
@@ -104,33 +105,25 @@ export const userSettingResolvers = defineResolvers({
       const { id } = context.requireUser();
       changePreferences(id, change, context.changeTime);
       return {
-        notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
+        notificationPreferences: one`SELECT * FROM notificationPreferences WHERE id = ${id}`,
       };
     },
 
     fcmDeviceMutation(_, device, context) {
+      const userId = context.requireUser().id;
       // The phone has a new id after the application was installed anew, but perhaps the same
       // token.
-      run(
-        'DELETE FROM devices WHERE registrationToken = ? AND id != ?',
-        device.registrationToken,
-        device.deviceId,
-      );
-      run(
-        `REPLACE INTO devices (id, userId, session, deviceType, registrationToken)
-         VALUES (?, ?, ?, ?, ?)`,
-        device.deviceId,
-        context.requireUser().id,
-        context.session,
-        device.deviceType,
-        device.registrationToken,
-      );
-      run(
-        `DELETE FROM devices WHERE userId = ?1 AND rowid NOT IN (
-           SELECT rowid FROM devices WHERE userId = ?1 ORDER BY rowid DESC LIMIT ?2)`,
-        context.requireUser().id,
-        MOST_DEVICES,
-      );
+      run`
+        DELETE FROM devices WHERE registrationToken = ${device.registrationToken}
+        AND id != ${device.deviceId}`;
+      run`
+        REPLACE INTO devices (id, userId, session, deviceType, registrationToken)
+        VALUES (${device.deviceId}, ${userId}, ${context.session}, ${device.deviceType},
+          ${device.registrationToken})`;
+      run`
+        DELETE FROM devices WHERE userId = ${userId} AND rowid NOT IN (
+          SELECT rowid FROM devices WHERE userId = ${userId} ORDER BY rowid DESC
+          LIMIT ${MOST_DEVICES})`;
       return {
         fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
       };

@@ -59,12 +59,9 @@ test('what an article leads to keeps its diet', async () => {
   for (const diet of ['Vegetarian', 'Vegan']) {
     for (const { urlSlug, title } of articlesWith(diet)) {
       const { featured, recipes, related } = await read(urlSlug);
-      const unfit = all(
-        `SELECT title FROM recipes WHERE id IN ?
-         AND id NOT IN (SELECT recipeId FROM recipeTags WHERE kind = 'DIET' AND name = ?)`,
-        [featured, ...recipes].map(Number),
-        diet,
-      );
+      const unfit = all`
+        SELECT title FROM recipes WHERE id IN ${[featured, ...recipes].map(Number)}
+        AND id NOT IN (SELECT recipeId FROM recipeTags WHERE kind = 'DIET' AND name = ${diet})`;
       assert.deepEqual(unfit, [], title);
       const others = articles.filter(({ id }) => related.includes(id));
       assert(

@@ -78,7 +78,7 @@ export const resolvers = defineResolvers({
   ArticleNode: {
     coverImage: coverOf,
     coreIngredient: ({ food }) =>
-      food ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food) : undefined,
+      food ? one<CoreIngredient>`SELECT * FROM coreIngredients WHERE name = ${food}` : undefined,
     attributes: ({ tags }) => connection(attributes.filter(({ name }) => tags.includes(name))),
     featuredRecipe: (article, _, context) => recipesOf(article, context).featured,
     articleitemSet: (article, _, context) =>

@@ -237,12 +237,11 @@ test('a cart begins at a branch that sells online, and follows the household to 
 
 test('what the household has paid at a store comes before computed prices', async () => {
   const { store, lines } = await krogers();
-  run(
-    `INSERT INTO purchases (householdId, productId, storeId, price, purchasedQuantity, purchaseDate, recordedAt)
-     SELECT householdId, ?, ?, 6.5, 2, datetime(), datetime() FROM users WHERE firstName = 'Nora'`,
-    lines[0].product.id,
-    store.id,
-  );
+  run`
+    INSERT INTO purchases (householdId, productId, storeId, price, purchasedQuantity, purchaseDate,
+    recordedAt)
+    SELECT householdId, ${lines[0].product.id}, ${store.id}, 6.5, 2, datetime(), datetime()
+    FROM users WHERE firstName = 'Nora'`;
   assert.equal((await krogers()).lines[0].price, 3.25);
 });
 

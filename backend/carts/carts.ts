@@ -24,11 +24,8 @@ function storesFor({ id, preferredStoreId }: Household) {
 
 function storedCart(householdId: number, storeId: number) {
   const find = () =>
-    one<StoredCart>(
-      'SELECT * FROM carts WHERE householdId = ? AND storeId = ?',
-      householdId,
-      storeId,
-    );
+    one<StoredCart>`
+      SELECT * FROM carts WHERE householdId = ${householdId} AND storeId = ${storeId}`;
   const known = find();
   if (known) return known;
   bestEffortWrite(() => addRow('carts', { householdId, storeId }));
@@ -61,11 +58,8 @@ export function cartsOf(context: Context): Cart[] {
 }
 
 export function cartOf(household: Household, cartId: unknown) {
-  const cart = one<StoredCart>(
-    'SELECT * FROM carts WHERE id = ? AND householdId = ?',
-    Number(cartId),
-    household.id,
-  );
+  const cart = one<StoredCart>`
+    SELECT * FROM carts WHERE id = ${Number(cartId)} AND householdId = ${household.id}`;
   const nearby = cart && storesFor(household).find(({ store }) => store.id === cart.storeId);
   if (!nearby) return undefined;
   const paid = paidPrices(household.id, cart.storeId);

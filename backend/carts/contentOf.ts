@@ -11,13 +11,10 @@ const CANNED = 'Beans & Canned Goods';
 
 /** Returns the food of a product that is sold in cans with liquid, or an empty text. */
 const foodInCan = memoize((productName: string, foodId: string, categoryId: string) => {
-  const kind = one<{ food: string; shelf: string }>(
-    `SELECT foods.name AS food, productCategories.name AS shelf
-     FROM coreIngredients AS foods JOIN productCategories ON productCategories.id = ?
-     WHERE foods.id = ?`,
-    categoryId,
-    foodId,
-  );
+  const kind = one<{ food: string; shelf: string }>`
+    SELECT foods.name AS food, productCategories.name AS shelf
+    FROM coreIngredients AS foods JOIN productCategories ON productCategories.id = ${categoryId}
+    WHERE foods.id = ${foodId}`;
   const { drained, can } = factsOf(kind?.food ?? '')?.measures ?? {};
   if (!kind || !drained) return '';
   const packaging = packagingOf(productName, kind);

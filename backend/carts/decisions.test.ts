@@ -228,12 +228,9 @@ test('a chosen quantity stays until the list needs more', async () => {
     lines[0].product.id,
   ) as { quantityInGramsOrMl: number };
   for (const [needed, chosen, expected, isUncertain] of steps) {
-    run(
-      'UPDATE shoppingListItems SET quantity = ?, gramsOrMlOfOne = ? WHERE id = ?',
-      needed,
-      size,
-      item,
-    );
+    run`
+      UPDATE shoppingListItems SET quantity = ${needed}, gramsOrMlOfOne = ${size}
+      WHERE id = ${item}`;
     if (chosen) await change(`editShoppingCartItem(${line}, quantity: ${chosen})`);
     const [{ quantity, uncertain }] = (await krogers()).lines;
     assert.deepEqual([quantity, uncertain], [expected, isUncertain], `${needed} needed`);

@@ -25,12 +25,10 @@ export function storedLines({ id: cartId }: StoredCart, items: readonly ListItem
   const known = read();
   const missing = items.flatMap(({ id }) => (known.has(id) ? [] : id));
   if (missing.length === 0) return known;
-  bestEffortWrite(() =>
-    run(
-      'INSERT INTO cartLines (cartId, itemId) SELECT ?, value FROM json_each(?)',
-      cartId,
-      missing,
-    ),
+  bestEffortWrite(
+    () =>
+      run`INSERT INTO cartLines (cartId, itemId) SELECT ${cartId}, value
+      FROM json_each(${missing})`,
   );
   return read();
 }

@@ -32,11 +32,9 @@ const customerWith = (token: string, store: Store) =>
 /** Returns what the last transfer of this cart added to the customer's cart at the retailer. */
 const sentBefore = (cart: Cart, customer: string): Quantities =>
   Object.fromEntries(
-    all<{ offerId: string; quantity: number }>(
-      'SELECT offerId, quantity FROM sentOffers WHERE cartId = ? AND customer = ?',
-      cart.id,
-      customer,
-    ).map(({ offerId, quantity }) => [offerId, quantity]),
+    all<{ offerId: string; quantity: number }>`
+      SELECT offerId, quantity FROM sentOffers WHERE cartId = ${cart.id}
+      AND customer = ${customer}`.map(({ offerId, quantity }) => [offerId, quantity]),
   );
 
 /**
@@ -61,18 +59,14 @@ function send(cart: Cart, customer: string, keepItems: boolean) {
   const refusedLines = customer.startsWith('soldout') ? lines.slice(0, 1) : [];
   const quantities = keepItems ? othersAtRetailer(cart, customer) : {};
   const taken = lines.filter(line => !refusedLines.includes(line));
-  run('DELETE FROM sentOffers WHERE cartId = ? AND customer = ?', cart.id, customer);
+  run`DELETE FROM sentOffers WHERE cartId = ${cart.id} AND customer = ${customer}`;
   for (const { product, quantity } of taken) {
     const offerId = offerIdOf(cart.store.id, product.id);
     quantities[offerId] = (quantities[offerId] ?? 0) + quantity;
-    run(
-      `INSERT INTO sentOffers (cartId, customer, offerId, quantity) VALUES (?, ?, ?, ?)
-       ON CONFLICT DO UPDATE SET quantity = quantity + excluded.quantity`,
-      cart.id,
-      customer,
-      offerId,
-      quantity,
-    );
+    run`
+      INSERT INTO sentOffers (cartId, customer, offerId, quantity)
+      VALUES (${cart.id}, ${customer}, ${offerId}, ${quantity})
+      ON CONFLICT DO UPDATE SET quantity = quantity + excluded.quantity`;
   }
   writeCart(siteName(cart.store.name), customer, quantities);
   markTransferred(cart, taken);

@@ -26,12 +26,12 @@ export const invoiceOf = (user: User, id: unknown) =>
 
 export function markReviewed(user: User, ids: readonly (string | null)[], reviewed: boolean) {
   const known = ids.map(id => invoiceOf(user, id)?.id ?? notFound('Invoice'));
-  run('UPDATE invoices SET reviewed = ? WHERE id IN ?', reviewed, known);
+  run`UPDATE invoices SET reviewed = ${reviewed} WHERE id IN ${known}`;
 }
 
 /** Whether somebody has added purchases of this invoice to the pantry. */
 export const isUsed = ({ id }: Invoice) =>
-  one("SELECT 1 FROM purchases WHERE invoiceId = ? AND status <> 'PENDING'", id) !== undefined;
+  one`SELECT 1 FROM purchases WHERE invoiceId = ${id} AND status <> 'PENDING'` !== undefined;
 
 /** This long, a receipt is left to the member who has photographed it. */
 const OWN_REVIEW_MS = HOUR_MS;
@@ -48,15 +48,12 @@ export const isLeftToHousemate = (user: User, { userId, recordedAt, reviewed }: 
 /** Deletes an invoice with all its purchases. */
 export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
   transaction(() => {
-    run('DELETE FROM invoices WHERE id = ?', id);
+    run`DELETE FROM invoices WHERE id = ${id}`;
     if (!orderId) return;
     // A member who moved here may have deleted the same order in their former household.
-    run(
-      'INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId) VALUES (?, ?, ?)',
-      householdId,
-      storeId,
-      orderId,
-    );
+    run`
+      INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
+      VALUES (${householdId}, ${storeId}, ${orderId})`;
   });
 }
 

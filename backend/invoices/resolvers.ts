@@ -33,14 +33,15 @@ export const resolvers = defineResolvers({
         conditions.push(sql`storeConnectionId = ${Number(storeConnectionId)}`);
       }
       const found = sql`
-        SELECT id, ${DATE_OF_INVOICE} AS sortKey FROM invoices WHERE ${joined(conditions, ' AND ')}`;
+        SELECT id, ${DATE_OF_INVOICE} AS sortKey FROM invoices
+        WHERE ${joined(conditions, ' AND ')}`;
       return sortedConnection<Invoice>({ table: 'invoices', sql: found, descending: true }, page);
     },
     invoice: (_, { id }, context) => invoiceOf(context.requireUser(), id),
     invoicePurchases(_, { invoiceId }, context) {
       const invoice = invoiceOf(context.requireUser(), invoiceId);
       const purchases = invoice
-        ? all<Purchase>('SELECT * FROM purchases WHERE invoiceId = ? ORDER BY id', invoice.id)
+        ? all<Purchase>`SELECT * FROM purchases WHERE invoiceId = ${invoice.id} ORDER BY id`
         : [];
       return connection(purchases);
     },
@@ -76,7 +77,7 @@ export const resolvers = defineResolvers({
       const deleted = unlessUsed ? { ...invoice, orderId: null } : invoice;
       changeStock(user.householdId, () => {
         const made = productsMadeFor(
-          column<number>('SELECT id FROM purchases WHERE invoiceId = ?', invoice.id),
+          column<number>`SELECT id FROM purchases WHERE invoiceId = ${invoice.id}`,
         );
         deleteInvoice(deleted);
         deleteUnusedProducts(made);
@@ -85,11 +86,10 @@ export const resolvers = defineResolvers({
   },
 
   InvoiceNode: {
-    itemCount: ({ id }) => count('FROM purchases WHERE invoiceId = ?', id),
+    itemCount: ({ id }) => count`FROM purchases WHERE invoiceId = ${id}`,
     productCount: ({ id }) =>
-      count('FROM purchases WHERE invoiceId = ? AND productId IS NOT NULL', id),
-    pantryCount: ({ id }) =>
-      count("FROM purchases WHERE invoiceId = ? AND status = 'IN_STOCK'", id),
+      count`FROM purchases WHERE invoiceId = ${id} AND productId IS NOT NULL`,
+    pantryCount: ({ id }) => count`FROM purchases WHERE invoiceId = ${id} AND status = 'IN_STOCK'`,
     user: ({ userId }) => userOf(userId),
     store: ({ storeId }) => storeById(storeId),
     storeLocation: ({ storeLocationId }) => locationById(storeLocationId),

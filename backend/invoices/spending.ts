@@ -117,9 +117,8 @@ export function spendByCategory(user: User, period?: string | null) {
      )
      SELECT category_name, sum(part) AS total FROM parts
      GROUP BY category_name HAVING sum(part) >= 0.005 ORDER BY total DESC`;
-  const categories = column<string>(
-    'SELECT name FROM productCategories WHERE parentId IS NULL ORDER BY id',
-  );
+  const categories = column<string>`
+    SELECT name FROM productCategories WHERE parentId IS NULL ORDER BY id`;
   const colored = [...categories, 'Tax'];
   return answerFor(user, spent, ({ category_name }) => colored.indexOf(category_name));
 }

@@ -22,14 +22,12 @@ const sendTo = (device: Device, push: Push) =>
 
 /** The device may have registered a new token meanwhile. */
 const forgetToken = ({ id, registrationToken }: Device) =>
-  run('DELETE FROM devices WHERE id = ? AND registrationToken = ?', id, registrationToken);
+  run`DELETE FROM devices WHERE id = ${id} AND registrationToken = ${registrationToken}`;
 
 /** Resolves to whether one of the user's devices has received the message. */
 export async function pushToDevices({ id, email }: User, push: Push) {
-  const known = all<Device>(
-    'SELECT id, deviceType, registrationToken FROM devices WHERE userId = ?',
-    id,
-  );
+  const known = all<Device>`
+    SELECT id, deviceType, registrationToken FROM devices WHERE userId = ${id}`;
   const devices = known.filter(canReach);
   const hasService = settings.appleKey || settings.firebaseAccount;
   if (devices.length === 0 && (known.length > 0 || !hasService)) {

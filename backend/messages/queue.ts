@@ -14,14 +14,9 @@ export const onQueued = (wake: () => void) => {
  * other. The same occasion is only queued once.
  */
 export function queueMessage(userId: number, kind: MessageKind, occasion: string, dueAt = now()) {
-  run(
-    `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
-     VALUES (?1, ?2, ?3, ?4, ?4)`,
-    userId,
-    kind,
-    occasion,
-    dueAt,
-  );
+  run`
+    INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+    VALUES (${userId}, ${kind}, ${occasion}, ${dueAt}, ${dueAt})`;
   wakeSender();
 }
 
@@ -36,12 +31,8 @@ export function queueDebounced(
   quietMs: number,
 ) {
   const dueAt = now() + quietMs;
-  const isWaiting = run(
-    `UPDATE messages SET dueAt = ?1, nextTryAt = ?1
-     WHERE userId = ?2 AND kind = ?3 AND nextTryAt NOT NULL AND tries = 0`,
-    dueAt,
-    userId,
-    kind,
-  );
+  const isWaiting = run`
+    UPDATE messages SET dueAt = ${dueAt}, nextTryAt = ${dueAt}
+    WHERE userId = ${userId} AND kind = ${kind} AND nextTryAt NOT NULL AND tries = 0`;
   if (!isWaiting) queueMessage(userId, kind, firstOccasion, dueAt);
 }

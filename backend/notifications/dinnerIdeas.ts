@@ -50,7 +50,7 @@ const OF_THE_SERVICE = sql`id IN (SELECT id FROM recipes WHERE publishedById IS 
  * or else as much as possible. Those that use up what expires soon come first.
  */
 function dinnersFor(user: User, date: string, isAllThere: boolean) {
-  const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
+  const household = one<Household>`SELECT * FROM households WHERE id = ${user.householdId}`;
   if (!household) return [];
   const { diets = [], foods = [] } = avoidedBy(user);
   const allergens = allergensOfMembers(household.id);
@@ -136,15 +136,14 @@ function noteOn({ timeSeconds, usedUp }: Idea) {
 
 export const dinnerIdeas = {
   DINNER_IDEAS_MAIL: {
-    isWanted: "dinnerNowWeekdays <> '[]'",
+    isWanted: sql`dinnerNowWeekdays <> '[]'`,
     setting: { name: 'Ideas For Dinner', off: { removedWeekdays: [0, 1, 2, 3, 4, 5, 6] } },
     dueAt: hour =>
       hour.hour === MAIL_AT
         ? [
             {
               occasion: occasionOf(hour),
-              condition: '? IN (SELECT value FROM json_each(dinnerNowWeekdays))',
-              values: [hour.weekday],
+              condition: sql`${hour.weekday} IN (SELECT value FROM json_each(dinnerNowWeekdays))`,
             },
           ]
         : [],

@@ -1,5 +1,6 @@
 import { capitalize } from '../core/capitals.ts';
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { storedDate } from '../core/dates/localDate.ts';
 import { dayAfter, endOfDay, type LocalHour, localHourAt } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -16,18 +17,13 @@ const PUSH_AT = 16;
 const DAYS_MENTIONED = 3;
 const MOST_SHOWN = 8;
 
-const EXPIRES_ON = `householdId IN (
-  SELECT householdId FROM purchases WHERE status = 'IN_STOCK' AND NOT frozen AND expirationDate = ?)`;
+const hasFoodExpiringOn = (date: string) => sql`householdId IN (
+  SELECT householdId FROM purchases
+  WHERE status = 'IN_STOCK' AND NOT frozen AND expirationDate = ${storedDate(date)})`;
 
 const dueDaily = (at: number) => (hour: LocalHour) =>
   hour.hour === at
-    ? [
-        {
-          occasion: occasionOf(hour),
-          condition: EXPIRES_ON,
-          values: [storedDate(dayAfter(hour.date))],
-        },
-      ]
+    ? [{ occasion: occasionOf(hour), condition: hasFoodExpiringOn(dayAfter(hour.date)) }]
     : [];
 
 type Expiring = {
@@ -41,18 +37,15 @@ type Expiring = {
 
 /** Returns the foods that expire between two days, the soonest first. */
 const expiring = (householdId: number, from: string, to: string) =>
-  all<Expiring>(
-    `SELECT productId, coalesce(coreIngredients.name, productName) AS name,
-       coreIngredientId NOT NULL AS isFromCatalog, largeImageFile AS picture, min(expirationDate) AS day
-     FROM purchases JOIN products ON products.id = productId
-     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen
-       AND expirationDate BETWEEN ? AND ?
-     GROUP BY 2 ORDER BY day, purchases.id`,
-    householdId,
-    storedDate(from),
-    storedDate(to),
-  );
+  all<Expiring>`
+    SELECT productId, coalesce(coreIngredients.name, productName) AS name,
+      coreIngredientId NOT NULL AS isFromCatalog, largeImageFile AS picture,
+      min(expirationDate) AS day
+    FROM purchases JOIN products ON products.id = productId
+    LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE householdId = ${householdId} AND status = 'IN_STOCK' AND NOT frozen
+      AND expirationDate BETWEEN ${storedDate(from)} AND ${storedDate(to)}
+    GROUP BY 2 ORDER BY day, purchases.id`;
 
 /** Leaves out what members of the household have written or photographed. */
 const withoutTyped = (foods: Expiring[]) =>
@@ -80,7 +73,7 @@ const dayName = (day: string) =>
 
 export const expiringFood = {
   EXPIRATION_REMINDER: {
-    isWanted: 'expiringPurchases',
+    isWanted: sql`expiringPurchases`,
     dueAt: dueDaily(PUSH_AT),
     writePush(user, occasion, at) {
       const found = expiringSoon(user, occasion, at);

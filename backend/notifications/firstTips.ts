@@ -1,5 +1,6 @@
 import { membersOf } from '../accounts/households.ts';
 import { hasCompleted } from '../accounts/onboardingSteps.ts';
+import { sql } from '../core/database/sql.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
 import { firstStepLink } from './applicationLinks.ts';
@@ -75,12 +76,13 @@ export const firstTips = {
     ...untilSwitchedOff('onboardingTipsEmailEnabled'),
     dueAt: ({ hour, at }) =>
       hour === MAIL_AT
-        ? TIPS.map(({ day, step }) => ({
-            occasion: step,
-            condition: 'dateJoined BETWEEN ? AND ?',
+        ? TIPS.map(({ day, step }) => {
             // These are a little more than a day, because a day in autumn has 25 hours.
-            values: [day + 0.6, day - 0.5].map(days => new Date(at - days * DAY_MS).toISOString()),
-          }))
+            const [from, to] = [day + 0.6, day - 0.5].map(days =>
+              new Date(at - days * DAY_MS).toISOString(),
+            );
+            return { occasion: step, condition: sql`dateJoined BETWEEN ${from} AND ${to}` };
+          })
         : [],
     writeMail(user, occasion) {
       const tip = TIPS.find(({ step }) => step === occasion);

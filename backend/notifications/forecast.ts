@@ -12,18 +12,15 @@ type Planned = Pick<Message, 'kind' | 'occasion' | 'dueAt'> & { at: number };
 
 /** Returns what becomes due in a week if the user's settings stay as they are. */
 function dueInAWeek(user: User) {
-  const known = all<Planned & { nextTryAt: number | null }>(
-    'SELECT *, max(nextTryAt, ?) AS at FROM messages WHERE userId = ?',
-    now(),
-    user.id,
-  );
+  const known = all<Planned & { nextTryAt: number | null }>`
+    SELECT *, max(nextTryAt, ${now()}) AS at FROM messages WHERE userId = ${user.id}`;
   const planned: Planned[] = known.filter(({ nextTryAt }) => nextTryAt !== null);
   // Nobody is told twice of the same.
   const isNamed = ({ kind, occasion }: Pick<Planned, 'kind' | 'occasion'>) =>
     [...known, ...planned].some(other => other.kind === kind && other.occasion === occasion);
   for (const hour of hoursBegun(user.timeZone, now(), now() + 7 * DAY_MS)) {
-    forEachDueMessage(hour, (message, users, values) => {
-      const isFor = one(`SELECT 1 FROM ${users} AND users.id = ?`, ...values, user.id);
+    forEachDueMessage(hour, (message, users) => {
+      const isFor = one`SELECT 1 FROM ${users} AND users.id = ${user.id}`;
       if (isFor && !isNamed(message)) planned.push({ ...message, dueAt: hour.at, at: hour.at });
     });
   }

@@ -5,11 +5,8 @@ export const importedRecipes = {
   RECIPE_IMPORT_COMPLETE: {
     mayBeAtNight: true,
     writePush({ id }, recipeId) {
-      const recipe = one<{ title: string }>(
-        'SELECT title FROM recipes WHERE id = ? AND publishedById = ?',
-        Number(recipeId),
-        id,
-      );
+      const recipe = one<{ title: string }>`
+        SELECT title FROM recipes WHERE id = ${Number(recipeId)} AND publishedById = ${id}`;
       return (
         recipe && {
           title: 'Your recipe is here',

@@ -1,5 +1,5 @@
 import type { Preferences } from '../accounts/userSettings.ts';
-import type { Value } from '../core/database/database.ts';
+import { named, type Sql } from '../core/database/sql.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 import type { LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -8,7 +8,7 @@ import type { Push } from '../messages/pushMessage.ts';
 import { MAILS } from '../schema/words.ts';
 
 /** A message that becomes due for all users that the condition selects. */
-type Due = { occasion: string; condition: string; values?: Value[] };
+type Due = { occasion: string; condition: Sql };
 
 /**
  * Writes a message at the moment at which it is sent, or returns nothing if there is nothing to say
@@ -28,11 +28,11 @@ export type Kind = {
 } & (
   | {
       /** Selects, by their preferences, the users who want these messages. */
-      isWanted?: string;
+      isWanted?: Sql;
       writePush: Write<Push>;
     }
   | {
-      isWanted: string;
+      isWanted: Sql;
       writeMail: Write<Letter>;
       /** The switch in the settings, and the change of the preferences that switches it off. */
       setting: { name: string; off: Preferences };
@@ -43,7 +43,7 @@ export type Kind = {
 export const untilSwitchedOff = (
   preference: keyof typeof MAILS & keyof Preferences & keyof Tables['notificationPreferences'],
 ) => ({
-  isWanted: preference,
+  isWanted: named(preference),
   setting: { name: MAILS[preference], off: { [preference]: false } },
 });
 

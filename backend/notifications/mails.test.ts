@@ -100,7 +100,7 @@ test('every kind of mail ends when its switch is off', () => {
   for (const [name, kind] of Object.entries(KINDS)) {
     if (!('setting' in kind)) continue;
     const isWanted = () =>
-      scalar(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${kind.isWanted}`, nora.id);
+      scalar`SELECT 1 FROM notificationPreferences WHERE id = ${nora.id} AND ${kind.isWanted}`;
     changePreferences(nora.id, { ...ALL_MAILS, addedWeekdays: [0, 1, 2, 3, 4, 5, 6] });
     assert(isWanted(), `${name} depends on a switch that MAILS in schema/words.ts lacks`);
     changePreferences(nora.id, kind.setting.off);

@@ -1,8 +1,9 @@
+import { sql } from '../core/database/sql.ts';
 import { type Kind, occasionOf } from './kind.ts';
 
 // The application shows these while only one of the two is chosen.
-const DAY = 'coalesce(scheduleMealPlanDayOfWeek, 6)';
-const HOUR = 'coalesce(scheduleMealPlanHour, 10)';
+const DAY = sql`coalesce(scheduleMealPlanDayOfWeek, 6)`;
+const HOUR = sql`coalesce(scheduleMealPlanHour, 10)`;
 
 /** The application counts from 1 to 24: 12 is midnight, and 24 is noon. */
 function chosenHour(hour: number) {
@@ -12,12 +13,11 @@ function chosenHour(hour: number) {
 
 export const mealPlanning = {
   MEAL_PLANNER_REMINDER: {
-    isWanted: '(scheduleMealPlanDayOfWeek NOT NULL OR scheduleMealPlanHour NOT NULL)',
+    isWanted: sql`(scheduleMealPlanDayOfWeek NOT NULL OR scheduleMealPlanHour NOT NULL)`,
     dueAt: hour => [
       {
         occasion: occasionOf(hour),
-        condition: `${DAY} = ? AND ${HOUR} = ?`,
-        values: [hour.weekday, chosenHour(hour.hour)],
+        condition: sql`${DAY} = ${hour.weekday} AND ${HOUR} = ${chosenHour(hour.hour)}`,
       },
     ],
     mayBeAtNight: true,

@@ -1,4 +1,5 @@
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { seenBy } from '../invoices/invoices.ts';
 import type { Invoice } from '../invoices/tables.ts';
@@ -60,7 +61,7 @@ function arrived(user: User, firstInvoice: string) {
 }
 
 export const newPurchases = {
-  PURCHASES_DOWNLOADED: { isWanted: 'newPurchasesEnabled', writePush: arrived },
+  PURCHASES_DOWNLOADED: { isWanted: sql`newPurchasesEnabled`, writePush: arrived },
   NEW_PURCHASES_MAIL: {
     ...untilSwitchedOff('newPurchasesEmailEnabled'),
     writeMail(user, firstInvoice) {

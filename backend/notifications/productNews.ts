@@ -7,7 +7,7 @@ export const productNews = {
   NEWS_MAIL: {
     ...untilSwitchedOff('productUpdatesEmailEnabled'),
     writeMail(_, newsId) {
-      const news = one<News>('SELECT * FROM news WHERE id = ?', Number(newsId));
+      const news = one<News>`SELECT * FROM news WHERE id = ${Number(newsId)}`;
       return (
         news && {
           subject: news.subject,

@@ -1,12 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
-import {
-  bestEffortWrite,
-  column,
-  run,
-  scalar,
-  transaction,
-  type Value,
-} from '../core/database/database.ts';
+import { bestEffortWrite, column, run, scalar, transaction } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { hoursBegun, hoursSkipped, type LocalHour } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -20,29 +14,24 @@ import { KINDS } from './kinds.ts';
  */
 export function forEachDueMessage(
   hour: LocalHour,
-  add: (message: { kind: MessageKind; occasion: string }, users: string, values: Value[]) => void,
+  add: (message: { kind: MessageKind; occasion: string }, users: Sql) => void,
 ) {
-  for (const [kind, { isWanted = 'true', dueAt }] of Object.entries(KINDS)) {
-    for (const { occasion, condition, values = [] } of dueAt?.(hour) ?? []) {
-      const users = `users JOIN notificationPreferences USING (id) WHERE ${isWanted} AND ${condition}`;
-      add({ kind: kind as MessageKind, occasion }, users, values);
+  for (const [kind, { isWanted = sql`TRUE`, dueAt }] of Object.entries(KINDS)) {
+    for (const { occasion, condition } of dueAt?.(hour) ?? []) {
+      const users = sql`
+        users JOIN notificationPreferences USING (id) WHERE ${isWanted} AND ${condition}`;
+      add({ kind: kind as MessageKind, occasion }, users);
     }
   }
 }
 
 /** Queues what becomes due with the hour for the users that the condition selects. */
-const queue = (hour: LocalHour, condition: string, value: Value) =>
-  forEachDueMessage(hour, ({ kind, occasion }, users, values) =>
-    run(
-      `INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
-       SELECT users.id, ?, ?, ?, ? FROM ${users} AND ${condition}`,
-      kind,
-      occasion,
-      hour.at,
-      hour.at,
-      ...values,
-      value,
-    ),
+const queue = (hour: LocalHour, condition: Sql) =>
+  forEachDueMessage(
+    hour,
+    ({ kind, occasion }, users) => run`
+      INSERT OR IGNORE INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+      SELECT users.id, ${kind}, ${occasion}, ${hour.at}, ${hour.at} FROM ${users} AND ${condition}`,
   );
 
 /**
@@ -52,7 +41,8 @@ const queue = (hour: LocalHour, condition: string, value: Value) =>
 export const queueSkippedHours = ({ id, timeZone }: User, formerZone: string | null) =>
   bestEffortWrite(() =>
     transaction(() => {
-      for (const hour of hoursSkipped(formerZone, timeZone, now())) queue(hour, 'users.id = ?', id);
+      for (const hour of hoursSkipped(formerZone, timeZone, now()))
+        queue(hour, sql`users.id = ${id}`);
     }),
   );
 
@@ -62,18 +52,18 @@ export const queueSkippedHours = ({ id, timeZone }: User, formerZone: string | n
  */
 export async function queueDueMessages() {
   const to = now();
-  const until = scalar<number>('SELECT until FROM queuedHours') ?? to;
+  const until = scalar<number>`SELECT until FROM queuedHours` ?? to;
   // The clock of this server may have been ahead.
   const from = Math.max(Math.min(until, to), to - DAY_MS);
-  const timeZones = column<string | null>('SELECT DISTINCT timeZone FROM users');
+  const timeZones = column<string | null>`SELECT DISTINCT timeZone FROM users`;
   for (const timeZone of timeZones) {
     transaction(() => {
       for (const hour of hoursBegun(timeZone, from, to)) {
-        queue(hour, 'timeZone IS ?', timeZone);
+        queue(hour, sql`timeZone IS ${timeZone}`);
       }
     });
     // Lets the server answer in between, however many users there are.
     await setImmediate();
   }
-  run('REPLACE INTO queuedHours (id, until) VALUES (1, ?)', to);
+  run`REPLACE INTO queuedHours (id, until) VALUES (1, ${to})`;
 }

@@ -12,7 +12,7 @@ import type { Recipe } from '../recipes/tables.ts';
 //   npm run remove -w backend -- ban 7
 
 function removeRecipe(id: number) {
-  const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', id);
+  const recipe = one<Recipe>`SELECT * FROM recipes WHERE id = ${id}`;
   const writer = userById(recipe?.publishedById ?? null);
   // Without a writer, the next start of the server would add it again.
   if (!writer) return 0;
@@ -25,9 +25,9 @@ function removeRecipe(id: number) {
 function silenceAuthor(id: number) {
   const author = userById(id);
   if (!author) return 0;
-  run('INSERT OR IGNORE INTO silencedAuthors (userId) VALUES (?)', id);
-  run('UPDATE plans SET isPublic = 0 WHERE userId = ?', id);
-  run('DELETE FROM ratings WHERE userId = ?', id);
+  run`INSERT OR IGNORE INTO silencedAuthors (userId) VALUES (${id})`;
+  run`UPDATE plans SET isPublic = 0 WHERE userId = ${id}`;
+  run`DELETE FROM ratings WHERE userId = ${id}`;
   changed(author.householdId, 'recipes');
   changed(author.householdId, 'reviews');
   changed(author.householdId, 'plans');
@@ -36,10 +36,10 @@ function silenceAuthor(id: number) {
 
 const REMOVALS = {
   recipe: removeRecipe,
-  review: (id: number) => run('DELETE FROM ratings WHERE id = ?', id),
-  plan: (id: number) => run('DELETE FROM plans WHERE id = ? AND isPublic AND userId NOT NULL', id),
+  review: (id: number) => run`DELETE FROM ratings WHERE id = ${id}`,
+  plan: (id: number) => run`DELETE FROM plans WHERE id = ${id} AND isPublic AND userId NOT NULL`,
   author: silenceAuthor,
-  ban: (id: number) => run('DELETE FROM silencedAuthors WHERE userId = ?', id),
+  ban: (id: number) => run`DELETE FROM silencedAuthors WHERE userId = ${id}`,
 };
 
 export type Removable = keyof typeof REMOVALS;

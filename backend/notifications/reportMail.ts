@@ -1,5 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, count, run, scalar } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
@@ -60,11 +61,11 @@ function describe({ userId, reportType, problem, detail, subject }: Report) {
   };
 }
 
-const NEW = 'FROM reports WHERE mailedAt IS NULL AND problem IS NOT ?';
+const NEW = sql`FROM reports WHERE mailedAt IS NULL AND problem IS NOT ${APPLICATION_RATING}`;
 
 function letterAbout(reports: Report[]): Letter {
   const described = reports.map(describe);
-  const later = count(NEW, APPLICATION_RATING) - reports.length;
+  const later = count`${NEW}` - reports.length;
   return {
     subject: pluralize(reports.length, 'new report'),
     title: 'Users have reported something',
@@ -81,22 +82,19 @@ function letterAbout(reports: Report[]): Letter {
 /** Mails what users have reported to whoever runs the service, at most once in an hour. */
 export async function mailReports() {
   const { reportsTo } = settings;
-  const sinceLast = now() - (scalar<number | null>('SELECT max(mailedAt) FROM reports') ?? 0);
+  const sinceLast = now() - (scalar<number | null>`SELECT max(mailedAt) FROM reports` ?? 0);
   // It is negative if the clock was ahead.
   if (!reportsTo || (sinceLast >= 0 && sinceLast < PAUSE_MS)) return;
   // Otherwise, whoever reports a lot would hold up what others have reported.
-  const reports = all<Report>(
-    `SELECT *,
-       row_number() OVER (PARTITION BY ifnull(userId, -id) ORDER BY id) AS placeOfUser,
-       row_number() OVER (PARTITION BY ifnull(region, id) ORDER BY id) AS placeInRegion
-     ${NEW} ORDER BY max(placeOfUser, placeInRegion), id LIMIT ?`,
-    APPLICATION_RATING,
-    MOST_IN_MAIL,
-  );
+  const reports = all<Report>`
+    SELECT *,
+      row_number() OVER (PARTITION BY ifnull(userId, -id) ORDER BY id) AS placeOfUser,
+      row_number() OVER (PARTITION BY ifnull(region, id) ORDER BY id) AS placeInRegion
+    ${NEW} ORDER BY max(placeOfUser, placeInRegion), id LIMIT ${MOST_IN_MAIL}`;
   if (reports.length === 0) return;
   const ids = reports.map(({ id }) => id);
   // If the server ends before it has noted that, the next mail has the same name.
   const name = `reports.${ids[0]}`;
   await sendMail({ id: 0, email: reportsTo, emailConfirmed: 1 }, letterAbout(reports), name);
-  run('UPDATE reports SET mailedAt = ? WHERE id IN ?', now(), ids);
+  run`UPDATE reports SET mailedAt = ${now()} WHERE id IN ${ids}`;
 }

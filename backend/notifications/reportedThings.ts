@@ -52,7 +52,7 @@ const findProduct: Find = (reporter, id) => {
 };
 
 const findReview: Find = (reporter, id) => {
-  const rating = one<Rating & { review: string }>('SELECT * FROM ratings WHERE id = ?', id);
+  const rating = one<Rating & { review: string }>`SELECT * FROM ratings WHERE id = ${id}`;
   if (!rating || !isOpen(reporter, [rating.subjectType, rating.subjectId])) return undefined;
   const findRated = REPORT_TYPES[rating.subjectType].find;
   const address = findRated?.(reporter, rating.subjectId)?.address;
@@ -60,7 +60,7 @@ const findReview: Find = (reporter, id) => {
 };
 
 const findLine: Find = (reporter, id) => {
-  const line = one<RecipeIngredient>('SELECT * FROM recipeIngredients WHERE id = ?', id);
+  const line = one<RecipeIngredient>`SELECT * FROM recipeIngredients WHERE id = ${id}`;
   const recipe = line && findRecipe(reporter, line.recipeId);
   return recipe && { words: line.rawIngredientString, address: recipe.address };
 };

@@ -14,11 +14,9 @@ export const APPLICATION_RATING = 'RATE APP';
 export const resolvers = defineResolvers({
   Query: {
     hasRatedApp: (_, __, context) =>
-      one(
-        'SELECT 1 FROM reports WHERE userId = ? AND problem = ?',
-        context.requireUser().id,
-        APPLICATION_RATING,
-      ) !== undefined,
+      one`
+        SELECT 1 FROM reports WHERE userId = ${context.requireUser().id}
+        AND problem = ${APPLICATION_RATING}` !== undefined,
   },
   Mutation: {
     createReportMutation(_, { reportType, problem, detail, ...subject }, context) {
@@ -45,12 +43,9 @@ export const resolvers = defineResolvers({
       };
     },
     openNotificationMutation(_, { messageToUserId }, context) {
-      run(
-        'UPDATE messages SET openedAt = ? WHERE id = ? AND userId = ?',
-        Date.now(),
-        Number(messageToUserId),
-        context.requireUser().id,
-      );
+      run`
+        UPDATE messages SET openedAt = ${Date.now()} WHERE id = ${Number(messageToUserId)}
+        AND userId = ${context.requireUser().id}`;
     },
     dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },

@@ -27,9 +27,8 @@ const nextQuarter = () => (Math.floor(now() / QUARTER_MS) + 1) * QUARTER_MS;
 /** Wakes at the next quarter of an hour, or earlier if a message is due. */
 function sleep() {
   const quarter = nextQuarter();
-  const next = scalar<number | null>(
-    'SELECT min(nextTryAt) AS at FROM messages WHERE nextTryAt NOT NULL',
-  );
+  const next = scalar<number | null>`
+    SELECT min(nextTryAt) AS at FROM messages WHERE nextTryAt NOT NULL`;
   const wakeAt = Math.min(quarter, next ?? quarter);
   clearTimeout(timer);
   timer = setTimeout(wake, Math.max(wakeAt - now(), SHORTEST_PAUSE_MS)).unref();
@@ -64,7 +63,7 @@ export function wake() {
 function deleteOldMessages() {
   const before = Date.now() - DAYS_KEPT * DAY_MS;
   bestEffortWrite(() => {
-    run('DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ?', before);
+    run`DELETE FROM messages WHERE nextTryAt IS NULL AND dueAt < ${before}`;
     emptyOutbox(before);
   });
 }

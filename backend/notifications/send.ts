@@ -27,7 +27,7 @@ const isOutdated = ({ kind, dueAt }: Message) =>
   now() - dueAt > (KINDS[kind].dueAt ? DAY_MS : 7 * DAY_MS);
 
 const wants = ({ id }: User, { isWanted }: Kind) =>
-  !isWanted || one(`SELECT 1 FROM notificationPreferences WHERE id = ? AND ${isWanted}`, id);
+  !isWanted || one`SELECT 1 FROM notificationPreferences WHERE id = ${id} AND ${isWanted}`;
 
 /** Returns what the user is told now, which may be nothing any more. */
 export function composeMessage(
@@ -71,10 +71,10 @@ export function endOfRest(
 }
 
 const postpone = ({ id }: Message, until: number) =>
-  run('UPDATE messages SET nextTryAt = ? WHERE id = ?', until, id);
+  run`UPDATE messages SET nextTryAt = ${until} WHERE id = ${id}`;
 
 /** Used for what isn't sent: only sent messages stay in the table. */
-const deleteMessage = ({ id }: Message) => run('DELETE FROM messages WHERE id = ?', id);
+const deleteMessage = ({ id }: Message) => run`DELETE FROM messages WHERE id = ${id}`;
 
 async function send(message: Message) {
   const { id, userId, kind, tries } = message;
@@ -85,7 +85,7 @@ async function send(message: Message) {
     const morning = endOfRest(user, message, now());
     if (morning) return postpone(message, morning);
 
-    run('UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ?', id);
+    run`UPDATE messages SET nextTryAt = NULL, tries = tries + 1 WHERE id = ${id}`;
     isSent = await deliver(user, message);
   } catch (error) {
     console.error(`Message ${id} (${kind}) was not sent: ${(error as Error).message}`);
@@ -93,7 +93,7 @@ async function send(message: Message) {
     return postpone(message, now() + pauseAfter(tries + 1));
   }
   // Outside of the `try`: if this can't be stored, the message must not be sent again and again.
-  if (isSent) run('UPDATE messages SET sentAt = ? WHERE id = ?', now(), id);
+  if (isSent) run`UPDATE messages SET sentAt = ${now()} WHERE id = ${id}`;
   else deleteMessage(message);
 }
 
@@ -103,7 +103,7 @@ async function send(message: Message) {
  * messages replace each other.
  */
 export const queueInterrupted = () =>
-  run('UPDATE messages SET nextTryAt = ? WHERE nextTryAt IS NULL AND sentAt IS NULL', now());
+  run`UPDATE messages SET nextTryAt = ${now()} WHERE nextTryAt IS NULL AND sentAt IS NULL`;
 
 /** The names of all kinds of mails, and those of all kinds of push messages. */
 const QUEUES = [
@@ -115,12 +115,9 @@ const AT_ONCE = 5;
 /** Sends the messages of these kinds whose time has come, one after the other. */
 async function sendOneByOne(kinds: string[], isOver: () => boolean) {
   while (!isOver()) {
-    const next = one<Message>(
-      `SELECT * FROM messages WHERE nextTryAt <= ? AND kind IN ?
-       ORDER BY nextTryAt LIMIT 1`,
-      now(),
-      kinds,
-    );
+    const next = one<Message>`
+      SELECT * FROM messages WHERE nextTryAt <= ${now()} AND kind IN ${kinds}
+      ORDER BY nextTryAt LIMIT 1`;
     if (!next) return;
     await send(next);
     // Lets the server answer people in between, even if there was nothing to send.

@@ -17,18 +17,15 @@ export const queueNews = (written: string) =>
     const [subject = '', ...lines] = written.trim().split('\n');
     const text = lines.join('\n').trim();
     if (!subject || !text) throw new Error('The file needs a subject and a text below it');
-    if (one('SELECT 1 FROM news WHERE subject = ? AND text = ?', subject, text)) {
+    if (one`SELECT 1 FROM news WHERE subject = ${subject} AND text = ${text}`) {
       throw new Error('This text has been sent already');
     }
     const id = addRow('news', { subject, text, recordedAt: new Date().toISOString() });
-    return run(
-      `INSERT INTO messages (userId, kind, occasion, dueAt, nextTryAt)
-       SELECT users.id, 'NEWS_MAIL', ?1, ?2, ?2
-       FROM users JOIN notificationPreferences USING (id)
-       WHERE ${KINDS.NEWS_MAIL.isWanted} AND isRegistered AND email NOT NULL`,
-      String(id),
-      now(),
-    );
+    return run`
+      INSERT INTO messages (userId, kind, occasion, dueAt, nextTryAt)
+      SELECT users.id, 'NEWS_MAIL', ${String(id)}, ${now()}, ${now()}
+      FROM users JOIN notificationPreferences USING (id)
+      WHERE ${KINDS.NEWS_MAIL.isWanted} AND isRegistered AND email NOT NULL`;
   });
 
 if (import.meta.main) {

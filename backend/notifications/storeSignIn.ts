@@ -12,13 +12,10 @@ const BODY = 'Your new orders can’t come into the pantry until you do.';
 /** Returns the connection if the user still has to sign in to it. */
 function lostConnection({ id }: User, occasion: string) {
   const [connectionId] = occasion.split(' ');
-  const connection = one<StoreConnection & { storeName: string }>(
-    `SELECT storeConnections.*, stores.name AS storeName
-     FROM storeConnections JOIN stores ON stores.id = storeId
-     WHERE storeConnections.id = ? AND userId = ?`,
-    Number(connectionId),
-    id,
-  );
+  const connection = one<StoreConnection & { storeName: string }>`
+    SELECT storeConnections.*, stores.name AS storeName
+    FROM storeConnections JOIN stores ON stores.id = storeId
+    WHERE storeConnections.id = ${Number(connectionId)} AND userId = ${id}`;
   if (!connection || !needsSignIn(connection)) return undefined;
   const data: Push['data'] = { type: 'STORE_CONNECTION_CREDENTIALS', connection_id: connectionId };
   return { ...connection, title: `Sign in to ${connection.storeName} again`, data };

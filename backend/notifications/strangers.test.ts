@@ -63,7 +63,7 @@ function occasionsFor(user: User): Record<MailKind, string> {
   importOrders({ ...connection, storeId: idOf('stores', 'name', 'Kroger') }, [{ id: LURE, order }]);
   // The household is told of it ten minutes later.
   run('DELETE FROM messages WHERE userId = ?', user.id);
-  const invoice = scalar('SELECT id FROM invoices WHERE orderId = ? AND userId = ?', LURE, user.id);
+  const invoice = scalar`SELECT id FROM invoices WHERE orderId = ${LURE} AND userId = ${user.id}`;
   return {
     EXPIRING_MAIL: '2027-03-10 11',
     DINNER_IDEAS_MAIL: '2027-03-10 11',

@@ -78,14 +78,12 @@ type Row = {
 /** Selects the products whose data confirm all of the claims. */
 export function withClaims(products: Product[], claims: readonly string[]) {
   if (claims.length === 0) return products;
-  const rows = all<Row>(
-    `SELECT id, concat_ws(' ', productName, description, bulletDescription) AS text,
-       servingSizeInGrams AS servingInGrams,
-       (SELECT json_group_object(name, value) FROM productNutrients
-        JOIN nutrients ON nutrients.id = nutrientId WHERE productId = products.id) AS amounts
-     FROM products WHERE id IN ?`,
-    products.map(({ id }) => id),
-  );
+  const rows = all<Row>`
+    SELECT id, concat_ws(' ', productName, description, bulletDescription) AS text,
+      servingSizeInGrams AS servingInGrams,
+      (SELECT json_group_object(name, value) FROM productNutrients
+       JOIN nutrients ON nutrients.id = nutrientId WHERE productId = products.id) AS amounts
+    FROM products WHERE id IN ${products.map(({ id }) => id)}`;
   const fit = rows.filter(({ text, servingInGrams, amounts }) => {
     const label = {
       text: ` ${plainText(text).replace(/[^\p{L}\p{N}]+/gu, ' ')} `,

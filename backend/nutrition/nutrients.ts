@@ -32,29 +32,23 @@ export type NutrientName = Exclude<(typeof NUTRIENTS)[number]['name'], 'Minerals
 export type Amounts = Partial<Record<NutrientName, number>>;
 
 export const nutrientId = (name: string) =>
-  scalar<number>('SELECT id FROM nutrients WHERE name = ?', name) as number;
+  scalar<number>`SELECT id FROM nutrients WHERE name = ${name}` as number;
 
 /** Runs at every start, so that older databases get the nutrients of this version. */
 export function updateNutrients() {
   for (const [place, nutrient] of NUTRIENTS.entries()) {
     const { name, unit, daily, color, parent }: Nutrient = nutrient;
-    run(
-      `INSERT INTO nutrients (name, recommendedDailyValue, unitOfMeasurement,
-         preferredUnitOfMeasurement, color, displayOrder, parentId)
-       VALUES (?, ?, ?, ?, ?, ?, ?)
-       ON CONFLICT (name) DO UPDATE SET
-         recommendedDailyValue = excluded.recommendedDailyValue,
-         unitOfMeasurement = excluded.unitOfMeasurement,
-         preferredUnitOfMeasurement = excluded.preferredUnitOfMeasurement,
-         color = excluded.color, displayOrder = excluded.displayOrder, parentId = excluded.parentId`,
-      name,
-      daily,
-      unit === 'mg' ? 'g' : unit,
-      unit,
-      color,
-      // The card takes 0 for a nutrient without a position.
-      place + 1,
-      parent && nutrientId(parent),
-    );
+    // The card takes 0 for a nutrient without a position.
+    const position = place + 1;
+    run`
+      INSERT INTO nutrients (name, recommendedDailyValue, unitOfMeasurement,
+        preferredUnitOfMeasurement, color, displayOrder, parentId)
+      VALUES (${name}, ${daily}, ${unit === 'mg' ? 'g' : unit},
+        ${unit}, ${color}, ${position}, ${parent && nutrientId(parent)})
+      ON CONFLICT (name) DO UPDATE SET
+        recommendedDailyValue = excluded.recommendedDailyValue,
+        unitOfMeasurement = excluded.unitOfMeasurement,
+        preferredUnitOfMeasurement = excluded.preferredUnitOfMeasurement,
+        color = excluded.color, displayOrder = excluded.displayOrder, parentId = excluded.parentId`;
   }
 }

@@ -28,7 +28,7 @@ export function saveNutrition(
     servingSizeInGrams: grams,
     ...servingsIn(quantity, grams),
   });
-  run('DELETE FROM productNutrients WHERE productId = ?', id);
+  run`DELETE FROM productNutrients WHERE productId = ${id}`;
   for (const [name, amount] of Object.entries(in100Grams)) {
     // Calories are known to one, sodium to a milligram, and the others to a hundredth of a gram.
     const steps = name === 'Calories' ? 1 : name === 'Sodium' ? 1000 : 100;
@@ -39,11 +39,10 @@ export function saveNutrition(
 
 /** Nutrients depend on the product's title: "Reduced Fat Milk" has fewer calories than milk. */
 function updateNutrition(productId: number) {
-  const product = one<Contents>(
-    `SELECT products.id, productName, lower(name) AS food, quantityInGramsOrMl
-     FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
-    productId,
-  );
+  const product = one<Contents>`
+    SELECT products.id, productName, lower(name) AS food, quantityInGramsOrMl
+    FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE products.id = ${productId}`;
   const facts = product && factsOf(product.food, product.productName);
   if (!facts) return;
   const grams = servingOf(product.food, product.productName);
@@ -52,9 +51,8 @@ function updateNutrition(productId: number) {
 
 /** Used for the products that come with the application. */
 export function updateNutritionOfProducts() {
-  const products = column<number>(
-    `SELECT id FROM products
-     WHERE publishedById IS NULL AND NOT isLookedUp AND coreIngredientId NOT NULL`,
-  );
+  const products = column<number>`
+    SELECT id FROM products
+    WHERE publishedById IS NULL AND NOT isLookedUp AND coreIngredientId NOT NULL`;
   for (const id of products) updateNutrition(id);
 }

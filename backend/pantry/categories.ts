@@ -1,5 +1,6 @@
 import { shelvesIn } from '../core/changes/shelves.ts';
 import { run, transaction } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { notFound } from '../core/refusals/errors.ts';
 import { PANTRY_CATEGORIES } from '../schema/words.ts';
 import { DEFAULT_CATEGORIES } from './defaultCategories.ts';
@@ -30,12 +31,10 @@ export function namedCategoryIds(householdId: number, named: (string | null)[]) 
 }
 
 const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
-  run(
-    `INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
-     SELECT purchase.value, category.value FROM json_each(?) AS purchase, json_each(?) AS category`,
-    purchaseIds,
-    [...new Set(categoryIds)],
-  );
+  run`
+    INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
+    SELECT purchase.value, category.value
+    FROM json_each(${purchaseIds}) AS purchase, json_each(${[...new Set(categoryIds)]}) AS category`;
 
 /**
  * Moves a purchase to exactly these categories. With `shownIds`, the user has only changed what
@@ -43,12 +42,10 @@ const fileUnder = (purchaseIds: number[], categoryIds: number[]) =>
  */
 export function fileOnlyUnder(purchaseId: number, categoryIds: number[], shownIds?: number[]) {
   transaction(() => {
-    run(
-      `DELETE FROM filedPurchases WHERE purchaseId = ?1
-       AND (?2 IS NULL OR categoryId IN ?2)`,
-      purchaseId,
-      shownIds?.filter(id => !categoryIds.includes(id)),
-    );
+    const left = shownIds?.filter(id => !categoryIds.includes(id));
+    run`
+      DELETE FROM filedPurchases WHERE purchaseId = ${purchaseId}
+      AND ${left ? sql`categoryId IN ${left}` : sql`TRUE`}`;
     fileUnder(
       [purchaseId],
       categoryIds.filter(id => !shownIds?.includes(id)),
@@ -66,33 +63,26 @@ export const fileAlsoUnder = fileUnder;
 export function fileByProduct(householdId: number, purchaseIds: number[]) {
   categoriesOf(householdId);
   const filing = JSON.stringify(PANTRY_CATEGORIES);
-  run(
-    `DELETE FROM filedPurchases WHERE purchaseId IN ?
-     AND categoryId IN (
-       SELECT id FROM pantryCategories
-       WHERE householdId = ? AND isDefault AND name IN ?)`,
-    purchaseIds,
-    householdId,
-    filing,
-  );
-  run(
-    `WITH shelves AS MATERIALIZED (
-       SELECT filing.key AS aisle, pantryCategories.id
-       FROM json_each(?1) AS filing
-       CROSS JOIN pantryCategories ON name = filing.value AND householdId = ?2 AND isDefault
-     )
-     INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
-     SELECT purchases.id, shelves.id
-     -- CROSS JOIN keeps SQLite from reading all purchases of the household.
-     FROM json_each(?3) AS filed
-     CROSS JOIN purchases ON purchases.id = filed.value
-     CROSS JOIN products ON products.id = productId
-     CROSS JOIN productCategories AS own ON own.id = categoryId
-     LEFT JOIN productCategories AS top ON top.id = own.parentId
-     JOIN shelves ON aisle = coalesce(top.name, own.name)
-     WHERE purchases.householdId = ?2`,
-    filing,
-    householdId,
-    purchaseIds,
-  );
+  run`
+    DELETE FROM filedPurchases WHERE purchaseId IN ${purchaseIds}
+    AND categoryId IN (
+      SELECT id FROM pantryCategories
+      WHERE householdId = ${householdId} AND isDefault AND name IN ${filing})`;
+  run`
+    WITH shelves AS MATERIALIZED (
+      SELECT filing.key AS aisle, pantryCategories.id
+      FROM json_each(${filing}) AS filing
+      CROSS JOIN pantryCategories ON name = filing.value AND householdId = ${householdId}
+      AND isDefault
+    )
+    INSERT OR IGNORE INTO filedPurchases (purchaseId, categoryId)
+    SELECT purchases.id, shelves.id
+    -- CROSS JOIN keeps SQLite from reading all purchases of the household.
+    FROM json_each(${purchaseIds}) AS filed
+    CROSS JOIN purchases ON purchases.id = filed.value
+    CROSS JOIN products ON products.id = productId
+    CROSS JOIN productCategories AS own ON own.id = categoryId
+    LEFT JOIN productCategories AS top ON top.id = own.parentId
+    JOIN shelves ON aisle = coalesce(top.name, own.name)
+    WHERE purchases.householdId = ${householdId}`;
 }

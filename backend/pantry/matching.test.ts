@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { householdById } from '../accounts/households.ts';
 import { addRow, all, one, run, scalar } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { change, idOf, signIn } from '../core/testing/testing.ts';
 import type { Avoided } from '../foods/aboutFood.ts';
@@ -22,7 +23,7 @@ function stock(...bought: Bought[]) {
   for (const [product, details = {}] of bought) {
     const [id] = addPurchases(grace, [idOf('products', 'productName', product)]);
     for (const [column, value] of Object.entries(details)) {
-      run(`UPDATE purchases SET ${column} = ? WHERE id = ?`, value, id);
+      run`UPDATE purchases SET ${named(column)} = ${value} WHERE id = ${id}`;
     }
   }
 }
@@ -171,11 +172,9 @@ test('the next best purchases are known before the best one is used up', () => {
 
 test('used-up products are suggested after those in stock, and each product once', () => {
   stock(['Whole Milk'], ['Barista Oat Milk'], ['Reduced Fat Milk'], ['Reduced Fat Milk']);
-  run(
-    "UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ? AND productId = ?",
-    household.id,
-    idOf('products', 'productName', 'Reduced Fat Milk'),
-  );
+  run`
+    UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ${household.id}
+    AND productId = ${idOf('products', 'productName', 'Reduced Fat Milk')}`;
   const milk = String(idOf('coreIngredients', 'name', 'milk'));
   const names = purchasesMatching(household, milk, 3).map(({ id }) =>
     scalar<string>(

@@ -20,7 +20,7 @@ const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISO
 
 function join(member: User, host: User) {
   joinHousehold(renewed(member), renewed(host).householdId);
-  run('UPDATE users SET joinedHouseholdAt = ? WHERE id = ?', daysAgo(1), member.id);
+  run`UPDATE users SET joinedHouseholdAt = ${daysAgo(1)} WHERE id = ${member.id}`;
 }
 
 /** Adds a purchase from each source, before or since the day on which somebody joined. */
@@ -121,14 +121,10 @@ test('the last member takes along what former members have left, and keeps it', 
 
 /** Gives somebody so many purchases from before they joined anybody. */
 const fillPantry = ({ id, householdId }: User, number: number) =>
-  run(
-    `WITH RECURSIVE numbers(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < ?)
-     INSERT INTO purchases (householdId, userId, productId, recordedAt) SELECT ?, ?, 1, ? FROM numbers`,
-    number,
-    householdId,
-    id,
-    daysAgo(2),
-  );
+  run`
+    WITH RECURSIVE numbers(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < ${number})
+    INSERT INTO purchases (householdId, userId, productId, recordedAt)
+    SELECT ${householdId}, ${id}, 1, ${daysAgo(2)} FROM numbers`;
 
 const numberIn = (householdId: number) =>
   count('FROM purchases WHERE householdId = ?', householdId);
@@ -149,18 +145,13 @@ test('a move that was under way when the server was updated is finished', () => 
   db.exec(
     'CREATE TABLE unfinishedMoves (id, userId, fromHousehold, toHousehold, joinedAt, purchases)',
   );
-  run('UPDATE users SET householdId = ? WHERE id = ?', host.householdId, guest.id);
-  run(
-    'UPDATE purchases SET householdId = ? WHERE userId = ? AND id % 3 = 0',
-    host.householdId,
-    guest.id,
-  );
-  run(
-    "INSERT INTO unfinishedMoves VALUES (1, ?, ?, ?, NULL, 'taken along')",
-    guest.id,
-    home,
-    host.householdId,
-  );
+  run`UPDATE users SET householdId = ${host.householdId} WHERE id = ${guest.id}`;
+  run`
+    UPDATE purchases SET householdId = ${host.householdId} WHERE userId = ${guest.id}
+    AND id % 3 = 0`;
+  run`
+    INSERT INTO unfinishedMoves
+    VALUES (1, ${guest.id}, ${home}, ${host.householdId}, NULL, 'taken along')`;
   for (const _ of ['at the first start', 'and at the next']) finishEarlierMoves();
   assert.deepEqual([numberOf(host), numberIn(home)], [3000, 0]);
   assert.equal(count('FROM households WHERE id = ?', home), 0);

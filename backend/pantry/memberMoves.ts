@@ -39,7 +39,7 @@ const following = ({ userId, from, to, purchases, joinedAt }: MemberMove) =>
 function takePurchases(move: MemberMove) {
   const { userId, to } = move;
   const theirs = following(move);
-  run('UPDATE purchases SET householdId = ?, userId = ? WHERE id IN ?', to, userId, theirs);
+  run`UPDATE purchases SET householdId = ${to}, userId = ${userId} WHERE id IN ${theirs}`;
   // Purchases leave the categories of the former household.
   run('DELETE FROM filedPurchases WHERE purchaseId IN ?', theirs);
   fileByProduct(to, theirs);
@@ -54,7 +54,7 @@ const changeBothStocks = (move: MemberMove, change: (move: MemberMove) => void) 
  * take it along. Invoices that nobody else sees stay theirs.
  */
 function leaveTheRest({ userId, from }: MemberMove) {
-  run('UPDATE purchases SET userId = NULL WHERE householdId = ? AND userId = ?', from, userId);
+  run`UPDATE purchases SET userId = NULL WHERE householdId = ${from} AND userId = ${userId}`;
   const isSeenByAll = seenBy({ id: null, householdId: from });
   run`UPDATE invoices SET userId = NULL WHERE userId = ${userId} AND ${isSeenByAll}`;
 }
@@ -66,7 +66,7 @@ function takeAlong(move: MemberMove) {
 
 /** What the new household prefers stays as it is. */
 onLastMemberJoining(({ from, to }) => {
-  run('UPDATE OR IGNORE preferredProducts SET householdId = ? WHERE householdId = ?', to, from);
+  run`UPDATE OR IGNORE preferredProducts SET householdId = ${to} WHERE householdId = ${from}`;
 });
 
 onMemberMove(move => {
@@ -75,15 +75,11 @@ onMemberMove(move => {
   if (move.purchases !== 'left behind' || !isLast) changeBothStocks(move, takeAlong);
   // The member's connections move, too, and would otherwise import the orders again that have
   // stayed.
-  run(
-    `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
-       SELECT ?1, storeId, orderId FROM invoices
-       WHERE householdId = ?2 AND userId = ?3 AND orderId NOT NULL
-       UNION SELECT ?1, storeId, orderId FROM deletedOrders WHERE householdId = ?2`,
-    move.to,
-    move.from,
-    move.userId,
-  );
+  run`
+    INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
+    SELECT ${move.to}, storeId, orderId FROM invoices
+    WHERE householdId = ${move.from} AND userId = ${move.userId} AND orderId NOT NULL
+    UNION SELECT ${move.to}, storeId, orderId FROM deletedOrders WHERE householdId = ${move.from}`;
   leaveTheRest(move);
 });
 

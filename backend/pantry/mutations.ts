@@ -60,11 +60,9 @@ export const mutations = defineResolvers({
     deletePurchase(_, { purchaseList, fromHistory }, context) {
       const user = context.requireUser();
       const ids = ownPurchaseIds(user, purchaseList);
-      const meant = column<number>(
-        "SELECT id FROM purchases WHERE id IN ? AND (status <> 'IN_STOCK' OR NOT ?)",
-        unchangedSince('purchases', ids, context.changeTime),
-        Boolean(fromHistory),
-      );
+      const meant = column<number>`
+        SELECT id FROM purchases WHERE id IN ${unchangedSince('purchases', ids, context.changeTime)}
+        AND (status <> 'IN_STOCK' OR NOT ${Boolean(fromHistory)})`;
       if (ids.length > 0 && meant.length === 0) refuse(CHANGED_SINCE);
       deletePurchases(user.householdId, meant);
     },
@@ -120,13 +118,9 @@ export const mutations = defineResolvers({
             "SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
             id,
           );
-      const shown = column<number>(
-        'SELECT id FROM purchases WHERE id IN ? AND recordedAt <= ? AND (userId = ? OR NOT ?)',
-        unchangedSince('purchases', ids, seen),
-        seen.at,
-        user.id,
-        sawOnlyOwn,
-      );
+      const shown = column<number>`
+        SELECT id FROM purchases WHERE id IN ${unchangedSince('purchases', ids, seen)}
+        AND recordedAt <= ${seen.at} AND (userId = ${user.id} OR NOT ${sawOnlyOwn})`;
       deletePurchases(id, shown);
     },
 
@@ -169,18 +163,13 @@ export const mutations = defineResolvers({
         if (avoided) {
           refuse(`${product.productName} doesn’t fit what you avoid: ${avoided}`);
         }
-        run(
-          'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
-          id,
-          ingredient.id,
-          product.id,
-        );
+        run`
+          REPLACE INTO preferredProducts (householdId, ingredientId, productId)
+          VALUES (${id}, ${ingredient.id}, ${product.id})`;
       } else {
-        run(
-          'DELETE FROM preferredProducts WHERE householdId = ? AND ingredientId = ?',
-          id,
-          coreIngredientId,
-        );
+        run`
+          DELETE FROM preferredProducts WHERE householdId = ${id}
+          AND ingredientId = ${coreIngredientId}`;
       }
     },
   },

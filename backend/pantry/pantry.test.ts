@@ -182,11 +182,9 @@ test('a line of a receipt isn’t in the pantry before its product is known, and
 test('food that is taken from an old receipt was recently added, but not recently bought', async () => {
   const { id } = await inPantry(nora, 'jasmine rice');
   const boughtAt = '2026-03-01T12:00:00.000Z';
-  run(
-    "UPDATE purchases SET status = 'PENDING', purchaseDate = NULL, recordedAt = ? WHERE id = ?",
-    boughtAt,
-    id,
-  );
+  run`
+    UPDATE purchases SET status = 'PENDING', purchaseDate = NULL, recordedAt = ${boughtAt}
+    WHERE id = ${id}`;
   await change(nora, `updatePurchase(purchaseList: [${id}], status: "In Stock") { message }`);
   const [newest] = nodes(await purchasesIn(await categoryNamed(nora, 'Recently Added'), ''));
   assert.equal(newest.id, id);

@@ -31,15 +31,11 @@ export function productChangedItsKind(productId: number) {
  */
 export function reassignPurchase(user: Member, purchaseId: unknown, productId: number) {
   const { id, invoiceId, harvestedName, unitPrice } = ownPurchase(user, purchaseId);
-  const equal = column<number>(
-    `SELECT id FROM purchases
-     WHERE invoiceId = ? AND harvestedName = ? COLLATE NOCASE AND round(unitPrice, 2) = round(?, 2)
-       AND productId IS NULL AND id <> ?`,
-    invoiceId,
-    harvestedName,
-    unitPrice,
-    id,
-  );
+  const equal = column<number>`
+    SELECT id FROM purchases
+    WHERE invoiceId = ${invoiceId} AND harvestedName = ${harvestedName} COLLATE NOCASE
+    AND round(unitPrice, 2) = round(${unitPrice}, 2)
+      AND productId IS NULL AND id <> ${id}`;
   changeStock(user.householdId, () => {
     const ids = [id, ...equal];
     const made = productsMadeFor(ids);

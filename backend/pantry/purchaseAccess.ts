@@ -40,26 +40,21 @@ export const purchaseOf = (user: Member, id: unknown) =>
  * same product twice.
  */
 export const purchaseInStock = (householdId: number, productId?: number) =>
-  one<Purchase>(
-    `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
-     ORDER BY recordedAt DESC`,
-    householdId,
-    productId,
-  );
+  one<Purchase>`
+    SELECT * FROM purchases WHERE householdId = ${householdId} AND productId = ${productId}
+    AND status = 'IN_STOCK'
+    ORDER BY recordedAt DESC`;
 
 /**
  * Returns, of the packages of a product that the household had at this time, the one that expires
  * first.
  */
 export const nextPurchaseToUse = (householdId: number, productId: number, time: string) =>
-  one<Purchase>(
-    `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
-       AND min(recordedAt, coalesce(purchaseDate, recordedAt)) <= ?
-     ORDER BY expirationDate IS NULL, expirationDate, recordedAt`,
-    householdId,
-    productId,
-    time,
-  );
+  one<Purchase>`
+    SELECT * FROM purchases WHERE householdId = ${householdId} AND productId = ${productId}
+    AND status = 'IN_STOCK'
+      AND min(recordedAt, coalesce(purchaseDate, recordedAt)) <= ${time}
+    ORDER BY expirationDate IS NULL, expirationDate, recordedAt`;
 
 export const ownPurchase = (user: Member, id: unknown): Purchase =>
   purchaseOf(user, id) ?? notFound('Purchase');

@@ -96,11 +96,9 @@ function addQuantity(ids: number[], difference: number, changeTime: ChangeTime) 
  * Returns which of them may count as expiring soon. Where it is tomorrow already, one more does.
  */
 const expiringSoon = (ids: number[]) =>
-  column<number>(
-    'SELECT id FROM purchases WHERE id IN ? AND expirationWarning <= ? ORDER BY id',
-    ids,
-    daysAgo(-1),
-  ).join();
+  column<number>`
+    SELECT id FROM purchases WHERE id IN ${ids} AND expirationWarning <= ${daysAgo(-1)}
+    ORDER BY id`.join();
 
 export function changePurchases(
   householdId: number,
@@ -152,12 +150,12 @@ export const deletePurchases = (householdId: number, ids: number[]) =>
  * invoices.
  */
 export const takeImportedOut = (householdId: number, storeConnectionId: number) =>
-  changeStock(householdId, () =>
-    run(
-      `UPDATE purchases SET status = 'PENDING' WHERE householdId = ? AND status = 'IN_STOCK'
-       AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ?)
-       AND NOT ${NOT_ONLY_ORDERED}`,
-      householdId,
-      storeConnectionId,
-    ),
+  changeStock(
+    householdId,
+    () =>
+      run`
+      UPDATE purchases SET status = 'PENDING' WHERE householdId = ${householdId}
+      AND status = 'IN_STOCK'
+      AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ${storeConnectionId})
+      AND NOT ${NOT_ONLY_ORDERED}`,
   );

@@ -89,11 +89,10 @@ test('food expires when the day begins where the user is', async () => {
   // It is never the same day in both places.
   const later = { timeZone: 'Pacific/Kiritimati' };
   const { id } = await inPantry(nora, 'whole milk');
-  run(
-    'UPDATE purchases SET expirationDate = ?1, expirationWarning = ?1, frozen = 0 WHERE id = ?2',
-    storedToday(later),
-    id,
-  );
+  const today = storedToday(later);
+  run`
+    UPDATE purchases SET expirationDate = ${today}, expirationWarning = ${today}, frozen = 0
+    WHERE id = ${id}`;
   const isExpiring = async (timeZone: string) => {
     moveNoraTo(timeZone);
     const { id: categoryId, totalCount } = await categoryNamed(nora, 'Expiring Soon');
@@ -134,11 +133,10 @@ test('how long food keeps is counted from the day on which the user has added it
 
 test('food that is frozen and thawed on a journey expires on the same day as before', async () => {
   const { id } = await inPantry(nora, 'strawberries');
-  run(
-    'UPDATE purchases SET recordedAt = ?1, purchaseDate = ?1, timeZone = NULL WHERE id = ?2',
-    `${new Date().toISOString().slice(0, 10)}T12:00:00.000Z`,
-    id,
-  );
+  const noon = `${new Date().toISOString().slice(0, 10)}T12:00:00.000Z`;
+  run`
+    UPDATE purchases SET recordedAt = ${noon}, purchaseDate = ${noon}, timeZone = NULL
+    WHERE id = ${id}`;
   computeExpiry(Number(id));
   const { expirationDate } = await inPantry(nora, 'strawberries');
   for (const timeZone of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {
@@ -214,13 +212,11 @@ test('food can be saved in the freezer until its last day ends where the user is
     scalar<string>('SELECT expirationDate FROM purchases WHERE id = ?', id) as string;
   const isSaved = (hoursAfterMidnightInUtc: number, isOwnDate: boolean) => {
     run("DELETE FROM changeTimes WHERE tableName = 'purchases' AND recordId = ?", id);
-    run(
-      `UPDATE purchases SET frozen = 0, frozenAt = NULL, daysFrozen = 0, openedAt = NULL,
-         purchaseDate = '2026-03-01', manualExpiration = ?, expirationDate = '2026-03-06T00:00:00Z'
-       WHERE id = ?`,
-      isOwnDate,
-      id,
-    );
+    run`
+      UPDATE purchases SET frozen = 0, frozenAt = NULL, daysFrozen = 0, openedAt = NULL,
+        purchaseDate = '2026-03-01', manualExpiration = ${isOwnDate},
+        expirationDate = '2026-03-06T00:00:00Z'
+      WHERE id = ${id}`;
     computeExpiry(Number(id));
     const before = expiration();
     const frozenAt = new Date(Date.parse(before) + hoursAfterMidnightInUtc * 3_600_000);

@@ -67,12 +67,10 @@ export function buyProducts(
     refuse(`You can add up to ${MOST_BOUGHT_AT_ONCE} products at once`);
   }
   const chosen = productsLeft(user, productIds).map(({ id }) => id);
-  const known = all<Pick<Purchase, 'id'> & { productId: number }>(
-    `SELECT id, productId FROM purchases
-     WHERE productId IN ? AND householdId = ? AND status = 'IN_STOCK'`,
-    boughtAgain ? [] : chosen,
-    user.householdId,
-  );
+  const known = all<Pick<Purchase, 'id'> & { productId: number }>`
+    SELECT id, productId FROM purchases
+    WHERE productId IN ${boughtAgain ? [] : chosen} AND householdId = ${user.householdId}
+    AND status = 'IN_STOCK'`;
   const held = new Set(known.map(({ productId }) => productId));
   const bought = chosen.filter(id => !held.has(id));
   const ids = putIntoPantry(user, bought, { purchaseDate: changeTime.at });

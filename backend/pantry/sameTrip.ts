@@ -111,12 +111,9 @@ export const broughtByReceipt = (
  */
 export const areAlike = (tripId: number | null, receiptId: number, days: number) =>
   isSameTrip(
-    column<number>(
-      `SELECT productId FROM purchases
-       WHERE invoiceId = ? OR invoiceId = ? AND ${MOVED_FROM_LIST}`,
-      tripId,
-      receiptId,
-    ),
+    column<number>`
+      SELECT productId FROM purchases
+      WHERE invoiceId = ${tripId} OR invoiceId = ${receiptId} AND ${MOVED_FROM_LIST}`,
     receiptId,
     days,
   );

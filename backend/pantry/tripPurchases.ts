@@ -18,13 +18,10 @@ function quantityLeft(line: Purchase, listed: Purchase) {
   // What was used up keeps its last quantity.
   const listedLeft = listed.status === 'CONSUMED' ? 0 : listed.availableQuantity;
   const used = (listed.purchasedQuantity ?? listed.availableQuantity) - listedLeft;
-  const onOtherLines = scalar<number>(
-    `SELECT total(availableQuantity) FROM purchases
-     WHERE invoiceId = ? AND productId = ? AND status = 'IN_STOCK' AND id <> ?`,
-    line.invoiceId,
-    line.productId,
-    line.id,
-  ) as number;
+  const onOtherLines = scalar<number>`
+    SELECT total(availableQuantity) FROM purchases
+    WHERE invoiceId = ${line.invoiceId} AND productId = ${line.productId} AND status = 'IN_STOCK'
+    AND id <> ${line.id}` as number;
   return Math.max(line.availableQuantity - Math.max(used, 0), listedLeft - onOtherLines);
 }
 
@@ -102,11 +99,9 @@ function joinUnpacked(unpacked: readonly Purchase[], line: Purchase) {
 }
 
 const lineInPantry = (id: number) =>
-  one<Purchase & { invoiceId: number; at: string }>(
-    `SELECT *, ${BOUGHT_AT} AS at FROM purchases
-     WHERE id = ? AND status = 'IN_STOCK' AND invoiceId NOT NULL`,
-    id,
-  );
+  one<Purchase & { invoiceId: number; at: string }>`
+    SELECT *, ${BOUGHT_AT} AS at FROM purchases
+    WHERE id = ${id} AND status = 'IN_STOCK' AND invoiceId NOT NULL`;
 
 /**
  * Call this when lines of receipts or orders have come into the pantry. What was moved there from

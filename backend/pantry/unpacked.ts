@@ -19,16 +19,13 @@ export function unpackedAfter(
   isSame: (productIds: number[], days: number) => boolean = () => false,
 ) {
   const buyer = userById(userId) ?? { timeZone: null };
-  const unpacked = all<Pick<Purchase, 'id' | 'status'> & { productId: number; date: string }>(
-    // "+" keeps SQLite from reading what all other households have added by hand.
-    `SELECT id, status, productId, ${BOUGHT_AT} AS date FROM purchases
-     WHERE householdId = ?1 AND +invoiceId IS NULL
-       AND (status = 'IN_STOCK' OR status = 'CONSUMED' AND consumedAt > date(?2, '-1 day'))
-       AND date BETWEEN coalesce(?3, date(?2, '-1 day')) AND date(?2, '+${MOST_DAYS_APART + 2} days')`,
-    householdId,
-    at,
-    purchaseDate,
-  );
+  // "+" keeps SQLite from reading what all other households have added by hand.
+  const unpacked = all<Pick<Purchase, 'id' | 'status'> & { productId: number; date: string }>`
+    SELECT id, status, productId, ${BOUGHT_AT} AS date FROM purchases
+    WHERE householdId = ${householdId} AND +invoiceId IS NULL
+      AND (status = 'IN_STOCK' OR status = 'CONSUMED' AND consumedAt > date(${at}, '-1 day'))
+      AND date BETWEEN coalesce(${purchaseDate}, date(${at}, '-1 day'))
+        AND date(${at}, ${`+${MOST_DAYS_APART + 2} days`})`;
   const byDays = Map.groupBy(unpacked, ({ date }) => daysBetween(buyer, date, at));
   return [...byDays].flatMap(([days, sameDay]) => {
     if (days > MOST_DAYS_APART) return [];
@@ -60,12 +57,12 @@ export const piecesOf = ({ availableQuantity }: Purchase) => Math.ceil(available
  * which product it is: "milk" from the list, or from the abbreviations on a receipt.
  */
 export function unidentifiedFood(user: User, productId: number, scannedAt: string) {
-  const invoices = all<{ id: number; date: string }>(
-    `SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
-     WHERE householdId = ?1 AND date BETWEEN date(?2, '-1 day') AND date(?2, '+2 days')`,
-    user.householdId,
-    scannedAt,
-  ).filter(({ date }) => daysBetween(user, date, scannedAt) === 0);
+  const invoices = all<{ id: number; date: string }>`
+    SELECT id, coalesce(purchaseDate, recordedAt) AS date FROM invoices
+    WHERE householdId = ${user.householdId} AND date BETWEEN date(${scannedAt}, '-1 day')
+    AND date(${scannedAt}, '+2 days')`.filter(
+    ({ date }) => daysBetween(user, date, scannedAt) === 0,
+  );
   const ids = invoices.map(({ id }) => id);
   return sameFood('invoiceId', ids, productId).find(
     ({ status, upc, productIsChosen }) => status === 'IN_STOCK' && !upc && !productIsChosen,

@@ -18,12 +18,9 @@ const MOST_SHOWN = 50;
  */
 export function promptUpdatePantry(user: User) {
   const { id, householdId } = user;
-  const wantsToBeAsked = one(
-    `SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled
-       AND coalesce(updatePantryPromptedAt, '') < ?`,
-    id,
-    daysAgo(DAYS_BETWEEN_PROMPTS),
-  );
+  const wantsToBeAsked = one`
+    SELECT 1 FROM userSettings WHERE id = ${id} AND updatePantryPromptEnabled
+    AND coalesce(updatePantryPromptedAt, '') < ${daysAgo(DAYS_BETWEEN_PROMPTS)}`;
   if (!wantsToBeAsked) return null;
 
   const lastUpdated = scalar<string | null>(
@@ -33,14 +30,11 @@ export function promptUpdatePantry(user: User) {
   if (!lastUpdated || lastUpdated > daysAgo(QUIET_DAYS)) return null;
 
   const today = storedToday(user);
-  const purchases = all<Purchase>(
-    `SELECT * FROM purchases
-     WHERE householdId = ? AND status = 'IN_STOCK' AND NOT frozen AND expirationWarning <= ?
-     ORDER BY expirationDate LIMIT ?`,
-    householdId,
-    today,
-    MOST_SHOWN,
-  );
+  const purchases = all<Purchase>`
+    SELECT * FROM purchases
+    WHERE householdId = ${householdId} AND status = 'IN_STOCK' AND NOT frozen
+    AND expirationWarning <= ${today}
+    ORDER BY expirationDate LIMIT ${MOST_SHOWN}`;
   const hasExpired = purchases.some(
     ({ expirationDate }) => expirationDate && expirationDate <= today,
   );

@@ -61,7 +61,7 @@ async function readPhotos(waiting: Waiting) {
     publishProgress(channel, userId, { error: UNREADABLE });
   }
   try {
-    run('DELETE FROM photosToRead WHERE id = ?', id);
+    run`DELETE FROM photosToRead WHERE id = ${id}`;
     await Promise.all(paths.map(removePicture));
   } catch (error) {
     // The disk can't be written to. The photos are read again after the next start.
@@ -102,16 +102,14 @@ export function readPhotosWith<Found>(
  * Reads the photos that were left when the server stopped. Only the server itself may call this.
  */
 export const readLeftPhotos = () =>
-  all<Waiting>('SELECT * FROM photosToRead ORDER BY id').forEach(readPhotos);
+  all<Waiting>`SELECT * FROM photosToRead ORDER BY id`.forEach(readPhotos);
 
 const photosOf = ({ id }: User) =>
-  scalar<number>(
-    'SELECT count(*) count FROM photosToRead, json_each(paths) WHERE userId = ?',
-    id,
-  ) ?? 0;
+  scalar<number>`
+    SELECT count(*) count FROM photosToRead, json_each(paths) WHERE userId = ${id}` ?? 0;
 
 export const arePhotosUnread = ({ id }: User, channel: ProgressChannel) =>
-  !!scalar('SELECT id FROM photosToRead WHERE userId = ? AND channel = ?', id, channel);
+  !!scalar`SELECT id FROM photosToRead WHERE userId = ${id} AND channel = ${channel}`;
 
 /** Returns at once. The channel sends the result when the photos have been read. */
 export function readLater(

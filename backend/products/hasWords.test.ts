@@ -37,11 +37,8 @@ test('no search reads the products of strangers, whatever becomes of them', () =
 });
 
 test('no search reads what strangers have looked up by a barcode', () => {
-  const [isListed, ...values] = listedFor(nora);
-  const steps = all<{ detail: string }>(
-    `EXPLAIN QUERY PLAN SELECT id FROM products WHERE ${isListed}`,
-    ...values,
-  );
+  const steps = all<{ detail: string }>`
+    EXPLAIN QUERY PLAN SELECT id FROM products WHERE ${listedFor(nora)}`;
   assert.ok(steps.some(({ detail }) => detail.includes('productsForAllByPublisher')));
 });
 

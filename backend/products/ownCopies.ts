@@ -35,7 +35,8 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
       WHERE products.id = ${id}))`;
   for (const [table, { isOf }] of Object.entries(PRODUCT_REFERENCES)) {
     run`
-      UPDATE ${named(table)} SET productId = ${copy} WHERE productId = ${id} AND ${isOf(householdId)}`;
+      UPDATE ${named(table)} SET productId = ${copy} WHERE productId = ${id}
+      AND ${isOf(householdId)}`;
   }
   return copy;
 }
@@ -70,12 +71,10 @@ export function leaveToOthers(member: Member, productId: number) {
     return productId;
   }
   const copy = copyForHousehold(member, productId);
-  run(
-    `UPDATE productImages SET userId = NULL
-     WHERE productId = ? AND userId IN (SELECT id FROM users WHERE householdId = ?)`,
-    productId,
-    member.householdId,
-  );
+  run`
+    UPDATE productImages SET userId = NULL
+    WHERE productId = ${productId} AND userId IN (SELECT id FROM users
+    WHERE householdId = ${member.householdId})`;
   changeRow('products', productId, { publishedById: others[0].id });
   return copy;
 }

@@ -310,7 +310,7 @@ defineTables(`
 `);
 
 /** What a product may contain by the present rules. */
-export const CONTENTS = `contentsOf(
+export const CONTENTS = sql`contentsOf(
   productName, isNote, (SELECT name FROM coreIngredients WHERE id = coreIngredientId), ingredients)`;
 
 // `contentsOf` is a function of this program, so the triggers aren't stored in the database.

@@ -107,7 +107,7 @@ test('an unknown line hides a recipe from everybody but the household that wrote
     // As if it came with the application
     run('UPDATE recipes SET publishedById = NULL WHERE id = ?', riddle);
     assert.equal(await isFound(filter), byOthers, `by others, ${ingredients}: ${filter}`);
-    run('UPDATE recipes SET publishedById = ? WHERE id = ?', id, riddle);
+    run`UPDATE recipes SET publishedById = ${id} WHERE id = ${riddle}`;
   }
   run('DELETE FROM recipes WHERE id = ?', riddle);
 });
@@ -183,7 +183,7 @@ test('the card of a collection and the profile count what the collections show',
          recipeId: ${data.createRecipe.recipe.id}, rawIngredientListString: "${ingredients}") { success } }`,
     );
     const recipeId = Number(data.createRecipe.recipe.id);
-    run('UPDATE recipes SET published = ? WHERE id = ?', published, recipeId);
+    run`UPDATE recipes SET published = ${published} WHERE id = ${recipeId}`;
     collectImport({ id, householdId } as User, recipeId);
     // It is in two collections, but only one recipe.
     collect(recipeId, Number(collections.shelvesOf(householdId).at(-1)?.id));
@@ -295,7 +295,8 @@ test('a copied recipe keeps its diets until food is added', async () => {
 test('food that the user avoids isn’t used as a substitute', async () => {
   run('DELETE FROM purchases WHERE householdId = ?', householdId);
   const foods = column<number>(
-    `SELECT defaultProductId AS productId FROM coreIngredients WHERE name = 'milk' OR name <> 'oat milk' AND id IN (
+    `SELECT defaultProductId AS productId FROM coreIngredients
+    WHERE name = 'milk' OR name <> 'oat milk' AND id IN (
        SELECT coreIngredientId FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
        WHERE title LIKE 'Overnight Oats%')`,
   );

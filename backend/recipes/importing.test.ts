@@ -179,7 +179,7 @@ test('a picture that somebody has added stays when that of the page arrives late
   const slowPicture = await pictureAskedFor.promise;
   end();
   const own = '/files/own';
-  run('UPDATE recipes SET imageFile = ? WHERE id = ?', own, Number(recipe?.id));
+  run`UPDATE recipes SET imageFile = ${own} WHERE id = ${Number(recipe?.id)}`;
   slowPicture.writeHead(404).end();
   const read = () =>
     one<{ imageFile: string; loading: number }>(

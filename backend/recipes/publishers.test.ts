@@ -40,13 +40,10 @@ test('nobody writes under a publisher’s name, neither in a copy nor in an impo
     'createRecipe(title: "Pie") { recipe { id } }',
   );
   const [page, video] = ['https://www.example.com/pie', 'https://www.example.com/video'];
-  run(
-    "UPDATE recipes SET publisher = ?, sourceUrl = ?, videoUrl = ?, importType = 'URL' WHERE id = ?",
-    publisher,
-    page,
-    video,
-    imported.id,
-  );
+  run`
+    UPDATE recipes
+    SET publisher = ${publisher}, sourceUrl = ${page}, videoUrl = ${video}, importType = 'URL'
+    WHERE id = ${imported.id}`;
   for (const { id } of [copy, imported]) {
     const advert = 'title: "Buy at www.example.com", published: true';
     assert.ok((await change(grace, `editRecipe(recipeId: ${id}, ${advert}) { success }`)).success);

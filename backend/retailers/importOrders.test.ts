@@ -139,7 +139,7 @@ test('an order replaces its photographed receipt if nobody reviews that', async 
 
   const leftLater = photographed(hoursAgo(0.5));
   assert.deepEqual(await send(), [[leftLater, 0]]);
-  run('UPDATE invoices SET recordedAt = ? WHERE id = ?', hoursAgo(2), leftLater);
+  run`UPDATE invoices SET recordedAt = ${hoursAgo(2)} WHERE id = ${leftLater}`;
   assert.ok(await isNew(leftLater));
   run("DELETE FROM invoices WHERE orderId = 'reviewed'");
 });
@@ -410,7 +410,8 @@ test('what was cancelled at Albertsons leaves the pantry, although the device do
   }
   const paid = () =>
     all<{ orderId: string; total: number; lines: number }>(
-      `SELECT orderId, total, (SELECT count(*) FROM purchases WHERE invoiceId = invoices.id) AS lines
+      `SELECT orderId, total, (SELECT count(*) FROM purchases
+      WHERE invoiceId = invoices.id) AS lines
        FROM invoices WHERE storeConnectionId = ? ORDER BY id`,
       id,
     ).map(({ orderId, total, lines }) => [orderId, total, lines]);

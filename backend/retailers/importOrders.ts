@@ -20,11 +20,9 @@ import { productOf } from './productOfLine.ts';
 import { samePurchase } from './samePurchase.ts';
 
 const isPastItsDate = (buyer: Member, purchaseId: number) =>
-  one(
-    'SELECT 1 FROM purchases WHERE id = ? AND expirationDate <= ?',
-    purchaseId,
-    storedToday(userById(buyer.id) ?? { timeZone: null }),
-  ) !== undefined;
+  one`
+    SELECT 1 FROM purchases WHERE id = ${purchaseId}
+    AND expirationDate <= ${storedToday(userById(buyer.id) ?? { timeZone: null })}` !== undefined;
 
 /**
  * Adds an item of an order. Expired food, and products that the household doesn't import, are only
@@ -55,12 +53,9 @@ function addItem(
 }
 
 const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) =>
-  one(
-    'SELECT 1 FROM deletedOrders WHERE householdId = ? AND storeId = ? AND orderId = ?',
-    householdId,
-    storeId,
-    orderId,
-  ) !== undefined;
+  one`
+    SELECT 1 FROM deletedOrders WHERE householdId = ${householdId} AND storeId = ${storeId}
+    AND orderId = ${orderId}` !== undefined;
 
 const UNTIL_ALL_ARE_HERE_MS = 10 * MINUTE_MS;
 
@@ -84,12 +79,9 @@ const invoiceOfOrder = (
   { householdId, storeId }: StoreConnection,
   { orderId }: Pick<Order, 'orderId'>,
 ) =>
-  one<Invoice>(
-    'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
-    householdId,
-    storeId,
-    orderId,
-  );
+  one<Invoice>`
+    SELECT * FROM invoices WHERE householdId = ${householdId} AND storeId = ${storeId}
+    AND orderId = ${orderId}`;
 
 const isAbandoned = (receipt: Invoice) =>
   !receipt.reviewed && !isUsed(receipt) && receipt.recordedAt < latestOwnReviews();
@@ -152,7 +144,7 @@ function invoiceFor(connection: StoreConnection, storeName: string, order: Order
     storeConnectionId: (wasHidden ? null : known?.storeConnectionId) ?? connection.id,
     ...(wasHidden && { keptPrivate: false }),
   });
-  return one<Invoice>('SELECT * FROM invoices WHERE id = ?', id) as Invoice;
+  return one<Invoice>`SELECT * FROM invoices WHERE id = ${id}` as Invoice;
 }
 
 /** An order without content no longer exists at the retailer. */

@@ -44,11 +44,8 @@ export function importFromRetailer(connection: StoreConnection) {
 /** Signs in with a name and a password, which takes a while, and then imports the orders. */
 export async function signInAtRetailer(connectionId: number, username: string) {
   await wait(username.startsWith('slow') ? SLOW_SIGN_IN_MS : SIGN_IN_MS, undefined, { ref: false });
-  const connection = one<StoreConnection>(
-    'SELECT * FROM storeConnections WHERE id = ? AND username = ?',
-    connectionId,
-    username,
-  );
+  const connection = one<StoreConnection>`
+    SELECT * FROM storeConnections WHERE id = ${connectionId} AND username = ${username}`;
   // The connection may have been deleted or given another account in the meantime.
   if (!connection) return;
   const status = outcomeFor(username);
@@ -69,11 +66,10 @@ export function signInAgain(connection: StoreConnection) {
  */
 export function continueSignIns() {
   if (!settings.retailerStandIns) return;
-  const open = all<StoreConnection>(
-    `SELECT * FROM storeConnections
-     WHERE username NOT NULL AND NOT nativeWebviewConnected
-       AND credentialsStatus IN ('Checking', 'Waiting')`,
-  );
+  const open = all<StoreConnection>`
+    SELECT * FROM storeConnections
+    WHERE username NOT NULL AND NOT nativeWebviewConnected
+      AND credentialsStatus IN ('Checking', 'Waiting')`;
   for (const { id, username } of open) signInAtRetailer(id, username ?? '').catch(console.error);
 }
 
@@ -82,12 +78,10 @@ const LONGEST_PAUSE_MS = 20 * HOUR_MS;
 
 /** Imports what nobody has asked for, from the retailers where the server signs in itself. */
 export function importOverdueOrders() {
-  const overdue = all<StoreConnection>(
-    `SELECT * FROM storeConnections
-     WHERE NOT nativeWebviewConnected AND username NOT NULL AND credentialsStatus = 'Verified'
-       AND coalesce(lastScrapeAt, '') < ?`,
-    new Date(Date.now() - LONGEST_PAUSE_MS).toISOString(),
-  );
+  const overdue = all<StoreConnection>`
+    SELECT * FROM storeConnections
+    WHERE NOT nativeWebviewConnected AND username NOT NULL AND credentialsStatus = 'Verified'
+      AND coalesce(lastScrapeAt, '') < ${new Date(Date.now() - LONGEST_PAUSE_MS).toISOString()}`;
   for (const connection of overdue) {
     try {
       importFromRetailer(connection);

@@ -55,7 +55,7 @@ export function samePurchase(
     .find(({ invoice, days }) => {
       const hasSameTotal = total !== undefined && total === invoice.total;
       if (hasSameTotal && days === 0) return true;
-      const known = inCents(column('SELECT price FROM purchases WHERE invoiceId = ?', invoice.id));
+      const known = inCents(column`SELECT price FROM purchases WHERE invoiceId = ${invoice.id}`);
       const shared = countShared(paid, known);
       const areMost = shared >= Math.max(paid.length, known.length) * 0.75;
       return shared > 2 * days && areMost && (hasSameTotal || shared >= FEWEST_LINES);

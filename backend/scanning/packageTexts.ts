@@ -11,10 +11,9 @@ export const packageText = (text: string) => plain(text).replaceAll('_', '');
 
 /** Earlier versions stored the texts as they came. */
 export function mendPackageTexts() {
-  const lookedUp = all<{ id: number; ingredients: string | null }>(
-    `SELECT id, ingredients FROM products
-     WHERE description LIKE 'What is written here comes from <a href=%'`,
-  );
+  const lookedUp = all<{ id: number; ingredients: string | null }>`
+    SELECT id, ingredients FROM products
+    WHERE description LIKE 'What is written here comes from <a href=%'`;
   for (const { id, ingredients } of lookedUp) {
     changeRow('products', id, {
       description: SOURCE,

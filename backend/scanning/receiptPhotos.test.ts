@@ -149,7 +149,7 @@ test('nobody is led into the receipt that a housemate is reviewing, or into an e
   run('DELETE FROM photosToRead WHERE id = ?', unread);
 
   const twoHoursAgo = new Date(Date.now() - 2 * 3_600_000).toISOString();
-  run('UPDATE invoices SET recordedAt = ? WHERE id = ?', twoHoursAgo, id);
+  run`UPDATE invoices SET recordedAt = ${twoHoursAgo} WHERE id = ${id}`;
   assert.equal(await found(sam), id);
 
   addRow('purchases', { ...household, invoiceId: id, recordedAt, status: 'IN_STOCK' });

@@ -22,8 +22,7 @@ const CHANNEL = 'receiptprogress';
 
 const NOTHING_FOUND = 'No products were found on this receipt. Is the photo clear and complete?';
 
-const storeNamed = (shop = '') =>
-  one<Store>('SELECT * FROM stores WHERE name = ?', retailerIn(shop));
+const storeNamed = (shop = '') => one<Store>`SELECT * FROM stores WHERE name = ${retailerIn(shop)}`;
 
 /**
  * Returns the price of a line without its discount, or nothing if the line's numbers don't fit
@@ -68,10 +67,8 @@ function addReceipt(user: User, receipt: Receipt) {
 }
 
 const linesOfInvoice = (invoiceId: number) =>
-  all<{ harvestedName: string }>(
-    'SELECT harvestedName FROM purchases WHERE invoiceId = ? AND harvestedName NOT NULL',
-    invoiceId,
-  );
+  all<{ harvestedName: string }>`
+    SELECT harvestedName FROM purchases WHERE invoiceId = ${invoiceId} AND harvestedName NOT NULL`;
 
 /** Two members may photograph the same receipt, one of them days later. */
 const DAYS_BETWEEN_PHOTOS = 3;

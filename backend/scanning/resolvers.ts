@@ -127,11 +127,9 @@ const scanResolvers = defineResolvers({
       recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
     },
     clearBarcodeScanHistory(_, { scanType }, context) {
-      run(
-        'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ?',
-        context.requireUser().id,
-        scanType,
-      );
+      run`
+        DELETE FROM barcodeScans WHERE userId = ${context.requireUser().id}
+        AND scanType = ${scanType}`;
     },
   },
   BarcodeScanNode: {

@@ -11,21 +11,15 @@ export function recordScan(
 ) {
   const scannedUpc = plainBarcode(text);
   if (!scannedUpc) return;
-  run(
-    'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ? AND scannedUpc = ?',
-    user.id,
-    scan.scanType,
-    scannedUpc,
-  );
+  run`
+    DELETE FROM barcodeScans WHERE userId = ${user.id} AND scanType = ${scan.scanType}
+    AND scannedUpc = ${scannedUpc}`;
   addRow('barcodeScans', { userId: user.id, scannedUpc, ...scan });
 }
 
 /** Called when the product of a barcode that was unknown has been put into the pantry. */
 export const linkScansToPurchase = (userId: number, scannedUpc: string, purchaseId: number) =>
-  run(
-    `UPDATE barcodeScans SET purchaseId = ?
-     WHERE userId = ? AND scannedUpc = ? AND scanType = 'PANTRY' AND purchaseId IS NULL`,
-    purchaseId,
-    userId,
-    scannedUpc,
-  );
+  run`
+    UPDATE barcodeScans SET purchaseId = ${purchaseId}
+    WHERE userId = ${userId} AND scannedUpc = ${scannedUpc} AND scanType = 'PANTRY'
+    AND purchaseId IS NULL`;

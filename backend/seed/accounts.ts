@@ -43,7 +43,7 @@ export function seedAccounts(passwordHash: string) {
 
   const sam = registered('Sam', 'Whitfield', nora.householdId);
   changeUser(sam.id, { sessionCount: 2 });
-  run('DELETE FROM notificationPreferences WHERE id = ?', sam.id);
+  run`DELETE FROM notificationPreferences WHERE id = ${sam.id}`;
 
   const grace = registered('Grace', 'Okoro');
   changeRow('households', grace.householdId, {

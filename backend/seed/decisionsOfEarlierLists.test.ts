@@ -53,8 +53,7 @@ test('the list of an earlier version has the same after the update, and follows 
     planItemId: number | null,
     quantity: number,
     insteadOf = null as number | null,
-  ) =>
-    run('INSERT INTO listWishes VALUES (?, ?, ?, ?)', listItemId, planItemId, quantity, insteadOf);
+  ) => run`INSERT INTO listWishes VALUES (${listItemId}, ${planItemId}, ${quantity}, ${insteadOf})`;
 
   const eggs = lineOf('eggs', 4, 3);
   wish(eggs, planned[0], 4);

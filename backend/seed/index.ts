@@ -46,7 +46,7 @@ import { seedShoppingList } from './shoppingList.ts';
  * demonstration begins with people.
  */
 async function fillDatabase() {
-  const isNew = settings.isDemo && !one('SELECT 1 FROM users');
+  const isNew = settings.isDemo && !one`SELECT 1 FROM users`;
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
   const people = transaction(() => {
     const people = passwordHash && seedAccounts(passwordHash);
@@ -117,7 +117,7 @@ export async function seedDatabase() {
     updateNutrients();
   });
   // Databases of versions without recipes also get the recipes and the food for them.
-  const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
+  const hasRecipes = one`SELECT 1 FROM courses` !== undefined;
   if (!hasRecipes) await fillDatabase();
   updateDatabase();
   checkpoint();

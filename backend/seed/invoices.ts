@@ -15,7 +15,7 @@ const SALES_TAX = 0.04;
  * user's account there.
  */
 function fileReceipts(user: User) {
-  const [kroger] = all<Store>("SELECT * FROM stores WHERE name = 'Kroger'");
+  const [kroger] = all<Store>`SELECT * FROM stores WHERE name = 'Kroger'`;
   addConnection(user, kroger.id, {
     credentialsStatus: 'Verified',
     downloadPreference: 'ALL',
@@ -25,10 +25,9 @@ function fileReceipts(user: User) {
   completeSteps(user.id, ['STORE_CONNECTION', 'PURCHASES_DOWNLOADED']);
   const connection = connectionTo(user, kroger.id);
 
-  const bought = all<Purchase>(
-    `SELECT * FROM purchases WHERE householdId = ? AND storeId NOT NULL ORDER BY purchaseDate`,
-    user.householdId,
-  );
+  const bought = all<Purchase>`
+    SELECT * FROM purchases WHERE householdId = ${user.householdId} AND storeId NOT NULL
+    ORDER BY purchaseDate`;
   const trips = Map.groupBy(
     bought,
     ({ storeId, purchaseDate }) => `${storeId} ${purchaseDate?.slice(0, 10)}`,
@@ -50,11 +49,7 @@ function fileReceipts(user: User) {
       total: roundToCents(price + tax),
       tax,
     });
-    run(
-      'UPDATE purchases SET invoiceId = ? WHERE id IN ?',
-      invoiceId,
-      purchases.map(({ id }) => id),
-    );
+    run`UPDATE purchases SET invoiceId = ${invoiceId} WHERE id IN ${purchases.map(({ id }) => id)}`;
   }
 }
 

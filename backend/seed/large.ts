@@ -54,10 +54,8 @@ const taker = <Item>(items: Item[], step: number) => {
 };
 
 function fillCatalog() {
-  const known = all<Product>(
-    'SELECT * FROM products WHERE NOT isDefault AND publishedById IS NULL',
-  );
-  const [{ total }] = all<{ total: number }>('SELECT count(*) AS total FROM products');
+  const known = all<Product>`SELECT * FROM products WHERE NOT isDefault AND publishedById IS NULL`;
+  const [{ total }] = all<{ total: number }>`SELECT count(*) AS total FROM products`;
   for (let number = 0; number < PRODUCTS - total; number++) {
     const { id, upc, productName, ...rest } = known[number % known.length];
     const round = Math.floor(number / known.length);
@@ -75,10 +73,9 @@ function fillPantry(user: User) {
   const shelves = categoriesOf(user.householdId).filter(({ isDefault }) => !isDefault);
 
   const nextProducts = taker(
-    all<{ id: number; keeps: number | null }>(
-      `SELECT products.id, daysUntilExpired AS keeps FROM products
-       LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE NOT isDefault`,
-    ),
+    all<{ id: number; keeps: number | null }>`
+      SELECT products.id, daysUntilExpired AS keeps FROM products
+      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE NOT isDefault`,
     3607,
   );
 

@@ -1,4 +1,5 @@
 import { run } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 
 const SECONDS_OF_HALF_A_YEAR = 183 * 86_400;
 
@@ -24,9 +25,11 @@ const GREATEST = {
 export function mendNumbers() {
   for (const [table, columns] of Object.entries(GREATEST)) {
     for (const [column, greatest] of Object.entries(columns)) {
-      run(`UPDATE ${table} SET ${column} = NULL WHERE abs(${column}) > ?`, greatest);
+      run`
+        UPDATE ${named(table)} SET ${named(column)} = NULL
+        WHERE abs(${named(column)}) > ${greatest}`;
     }
   }
-  run('UPDATE purchases SET availableQuantity = 1 WHERE abs(availableQuantity) > 9999');
-  run('DELETE FROM recipeNutrients WHERE abs(value) > 1e9');
+  run`UPDATE purchases SET availableQuantity = 1 WHERE abs(availableQuantity) > 9999`;
+  run`DELETE FROM recipeNutrients WHERE abs(value) > 1e9`;
 }

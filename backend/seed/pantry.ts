@@ -129,10 +129,9 @@ const HAZELS_PANTRY: Record<string, Bought> = {
 const STORES = ['Kroger', 'Target', 'Walmart'];
 
 const productNamed = (name: string) =>
-  one<{ id: number; price: number }>(
-    'SELECT id, price FROM products WHERE productName = ?',
-    name,
-  ) ?? raise(`The seeds have no product "${name}"`);
+  one<{ id: number; price: number }>`
+    SELECT id, price FROM products WHERE productName = ${name}` ??
+  raise(`The seeds have no product "${name}"`);
 
 function raise(message: string): never {
   throw new Error(message);
@@ -157,7 +156,7 @@ function fillPantry(user: User, pantry: Record<string, Bought>) {
     addPurchases(user, [id], {
       price,
       storeName,
-      storeId: scalar<number>('SELECT id FROM stores WHERE name = ?', storeName),
+      storeId: scalar<number>`SELECT id FROM stores WHERE name = ${storeName}`,
       purchaseDate: boughtAt,
       recordedAt: boughtAt,
       availableQuantity: bought.left ?? 1,

@@ -13,9 +13,9 @@ const now = () => new Date().toISOString();
 /** A dish that is eaten on several days is cooked once for all of them. */
 const itemsOf = (people: number, week: Week) =>
   Object.entries(week).flatMap(([category, dishes]) => {
-    const planCategoryId = scalar<number>('SELECT id FROM planCategories WHERE name = ?', category);
+    const planCategoryId = scalar<number>`SELECT id FROM planCategories WHERE name = ${category}`;
     return Object.entries(dishes).map(([picture, days]) => {
-      const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', recipeWith(picture));
+      const recipe = one<Recipe>`SELECT * FROM recipes WHERE id = ${recipeWith(picture)}`;
       return {
         recipeId: recipe?.id,
         planCategoryId,
@@ -27,22 +27,19 @@ const itemsOf = (people: number, week: Week) =>
 
 function fillPlan(planId: number, people: number, week: Week) {
   const items = itemsOf(people, week);
-  const known = all(
-    'SELECT recipeId, planCategoryId, scaleFactor, scheduledDays FROM planItems WHERE planId = ? ORDER BY id',
-    planId,
-  );
+  const known = all`
+    SELECT recipeId, planCategoryId, scaleFactor, scheduledDays FROM planItems
+    WHERE planId = ${planId} ORDER BY id`;
   if (JSON.stringify(known) === JSON.stringify(items)) return;
-  run('DELETE FROM planItems WHERE planId = ?', planId);
+  run`DELETE FROM planItems WHERE planId = ${planId}`;
   for (const item of items) addRow('planItems', { ...item, planId, updatedAt: now() });
 }
 
 function seedTemplate({ name, description, days, diet, week }: TemplatePlan, people: number) {
-  const known = scalar<number>(
-    `SELECT id FROM plans
-     WHERE userId IS NULL AND currentState = 'TEMPLATE' AND name = ? AND numberOfPeople = ?`,
-    name,
-    people,
-  );
+  const known = scalar<number>`
+    SELECT id FROM plans
+    WHERE userId IS NULL AND currentState = 'TEMPLATE' AND name = ${name}
+    AND numberOfPeople = ${people}`;
   const planId =
     known ?? addRow('plans', { currentState: 'TEMPLATE', name, numberOfPeople: people });
   changeRow('plans', planId, {
@@ -93,16 +90,14 @@ export function seedHouseholdPlans({ nora }: Pick<SeededPeople, 'nora'>) {
     Lunch: { 'tomato-soup': [1, 2], 'quinoa-bowl': [4] },
     Dinner: { dal: [0], fajitas: [2], 'miso-salmon': [3], pizza: [5] },
   });
-  const [snacks, dinner] = ['Snacks', 'Dinner'].map(name =>
-    scalar<number>('SELECT id FROM planCategories WHERE name = ?', name),
+  const [snacks, dinner] = ['Snacks', 'Dinner'].map(
+    name => scalar<number>`SELECT id FROM planCategories WHERE name = ${name}`,
   );
-  const [bought] = all<{ productId: number }>(
-    `SELECT productId FROM purchases JOIN products ON products.id = productId
-     JOIN productCategories ON productCategories.id = products.categoryId
-     WHERE householdId = ? AND status = 'IN_STOCK' AND defaultPlanCategoryId = ? ORDER BY purchases.id`,
-    nora.householdId,
-    snacks,
-  );
+  const [bought] = all<{ productId: number }>`
+    SELECT productId FROM purchases JOIN products ON products.id = productId
+    JOIN productCategories ON productCategories.id = products.categoryId
+    WHERE householdId = ${nora.householdId} AND status = 'IN_STOCK'
+    AND defaultPlanCategoryId = ${snacks} ORDER BY purchases.id`;
   const item = { planId: current.id, updatedAt: now() };
   if (bought) {
     addRow('planItems', {

@@ -7,9 +7,8 @@ export const portraitOf = (firstName: string) =>
 
 /** Earlier versions showed them by an emoji, which ends at the chin. */
 export function drawPortraits() {
-  const people = all<{ id: number; firstName: string }>(
-    "SELECT id, firstName FROM users WHERE profilePictureUrl LIKE '/static/emoji/%'",
-  );
+  const people = all<{ id: number; firstName: string }>`
+    SELECT id, firstName FROM users WHERE profilePictureUrl LIKE '/static/emoji/%'`;
   for (const { id, firstName } of people) {
     changeRow('users', id, { profilePictureUrl: portraitOf(firstName) });
   }

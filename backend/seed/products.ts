@@ -1,4 +1,5 @@
 import { addRow, changeRow, one, run, scalar } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import { checkDigitOf } from '../products/globalBarcodes.ts';
 import {
   AISLES,
@@ -24,14 +25,10 @@ function barcode(number: number) {
 const MEALS = ['Breakfast', 'Lunch', 'Dinner', 'Snacks'];
 
 const idOf = (table: string, name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name);
+  scalar<number>`SELECT id FROM ${named(table)} WHERE name = ${name}`;
 
 const idOfCategory = (name: string, parentId?: number) =>
-  scalar<number>(
-    'SELECT id FROM productCategories WHERE name = ? AND parentId IS ?',
-    name,
-    parentId,
-  );
+  scalar<number>`SELECT id FROM productCategories WHERE name = ${name} AND parentId IS ${parentId}`;
 
 const isFood = (subcategory: Subcategory) => 'kinds' in subcategory;
 
@@ -80,14 +77,16 @@ export function sortAisles() {
   for (const name of AISLES) {
     const earlierId = idOfCategory(name);
     for (const [table, column] of COLUMNS_WITH_CATEGORIES) {
-      run(`UPDATE ${table} SET ${column} = ? WHERE ${column} = ?`, idOfAisle(name), earlierId);
+      run`
+        UPDATE ${named(table)} SET ${named(column)} = ${idOfAisle(name)}
+        WHERE ${named(column)} = ${earlierId}`;
     }
   }
 }
 
 /** Adds the products of the catalog that the database doesn't have yet. */
 export function seedProducts() {
-  for (const name of MEALS) run('INSERT OR IGNORE INTO planCategories (name) VALUES (?)', name);
+  for (const name of MEALS) run`INSERT OR IGNORE INTO planCategories (name) VALUES (${name})`;
   for (const { id, subcategory } of seedCategories()) {
     if ('kinds' in subcategory) seedFood(id, subcategory);
     else for (const thing of subcategory.things) seedThing(id, thing);
@@ -123,17 +122,15 @@ function seedFood(categoryId: number, { plan, kinds }: Extract<Subcategory, { pl
 export function seedFurtherProducts() {
   for (const [food, product] of FURTHER_PRODUCTS) {
     const [name, brand] = product.split(', ');
-    if (one('SELECT 1 FROM products WHERE productName = ? AND brand = ?', name, brand)) continue;
-    const { id, defaultCategoryId } = one<CoreIngredient>(
-      'SELECT * FROM coreIngredients WHERE name = ?',
-      food,
-    ) as CoreIngredient;
+    if (one`SELECT 1 FROM products WHERE productName = ${name} AND brand = ${brand}`) continue;
+    const { id, defaultCategoryId } = one<CoreIngredient>`
+      SELECT * FROM coreIngredients WHERE name = ${food}` as CoreIngredient;
     seedProduct(product, { categoryId: defaultCategoryId as number, coreIngredientId: id });
   }
 }
 
 function seedThing(categoryId: number, [name, picture, ...products]: Thing) {
-  if (one('SELECT 1 FROM products WHERE isDefault AND productName = ?', name)) return;
+  if (one`SELECT 1 FROM products WHERE isDefault AND productName = ${name}`) return;
   seedDefaultProduct(name, { categoryId, picture }, false);
   for (const product of products) seedProduct(product, { categoryId, picture });
 }
@@ -163,10 +160,8 @@ const seedDefaultProduct = (
 function seedProduct(text: string, kind: ProductKind) {
   const [productName, brand, size, price] = text.split(', ');
   const [, weight, unitName] = size.match(/^([\d.]+) (.+)$/) ?? [];
-  const unit = one<{ id: number; unitType: string; gramsOrMl: number }>(
-    'SELECT * FROM units WHERE name = ?',
-    unitName,
-  );
+  const unit = one<{ id: number; unitType: string; gramsOrMl: number }>`
+    SELECT * FROM units WHERE name = ${unitName}`;
   const quantityInGramsOrMl = unit && Number(weight) * unit.gramsOrMl;
   const id = addRow('products', {
     productName,

@@ -1,6 +1,7 @@
 import '../shopping/separateItems.ts';
 import { all, changeRow, column, one, run } from '../core/database/database.ts';
 import { longDatabaseStep } from '../core/database/databaseUpdates.ts';
+import { named, type Sql, sql } from '../core/database/sql.ts';
 import { foodOfProduct, foodWithName, withBroader } from '../foods/whichFood.ts';
 import { updateNutritionOfProducts } from '../nutrition/productNutrition.ts';
 import { productChangedItsKind } from '../pantry/productOfPurchase.ts';
@@ -20,11 +21,10 @@ import { versionOf } from './versionOfModules.ts';
 
 /** In the recipes that come with the application, only the kind of a line's food can change. */
 function findFoodsOfOwnRecipes() {
-  const lines = all<{ id: number; words: string; food: string }>(
-    `SELECT recipeIngredients.id, baseIngredient AS words, name AS food FROM recipeIngredients
-     JOIN recipes ON recipes.id = recipeId
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE publishedById IS NULL`,
-  );
+  const lines = all<{ id: number; words: string; food: string }>`
+    SELECT recipeIngredients.id, baseIngredient AS words, name AS food FROM recipeIngredients
+    JOIN recipes ON recipes.id = recipeId
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE publishedById IS NULL`;
   for (const { id, words, food } of lines) {
     const exact = exactFood(words, food);
     if (exact === food) continue;
@@ -35,19 +35,17 @@ function findFoodsOfOwnRecipes() {
 }
 
 /** Calls `reread` for each row that is still there, and pauses after each. */
-function* each(table: string, condition: string, reread: (id: number) => void) {
-  for (const id of column<number>(`SELECT id FROM ${table} WHERE ${condition}`)) {
-    if (one(`SELECT 1 FROM ${table} WHERE id = ?`, id)) reread(id);
+function* each(table: string, condition: Sql, reread: (id: number) => void) {
+  for (const id of column<number>`SELECT id FROM ${named(table)} WHERE ${condition}`) {
+    if (one`SELECT 1 FROM ${named(table)} WHERE id = ${id}`) reread(id);
     yield;
   }
 }
 
 const linesOfUsers = (recipeId: number) =>
-  all<RecipeIngredient>(
-    `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
-     WHERE recipeId = ? AND publishedById NOT NULL ORDER BY position DESC`,
-    recipeId,
-  );
+  all<RecipeIngredient>`
+    SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+    WHERE recipeId = ${recipeId} AND publishedById NOT NULL ORDER BY position DESC`;
 
 function rereadRecipe(id: number) {
   // The last one comes first, because those behind it move.
@@ -56,23 +54,18 @@ function rereadRecipe(id: number) {
   recipeChanged(id);
 }
 
-const IS_GUESSED =
-  '(publishedById NOT NULL OR isLookedUp) AND NOT foodIsChosen AND NOT isCategoryVerified';
+const IS_GUESSED = sql`
+  (publishedById NOT NULL OR isLookedUp) AND NOT foodIsChosen AND NOT isCategoryVerified`;
 
 /**
  * Products whose category wasn't known can get one, but no other category that a user has chosen.
  */
 function rereadProduct(id: number) {
-  run(
-    `UPDATE products SET contents = ${CONTENTS} WHERE id = ? AND contents IS NOT ${CONTENTS}`,
-    id,
-  );
-  const product = one<Product & { hasNoCategory: number }>(
-    `SELECT products.*, name IS 'Other Groceries' AS hasNoCategory
-     FROM products LEFT JOIN productCategories ON productCategories.id = categoryId
-     WHERE products.id = ? AND ${IS_GUESSED}`,
-    id,
-  );
+  run`UPDATE products SET contents = ${CONTENTS} WHERE id = ${id} AND contents IS NOT ${CONTENTS}`;
+  const product = one<Product & { hasNoCategory: number }>`
+    SELECT products.*, name IS 'Other Groceries' AS hasNoCategory
+    FROM products LEFT JOIN productCategories ON productCategories.id = categoryId
+    WHERE products.id = ${id} AND ${IS_GUESSED}`;
   if (!product) return;
   const kind = kindOfProduct(product);
   const isFiled = product.hasNoCategory && kind.categoryId !== product.categoryId;
@@ -87,11 +80,10 @@ function rereadProduct(id: number) {
  * one, because chocolate milk isn't milk.
  */
 export function findFoodsOfOwnProducts() {
-  const products = all<{ id: number; productName: string; food: string }>(
-    `SELECT products.id, productName, name AS food FROM products
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-     WHERE publishedById IS NULL AND NOT isLookedUp AND NOT isDefault`,
-  );
+  const products = all<{ id: number; productName: string; food: string }>`
+    SELECT products.id, productName, name AS food FROM products
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+    WHERE publishedById IS NULL AND NOT isLookedUp AND NOT isDefault`;
   for (const { id, productName, food } of products) {
     const exact = foodOfProduct(productName)?.food;
     const isKindOfIt = exact && withBroader(exact).some(({ name }) => name === food);
@@ -100,13 +92,11 @@ export function findFoodsOfOwnProducts() {
   }
 }
 
-const IS_TYPED = "itemType = 'MANUAL_STRING' AND NOT categoryIsChosen";
+const IS_TYPED = sql`itemType = 'MANUAL_STRING' AND NOT categoryIsChosen`;
 
 function rereadItem(id: number) {
-  const item = one<{ title: string }>(
-    `SELECT title FROM shoppingListItems WHERE id = ? AND ${IS_TYPED}`,
-    id,
-  );
+  const item = one<{ title: string }>`
+    SELECT title FROM shoppingListItems WHERE id = ${id} AND ${IS_TYPED}`;
   if (item) changeRow('shoppingListItems', id, meaningOf(item.title));
 }
 
@@ -116,14 +106,11 @@ function rereadItem(id: number) {
  */
 function resizeListedLines(recipeId: number) {
   for (const { id, unit, quantity, gramsOrMl, coreIngredientId } of linesForList([recipeId])) {
-    run(
-      `UPDATE shoppingListItems SET gramsOrMlOfOne = ?, ingredientId = ?
-       WHERE recipeIngredientId = ? AND unitId IS (SELECT id FROM units WHERE name = ?)`,
-      quantity && gramsOrMl ? gramsOrMl / quantity : null,
-      coreIngredientId,
-      id,
-      unit,
-    );
+    run`
+      UPDATE shoppingListItems
+      SET gramsOrMlOfOne = ${quantity && gramsOrMl ? gramsOrMl / quantity : null},
+      ingredientId = ${coreIngredientId}
+      WHERE recipeIngredientId = ${id} AND unitId IS (SELECT id FROM units WHERE name = ${unit})`;
   }
 }
 
@@ -132,15 +119,15 @@ function* rereadEverything() {
   findFoodsOfOwnProducts();
   updateNutritionOfProducts();
   // Those of the application come first, because everybody sees them.
-  yield* each('recipes', 'TRUE ORDER BY publishedById NOT NULL, id', rereadRecipe);
-  yield* each('products', 'TRUE', rereadProduct);
+  yield* each('recipes', sql`TRUE ORDER BY publishedById NOT NULL, id`, rereadRecipe);
+  yield* each('products', sql`TRUE`, rereadProduct);
   yield* each('shoppingListItems', IS_TYPED, rereadItem);
   yield* each(
     'recipes',
-    'id IN (SELECT recipeId FROM shoppingListItems WHERE recipeIngredientId NOT NULL)',
+    sql`id IN (SELECT recipeId FROM shoppingListItems WHERE recipeIngredientId NOT NULL)`,
     resizeListedLines,
   );
-  yield* each('purchases', "status = 'IN_STOCK'", computeExpiry);
+  yield* each('purchases', sql`status = 'IN_STOCK'`, computeExpiry);
 }
 
 /**

@@ -51,13 +51,11 @@ test('what earlier versions took a note for is corrected, unless somebody has sa
   ];
   const ids = products.map(({ name: productName, before, isSaid, isOrdered }) => {
     const { id } = createProduct(nora, { productName });
-    run(
-      `UPDATE products SET coreIngredientId = ?, foodIsChosen = ?, largeImageFile = 'emoji/1f355.webp'
-       WHERE id = ?`,
-      idOf('coreIngredients', 'name', before),
-      Boolean(isSaid),
-      id,
-    );
+    run`
+      UPDATE products
+      SET coreIngredientId = ${idOf('coreIngredients', 'name', before)},
+      foodIsChosen = ${Boolean(isSaid)}, largeImageFile = 'emoji/1f355.webp'
+      WHERE id = ${id}`;
     const invoiceId = addRow('invoices', {
       householdId: nora.householdId,
       userId: nora.id,

@@ -11,10 +11,9 @@ import { showAsFood } from '../shopping/findOrCreateProduct.ts';
  * everybody. Now each household that has the product keeps it as its own.
  */
 export function separateProducts() {
-  const described = all<Member & { productId: number }>(
-    `SELECT users.id, householdId, products.id AS productId
-     FROM products JOIN users ON users.id = publishedById WHERE upc NOT NULL`,
-  );
+  const described = all<Member & { productId: number }>`
+    SELECT users.id, householdId, products.id AS productId
+    FROM products JOIN users ON users.id = publishedById WHERE upc NOT NULL`;
   for (const { productId, ...maker } of described) leaveToOthers(maker, productId);
 }
 
@@ -23,17 +22,16 @@ export function separateProducts() {
  * everybody's became that food.
  */
 export function forgetFoodsOfThings() {
-  const things = column<number>(
-    'SELECT id FROM products WHERE publishedById IS NULL AND foodIsChosen',
-  );
-  run('UPDATE products SET coreIngredientId = NULL, foodIsChosen = 0 WHERE id IN ?', things);
+  const things = column<number>`
+    SELECT id FROM products WHERE publishedById IS NULL AND foodIsChosen`;
+  run`UPDATE products SET coreIngredientId = NULL, foodIsChosen = 0 WHERE id IN ${things}`;
   for (const id of things) productChangedItsKind(id);
 }
 
 /** The servers with these pictures learned who looked at them. */
 export function forgetPicturesElsewhere() {
-  const pictured = column<number>("SELECT id FROM products WHERE largeImageFile LIKE 'http%'");
-  run('UPDATE products SET largeImageFile = NULL WHERE id IN ?', pictured);
+  const pictured = column<number>`SELECT id FROM products WHERE largeImageFile LIKE 'http%'`;
+  run`UPDATE products SET largeImageFile = NULL WHERE id IN ${pictured}`;
   for (const id of pictured) showAsFood(id);
 }
 
@@ -43,14 +41,13 @@ export function forgetPicturesElsewhere() {
  * note. It is read again with all stored texts, unless somebody has said what it is.
  */
 export function* knowWhatWasANote() {
-  run(
-    `UPDATE products SET isNote = 1
-     WHERE publishedById NOT NULL AND coalesce(upc, brand, weight, ingredients) IS NULL AND (
-       SELECT importSource FROM purchases LEFT JOIN invoices ON invoices.id = invoiceId
-       WHERE productId = products.id ORDER BY purchases.id LIMIT 1) = 'SHOPPING_LIST'`,
-  );
+  run`
+    UPDATE products SET isNote = 1
+    WHERE publishedById NOT NULL AND coalesce(upc, brand, weight, ingredients) IS NULL AND (
+      SELECT importSource FROM purchases LEFT JOIN invoices ON invoices.id = invoiceId
+      WHERE productId = products.id ORDER BY purchases.id LIMIT 1) = 'SHOPPING_LIST'`;
   // What was only guessed counted as said.
-  const said = all<Product>('SELECT * FROM products WHERE isNote AND foodIsChosen');
+  const said = all<Product>`SELECT * FROM products WHERE isNote AND foodIsChosen`;
   for (const { id, productName, coreIngredientId } of said) {
     const isGuess = coreIngredientOfNote(productName)?.id === coreIngredientId;
     if (isGuess) changeRow('products', id, { foodIsChosen: false });

@@ -1,4 +1,5 @@
 import { all, changeRow, one, scalar } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { existingIngredient } from '../products/storedFoods.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
@@ -10,7 +11,7 @@ const FOODS = ['eggs', 'coffee'];
 const TEXTS = ['Birthday candles'];
 
 const idOf = (table: string, column: string, name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE ${column} = ?`, name) as number;
+  scalar<number>`SELECT id FROM ${named(table)} WHERE ${named(column)} = ${name}` as number;
 
 /**
  * Creates a list with products, foods and typed texts, and with a recipe of which some ingredients
@@ -28,12 +29,10 @@ export async function seedShoppingList({ nora, sam }: { nora: User; sam: User })
 
   changeRow('households', nora.householdId, { preferredStoreId: idOf('stores', 'name', 'Kroger') });
 
-  const recipe = one<Recipe>('SELECT * FROM recipes ORDER BY id') as Recipe;
-  const missing = all<RecipeIngredient>(
-    `SELECT * FROM recipeIngredients WHERE recipeId = ? AND coreIngredientId NOT IN (
-       SELECT coreIngredientId FROM stock WHERE householdId = ? AND coreIngredientId NOT NULL)`,
-    recipe.id,
-    nora.householdId,
-  );
+  const recipe = one<Recipe>`SELECT * FROM recipes ORDER BY id` as Recipe;
+  const missing = all<RecipeIngredient>`
+    SELECT * FROM recipeIngredients WHERE recipeId = ${recipe.id} AND coreIngredientId NOT IN (
+    SELECT coreIngredientId FROM stock WHERE householdId = ${nora.householdId}
+    AND coreIngredientId NOT NULL)`;
   await addRecipeToList(nora, recipe, { lineIds: missing.map(({ id }) => id), scaleFactor: 1 });
 }

@@ -30,10 +30,9 @@ export function barcodeDrawing(code: string) {
 const UNKNOWN = '200000000011';
 
 export function serveBarcodes(response: ServerResponse) {
-  const products = all<{ productName: string; upc: string }>(
-    `SELECT productName, upc FROM products
-     WHERE length(upc) = 12 AND publishedById IS NULL ORDER BY id LIMIT 12`,
-  );
+  const products = all<{ productName: string; upc: string }>`
+    SELECT productName, upc FROM products
+    WHERE length(upc) = 12 AND publishedById IS NULL ORDER BY id LIMIT 12`;
   const cards = [...products, { productName: 'Known to nobody yet', upc: UNKNOWN }].map(
     ({ productName, upc }) =>
       `<figure>${barcodeDrawing(upc)}<figcaption>${escaped(productName)}</figcaption></figure>`,

@@ -9,10 +9,11 @@ const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.ge
 /** The retailer's id of a product ends with the one in this database. */
 const namesOf = (offerIds: string[]) =>
   new Map(
-    all<{ id: number; productName: string }>(
-      'SELECT id, productName FROM products WHERE id IN ?',
-      offerIds.map(id => Number(id.split('-').at(-1))),
-    ).map(({ id, productName }) => [String(id), productName]),
+    all<{ id: number; productName: string }>`
+      SELECT id, productName FROM products
+      WHERE id IN ${offerIds.map(id => Number(id.split('-').at(-1)))}`.map(
+      ({ id, productName }) => [String(id), productName],
+    ),
   );
 
 function linesOf(quantities: Quantities) {

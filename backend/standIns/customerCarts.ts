@@ -46,17 +46,15 @@ export const customerIn = (cookies: string) => /(?:^|; ?)customer=([^;]+)/.exec(
 
 export const readCart = (shop: string, customer: string): Quantities =>
   Object.fromEntries(
-    all<{ offerId: string; quantity: number }>(
-      'SELECT offerId, quantity FROM shopCarts WHERE shop = ? AND customer = ? ORDER BY offerId',
-      shop,
-      customer,
-    ).map(({ offerId, quantity }) => [offerId, quantity]),
+    all<{ offerId: string; quantity: number }>`
+      SELECT offerId, quantity FROM shopCarts WHERE shop = ${shop} AND customer = ${customer}
+      ORDER BY offerId`.map(({ offerId, quantity }) => [offerId, quantity]),
   );
 
 export const writeCart = (shop: string, customer: string, quantities: Quantities) =>
   transaction(() => {
-    run('DELETE FROM shopCarts WHERE shop = ? AND customer = ?', shop, customer);
+    run`DELETE FROM shopCarts WHERE shop = ${shop} AND customer = ${customer}`;
     for (const [offerId, quantity] of Object.entries(quantities)) {
-      run('INSERT INTO shopCarts VALUES (?, ?, ?, ?)', shop, customer, offerId, quantity);
+      run`INSERT INTO shopCarts VALUES (${shop}, ${customer}, ${offerId}, ${quantity})`;
     }
   });

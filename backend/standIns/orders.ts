@@ -27,9 +27,9 @@ const numberOf = (text: string) =>
  */
 export function ordersOf(account: string): ShopOrder[] {
   if (account.startsWith('empty') || account === ACCOUNT_WITHOUT_ORDERS) return [];
-  const products = all<{ productName: string; upc: string | null; price: number }>(
-    'SELECT productName, upc, price FROM products WHERE publishedById IS NULL AND price NOT NULL ORDER BY id',
-  );
+  const products = all<{ productName: string; upc: string | null; price: number }>`
+    SELECT productName, upc, price FROM products WHERE publishedById IS NULL AND price NOT NULL
+    ORDER BY id`;
   const now = Date.now();
   const newest = Math.floor((now - FIRST_ORDER) / (DAYS_BETWEEN_ORDERS * DAY_MS));
   return Array.from({ length: ORDERS }, (_, age) => {

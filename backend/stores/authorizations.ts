@@ -17,28 +17,21 @@ const hashOf = (secret: string) => createHash('sha256').update(secret).digest('b
 export function beginAuthorization(userId: number, storeId: number) {
   const state = randomBytes(32).toString('base64url');
   const expiresAt = new Date(Date.now() + MINUTES_TO_SIGN_IN * MINUTE_MS).toISOString();
-  run('DELETE FROM authorizations WHERE expiresAt < ?', new Date().toISOString());
+  run`DELETE FROM authorizations WHERE expiresAt < ${new Date().toISOString()}`;
   addRow('authorizations', { stateHash: hashOf(state), userId, storeId, expiresAt });
   return state;
 }
 
 /** Returns whether the code answers a request. A page that loads twice may bring it again. */
 export const acceptCode = (state: string, code: string) =>
-  run(
-    `UPDATE authorizations SET codeHash = ?1
-     WHERE stateHash = ?2 AND expiresAt > ?3 AND (codeHash IS NULL OR codeHash = ?1)`,
-    hashOf(code),
-    hashOf(state),
-    new Date().toISOString(),
-  ) > 0;
+  run`
+    UPDATE authorizations SET codeHash = ${hashOf(code)}
+    WHERE stateHash = ${hashOf(state)} AND expiresAt > ${new Date().toISOString()}
+      AND (codeHash IS NULL OR codeHash = ${hashOf(code)})` > 0;
 
 /** Returns whether the user may use this code of the retailer, which is possible only once. */
 export const redeemCode = (userId: number, storeId: number, code: string) =>
-  run(
-    `DELETE FROM authorizations
-     WHERE userId = ? AND storeId = ? AND codeHash = ? AND expiresAt > ?`,
-    userId,
-    storeId,
-    hashOf(code),
-    new Date().toISOString(),
-  ) > 0;
+  run`
+    DELETE FROM authorizations
+    WHERE userId = ${userId} AND storeId = ${storeId} AND codeHash = ${hashOf(code)}
+    AND expiresAt > ${new Date().toISOString()}` > 0;

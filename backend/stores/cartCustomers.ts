@@ -7,11 +7,8 @@ import type { Store, StoreConnection } from './tables.ts';
 
 /** Returns the account at the retailer to which the user's carts are sent. */
 export function customerFor(user: User, store: Store) {
-  const known = scalar<string>(
-    'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
-    user.id,
-    store.id,
-  );
+  const known = scalar<string>`
+    SELECT customer FROM cartCustomers WHERE userId = ${user.id} AND storeId = ${store.id}`;
   if (asksForConsent(store)) return known;
   const connection = connectionTo(user, store.id);
   if (connection?.credentialsStatus !== 'Verified') return undefined;
@@ -19,16 +16,13 @@ export function customerFor(user: User, store: Store) {
 }
 
 export const rememberCustomer = (userId: number, storeId: number, customer: string) =>
-  run(
-    `INSERT INTO cartCustomers (userId, storeId, customer) VALUES (?, ?, ?)
-     ON CONFLICT DO UPDATE SET customer = excluded.customer`,
-    userId,
-    storeId,
-    customer,
-  );
+  run`
+    INSERT INTO cartCustomers (userId, storeId, customer)
+    VALUES (${userId}, ${storeId}, ${customer})
+    ON CONFLICT DO UPDATE SET customer = excluded.customer`;
 
 export const forgetCustomer = (userId: number, storeId: number) =>
-  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
+  run`DELETE FROM cartCustomers WHERE userId = ${userId} AND storeId = ${storeId}`;
 
 type Exchanges = readonly ({ cookies?: string | null } | null)[] | null | undefined;
 

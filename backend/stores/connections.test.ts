@@ -235,7 +235,7 @@ test('an update tries the sign-in again that the retailer hasn’t answered', as
   run("UPDATE storeConnections SET credentialsStatus = 'Waiting' WHERE id = ?", id);
   await ask(hazel, `{ eagerStoreConnectionScrapeAt(storeConnectionId: ${id}) { id } }`);
   const has = (status: string) =>
-    count('FROM storeConnections WHERE id = ? AND credentialsStatus = ?', id, status) > 0;
+    count`FROM storeConnections WHERE id = ${id} AND credentialsStatus = ${status}` > 0;
   assert.ok(has('Checking'));
   while (!has('Verified')) await wait(100);
 });

@@ -3,7 +3,7 @@ import { branchIn, ZIP_CODES } from './locations.ts';
 import type { Store } from './tables.ts';
 import { type Place, placeOf, placesNamed, placesWithin } from './zipCodes.ts';
 
-const storesWithBranches = () => all<Store>('SELECT * FROM stores WHERE locationsAvailable');
+const storesWithBranches = () => all<Store>`SELECT * FROM stores WHERE locationsAvailable`;
 
 export function locationById(id?: number | null) {
   if (!id) return undefined;

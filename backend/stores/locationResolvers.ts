@@ -18,7 +18,7 @@ export const locationResolvers = defineResolvers({
     },
     locationlessStores(_, __, context) {
       context.requireUser();
-      return connection(all<Store>('SELECT * FROM stores WHERE locationless ORDER BY id'));
+      return connection(all<Store>`SELECT * FROM stores WHERE locationless ORDER BY id`);
     },
     storeLocations(_, { storeId, query, ...page }, context) {
       const { householdId } = context.requireUser();

@@ -9,10 +9,8 @@ import type { Store } from './tables.ts';
 
 /** Returns the household's ZIP code, which is the same for all members. */
 export const zipCodeOf = (householdId: number) =>
-  scalar<string>(
-    'SELECT zipCode FROM users WHERE householdId = ? AND zipCode NOT NULL ORDER BY id',
-    householdId,
-  );
+  scalar<string>`
+    SELECT zipCode FROM users WHERE householdId = ${householdId} AND zipCode NOT NULL ORDER BY id`;
 
 const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery || hasPickup;
 
@@ -22,10 +20,9 @@ const sellsOnline = ({ hasDelivery, hasPickup }: StoreLocation) => hasDelivery |
  * before those that don't.
  */
 export function usualLocations(householdId: number) {
-  const chosen = column<number>(
-    'SELECT storeLocationId FROM storeConnections WHERE householdId = ? AND storeLocationId NOT NULL',
-    householdId,
-  );
+  const chosen = column<number>`
+    SELECT storeLocationId FROM storeConnections WHERE householdId = ${householdId}
+    AND storeLocationId NOT NULL`;
   return new Map(
     branchesNear(zipCodeOf(householdId)).flatMap(branches => {
       const online = branches.filter(sellsOnline);

@@ -28,12 +28,10 @@ const storeResolvers = defineResolvers({
      */
     allStores(_, { canScrape, canRequest }, context) {
       context.requireUser();
-      const stores = all<Store>(
-        `SELECT * FROM stores WHERE (?1 IS NULL OR canScrape = ?1) AND (?2 IS NULL OR canRequest = ?2)
-         ORDER BY id`,
-        canScrape,
-        canRequest,
-      );
+      const stores = all<Store>`
+        SELECT * FROM stores WHERE (${canScrape} IS NULL OR canScrape = ${canScrape})
+        AND (${canRequest} IS NULL OR canRequest = ${canRequest})
+        ORDER BY id`;
       return connection(stores);
     },
     /**
@@ -43,29 +41,24 @@ const storeResolvers = defineResolvers({
     newEligibleStoresForHousehold(_, __, context) {
       const { id } = context.requireHousehold();
       context.follows.add('stores').add('household');
-      const stores = all<Store>(
-        `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
-           AND id IN ?
-           AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?)
-           AND NOT EXISTS (
-             SELECT 1 FROM storeConnections
-             WHERE householdId = ? AND julianday(connectionCreated) > julianday('now', '-7 days'))
-         ORDER BY id`,
-        [...usualLocations(id).keys()],
-        id,
-        id,
-      );
+      const stores = all<Store>`
+        SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
+          AND id IN ${[...usualLocations(id).keys()]}
+          AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ${id})
+          AND NOT EXISTS (
+            SELECT 1 FROM storeConnections
+            WHERE householdId = ${id}
+            AND julianday(connectionCreated) > julianday('now', '-7 days'))
+        ORDER BY id`;
       return connection(stores);
     },
   },
   Mutation: {
     storeRequestsMutation(_, { stores }, context) {
-      run(
-        `INSERT OR IGNORE INTO storeRequests (userId, storeId)
-         SELECT ?, id FROM stores WHERE canRequest AND id IN ?`,
-        context.requireUser().id,
-        idsOf(stores),
-      );
+      run`
+        INSERT OR IGNORE INTO storeRequests (userId, storeId)
+        SELECT ${context.requireUser().id}, id FROM stores WHERE canRequest
+        AND id IN ${idsOf(stores)}`;
     },
   },
   StoreNode: {

@@ -45,7 +45,7 @@ function rowFor({ name, url, signInPath, purchases, branches, cart }: Retailer) 
 /** Runs at every start, so that older databases get this version's data about the retailers. */
 export function updateRetailers() {
   for (const store of STORES) {
-    const known = one<{ id: number }>('SELECT id FROM stores WHERE name = ?', store.name);
+    const known = one<{ id: number }>`SELECT id FROM stores WHERE name = ${store.name}`;
     if (known) changeRow('stores', known.id, rowFor(store));
     else addRow('stores', rowFor(store));
   }

@@ -7,6 +7,6 @@ export const storeById = rowLoader<Store>('stores');
 
 /** Returns the store with an id that a user has sent. */
 export const findStore = (id: unknown) =>
-  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id ?? 0));
+  one<Store>`SELECT * FROM stores WHERE id = ${Number(id ?? 0)}`;
 
 export const existingStore = (id: unknown): Store => findStore(id) ?? notFound('Store');

@@ -120,6 +120,7 @@ defineTables(`
   ) WITHOUT ROWID;
 `);
 
-databaseStep('who signs in on a retailer’s own page isn’t called by a former account', () =>
-  run('UPDATE storeConnections SET username = NULL WHERE nativeWebviewConnected'),
+databaseStep(
+  'who signs in on a retailer’s own page isn’t called by a former account',
+  () => run`UPDATE storeConnections SET username = NULL WHERE nativeWebviewConnected`,
 );

@@ -1,6 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { column, run, scalar, type Value } from '../database/database.ts';
+import { column, run, scalar } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
+import { named, type Value } from '../database/sql.ts';
 
 // Two people and three devices change the same things, and some of their changes arrive hours
 // later. For each field that people change apart, this table knows the latest decision, so
@@ -42,18 +43,13 @@ export const acceptChange = (
   field: string,
   changeTime: ChangeTime,
 ) =>
-  column<number>(
-    `INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
-     SELECT ?1, value, ?2, ?3, ?4 FROM json_each(?5) WHERE TRUE
-     ON CONFLICT DO UPDATE SET changedAt = ?3, changedOn = ?4
-       WHERE changedAt <= ?3 OR changedOn = ?4
-     RETURNING recordId`,
-    table,
-    field,
-    changeTime.at,
-    changeTime.device,
-    ids,
-  );
+  column<number>`
+    INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
+    SELECT ${table}, value, ${field}, ${changeTime.at}, ${changeTime.device} FROM json_each(${ids})
+    WHERE TRUE
+    ON CONFLICT DO UPDATE SET changedAt = ${changeTime.at}, changedOn = ${changeTime.device}
+      WHERE changedAt <= ${changeTime.at} OR changedOn = ${changeTime.device}
+    RETURNING recordId`;
 
 /**
  * The fields whose new values weren't accepted in the present request, because another device has
@@ -74,7 +70,7 @@ export function acceptedFields<Change extends Record<string, Value>>(
   const isAccepted = ([field, value]: [string, Value]) => {
     if (value === undefined) return false;
     if (acceptChange(table, [id], field, changeTime).length > 0) return true;
-    if (scalar(`SELECT ${field} IS NOT ? FROM ${table} WHERE id = ?`, value, id)) {
+    if (scalar`SELECT ${named(field)} IS NOT ${value} FROM ${named(table)} WHERE id = ${id}`) {
       overtakenFields.getStore()?.push(field);
     }
     return false;
@@ -120,17 +116,11 @@ export const unchangedSince = (
   changeTime: ChangeTime,
   field: string | null = null,
 ) =>
-  column<number>(
-    `SELECT value FROM json_each(?1) WHERE NOT EXISTS (
-       SELECT 1 FROM changeTimes WHERE tableName = ?2 AND recordId = value
-         AND changedAt > ?3 AND NOT coalesce(changedOn = ?4, FALSE)
-         AND field = coalesce(?5, field))`,
-    ids,
-    table,
-    changeTime.at,
-    changeTime.device,
-    field,
-  );
+  column<number>`
+    SELECT value FROM json_each(${ids}) WHERE NOT EXISTS (
+    SELECT 1 FROM changeTimes WHERE tableName = ${table} AND recordId = value
+      AND changedAt > ${changeTime.at} AND NOT coalesce(changedOn = ${changeTime.device}, FALSE)
+      AND field = coalesce(${field}, field))`;
 
 /**
  * Returns an amount after somebody has changed it by this difference, while others
@@ -142,13 +132,11 @@ export const addDifference = (amount: number, difference: number, greatest: numb
 /** Takes over the times that an earlier version kept in a column of the table itself. */
 export function migrateChangeTimes(table: string, column: string, fields: string[]) {
   if (!columnsOf(table).includes(column)) return;
-  run(
-    `INSERT OR IGNORE INTO changeTimes (tableName, recordId, field, changedAt)
-     SELECT ?, ${table}.id, fields.value, ${column} FROM ${table}, json_each(?) AS fields
-     WHERE ${column} NOT NULL`,
-    table,
-    fields,
-  );
+  run`
+    INSERT OR IGNORE INTO changeTimes (tableName, recordId, field, changedAt)
+    SELECT ${table}, ${named(table)}.id, fields.value, ${named(column)}
+    FROM ${named(table)}, json_each(${fields}) AS fields
+    WHERE ${named(column)} NOT NULL`;
 }
 
 /** The latest time that an earlier run of the server has stored, in milliseconds. */

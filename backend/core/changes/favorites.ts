@@ -1,4 +1,5 @@
 import { one, run } from '../database/database.ts';
+import { named } from '../database/sql.ts';
 import { acceptChange, type ChangeTime } from './changeTimes.ts';
 
 /** What users can mark as favorites: the tables, with the column that names the marked thing. */
@@ -12,11 +13,9 @@ type Change = {
 };
 
 const favoriteIn = (table: Table, userId: number, id: number) =>
-  one<{ id: number }>(
-    `SELECT rowid AS id FROM ${table} WHERE userId = ? AND ${COLUMNS[table]} = ?`,
-    userId,
-    id,
-  );
+  one<{ id: number }>`
+    SELECT rowid AS id FROM ${named(table)}
+    WHERE userId = ${userId} AND ${named(COLUMNS[table])} = ${id}`;
 
 /**
  * Marks something as a user's favorite, or removes the mark. Returns the mark that is stored now.
@@ -31,8 +30,9 @@ export function changeFavorite(
   const isWanted = isFavorite ?? !known;
   const isAccepted = acceptChange(table, [id], `of user ${userId}`, changeTime).length > 0;
   if (isAccepted && isWanted && !known) {
-    run(`INSERT INTO ${table} (userId, ${COLUMNS[table]}) VALUES (?, ?)`, userId, id);
+    run`
+      INSERT INTO ${named(table)} (userId, ${named(COLUMNS[table])}) VALUES (${userId}, ${id})`;
   }
-  if (isAccepted && !isWanted && known) run(`DELETE FROM ${table} WHERE rowid = ?`, known.id);
+  if (isAccepted && !isWanted && known) run`DELETE FROM ${named(table)} WHERE rowid = ${known.id}`;
   return favoriteIn(table, userId, id) ?? null;
 }

@@ -1,4 +1,5 @@
 import { addRow, all, changeRow, run, transaction } from '../database/database.ts';
+import { named } from '../database/sql.ts';
 import { notFound, refuse } from '../refusals/errors.ts';
 import { acceptChange, acceptedFields, type ChangeTime, unchangedSince } from './changeTimes.ts';
 import { sortedIds } from './editedList.ts';
@@ -70,13 +71,9 @@ function shelfOrder<Row extends Shelf>({ table, defaults }: Shelves) {
 
   function arrange(shown: number[]) {
     for (const [position, id] of shown.entries()) {
-      run(
-        `UPDATE ${table} SET position = ?, updatedAt = ? WHERE id = ? AND position IS NOT ?`,
-        position,
-        now(),
-        id,
-        position,
-      );
+      run`
+        UPDATE ${named(table)} SET position = ${position}, updatedAt = ${now()} WHERE id = ${id}
+        AND position IS NOT ${position}`;
     }
   }
 

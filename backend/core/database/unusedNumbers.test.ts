@@ -97,7 +97,7 @@ test('a token isn’t accepted for another account with the same id', async () =
   const lost = createUser({});
   const token = await sessionToken(lost);
   assert.equal((await sessionOf(token)).user.id, lost.id);
-  run('UPDATE users SET accountKey = ? WHERE id = ?', 'another', lost.id);
+  run`UPDATE users SET accountKey = ${'another'} WHERE id = ${lost.id}`;
   await assert.rejects(sessionOf(token));
 
   // Sessions from before the accounts had keys.

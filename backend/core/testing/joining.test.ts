@@ -27,7 +27,7 @@ test('whoever moves in with others takes along what would be deleted with the fo
   fillHousehold(0.02);
   const { id, householdId: from } = nora;
   const { householdId: to } = createUser({ isRegistered: 1 });
-  run('UPDATE users SET householdId = ? WHERE householdId = ? AND id <> ?', to, from, id);
+  run`UPDATE users SET householdId = ${to} WHERE householdId = ${from} AND id <> ${id}`;
   const tables = column<string>(
     `SELECT tables.name FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
      WHERE tables.type = 'table' AND columns.name = 'householdId' AND tables.name <> 'users'`,

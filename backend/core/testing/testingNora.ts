@@ -76,7 +76,7 @@ const recipeDirectionId = addRow('recipeDirections', {
   position: 0,
   rawDirectionString: 'private',
 });
-run("UPDATE plans SET name = 'private' WHERE householdId = ? OR userId = ?", householdId, userId);
+run`UPDATE plans SET name = 'private' WHERE householdId = ${householdId} OR userId = ${userId}`;
 const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
 addRow('collectedRecipes', { collectionId, recipeId });
 addRow('keptRecipes', { householdId, recipeId: 1 });
@@ -249,7 +249,8 @@ export const ARGUMENTS: Record<string, unknown> = {
   ),
   'shoppingListProduct.productId': idIn(
     'products',
-    `id IN (SELECT productId FROM shoppingListItems WHERE householdId = ${householdId} AND onTheList)`,
+    `id IN (SELECT productId FROM shoppingListItems WHERE householdId = ${householdId}
+    AND onTheList)`,
   ),
   'editProductDetails.categoryId': idIn('productCategories', 'parentId NOT NULL'),
   'likeUnlikeRatingMutation.ratingId': somebodysRating,

@@ -18,9 +18,7 @@ type LinkTarget =
 export function shortLink(origin: string, target: LinkTarget) {
   const query = new URLSearchParams(target).toString();
   const code = createHash('sha256').update(query).digest('base64url').slice(0, 12);
-  bestEffortWrite(() =>
-    run('INSERT OR IGNORE INTO links (code, query) VALUES (?, ?)', code, query),
-  );
+  bestEffortWrite(() => run`INSERT OR IGNORE INTO links (code, query) VALUES (${code}, ${query})`);
   return `${origin}/links/${code}`;
 }
 

@@ -47,7 +47,7 @@ export function uploadedPath({ id }: Pick<User, 'id'>, address?: string | null) 
   const name = address?.match(/\/files\/([\w-]+)$/)?.[1];
   const arrived =
     name &&
-    one('SELECT 1 FROM uploads WHERE name = ? AND userId = ? AND contentType NOT NULL', name, id);
+    one`SELECT 1 FROM uploads WHERE name = ${name} AND userId = ${id} AND contentType NOT NULL`;
   if (!arrived) return null;
   onceStored(() => whenUsed(name));
   return `/files/${name}`;
@@ -59,12 +59,10 @@ export async function replacePicture(name: string, contents: Buffer) {
   // The request that brought the picture may still be clearing up.
   const compact = unfinished(`${path}-compact`);
   await writeFile(compact, contents);
-  const isStored = run(
-    'UPDATE uploads SET contentType = ?, bytes = ?, isCompact = 1 WHERE name = ?',
-    pictureType(contents),
-    contents.length,
-    name,
-  );
+  const isStored = run`
+    UPDATE uploads
+    SET contentType = ${pictureType(contents)}, bytes = ${contents.length}, isCompact = 1
+    WHERE name = ${name}`;
   if (isStored) renameSync(compact, path);
   else rmSync(compact);
 }

@@ -154,18 +154,16 @@ test('thirty photos of one evening are stored, but not any number that nobody us
   const { imageUrl } = await expectPicture(other);
   const name = imageUrl.split('/').at(-1) ?? '';
   const setMegabytes = (megabytes: number) =>
-    run('UPDATE uploads SET bytes = ? * 1024 * 1024 WHERE name = ?', megabytes, name);
+    run`UPDATE uploads SET bytes = ${megabytes} * 1024 * 1024 WHERE name = ${name}`;
   setMegabytes(119);
   const large = Buffer.concat([PNG, Buffer.alloc(2 * 1024 * 1024)]);
   assert.equal(await put(uploadUrl, large), 507);
 
   // Not even what is used may fill the disk.
   setMegabytes(2000);
-  run(
-    'UPDATE users SET profilePictureUrl = ? WHERE id = (SELECT userId FROM uploads WHERE name = ?)',
-    `/files/${name}`,
-    name,
-  );
+  run`
+    UPDATE users SET profilePictureUrl = ${`/files/${name}`} WHERE id = (SELECT userId FROM uploads
+    WHERE name = ${name})`;
   const { message } = await change(other, 'getReceiptUploadUrlMutation { success message }');
   assert.match(message ?? '', /household has no room/);
 });

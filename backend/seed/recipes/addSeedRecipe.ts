@@ -1,4 +1,5 @@
 import { addRow, scalar } from '../../core/database/database.ts';
+import { named } from '../../core/database/sql.ts';
 import { type Food, foodIn, foodWithName } from '../../foods/whichFood.ts';
 import { formatLine } from '../../recipes/formatLine.ts';
 import { addLine, addStep, matchedLine } from '../../recipes/recipeContents.ts';
@@ -6,7 +7,7 @@ import { recipeChanged, setTags } from '../../recipes/recipeFacts.ts';
 import type { SeedRecipe } from './types.ts';
 
 const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
-  scalar<number>(`SELECT id FROM ${table} WHERE name = ?`, name);
+  scalar<number>`SELECT id FROM ${named(table)} WHERE name = ${name}`;
 
 const isKindOf = (food: Food | undefined, general: string): boolean =>
   food?.countsAs.some(name => name === general || isKindOf(foodWithName(name), general)) ?? false;

@@ -28,10 +28,8 @@ const GRACES: Kept = {
 };
 
 export function recipeWith(picture: string) {
-  const recipe = one<{ id: number }>(
-    'SELECT id FROM recipes WHERE imageFile = ?',
-    `recipes/${picture}.webp`,
-  );
+  const recipe = one<{ id: number }>`
+    SELECT id FROM recipes WHERE imageFile = ${`recipes/${picture}.webp`}`;
   if (!recipe) throw new Error(`No recipe has the picture "${picture}"`);
   return recipe.id;
 }

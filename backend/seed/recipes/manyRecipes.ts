@@ -39,7 +39,7 @@ function variation(recipe: SeedRecipe, [twist, extra]: (typeof TWISTS)[number], 
 }
 
 function addVariations() {
-  const missing = MOST_RECIPES - all('SELECT id FROM recipes').length;
+  const missing = MOST_RECIPES - all`SELECT id FROM recipes`.length;
   for (let number = 0; number < missing; number++) {
     const twist = TWISTS[Math.floor(number / RECIPES.length) % TWISTS.length];
     const recipe = RECIPES[number % RECIPES.length];
@@ -50,7 +50,7 @@ function addVariations() {
 /** Creates a thousand recipes, and a household that has cooked and collected many of them. */
 export function fillRecipes({ id: userId, householdId }: User) {
   addVariations();
-  const recipeIds = column<number>('SELECT id FROM recipes ORDER BY id');
+  const recipeIds = column<number>`SELECT id FROM recipes ORDER BY id`;
   const kept = collections.shelvesOf(householdId).filter(({ isDefault }) => !isDefault);
   for (const [place, recipeId] of recipeIds.entries()) {
     if (place % 4 === 0 && kept.length > 0) collect(recipeId, kept[place % kept.length].id);

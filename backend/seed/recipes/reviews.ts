@@ -116,7 +116,7 @@ export function seedReviews() {
     changeUser(user.id, { profilePictureUrl: portraitOf(firstName) });
     return user;
   });
-  const recipes = all<Recipe>('SELECT * FROM recipes ORDER BY id');
+  const recipes = all<Recipe>`SELECT * FROM recipes ORDER BY id`;
   for (const [place, { id, imageFile, publishedAt }] of recipes.entries()) {
     const written = REVIEWS[imageFile?.match(/(\w[\w-]*)\.webp$/)?.[1] ?? ''] ?? [];
     const published = Date.parse(publishedAt ?? '');

@@ -20,20 +20,17 @@ const COURSES: Record<Course, string> = {
 
 function updateCoursesAndCuisines() {
   for (const [name, category] of Object.entries(COURSES)) {
-    run(
-      `INSERT OR IGNORE INTO courses (name, defaultPlanCategoryId)
-       VALUES (?, (SELECT id FROM planCategories WHERE name = ?))`,
-      name,
-      category,
-    );
+    run`
+      INSERT OR IGNORE INTO courses (name, defaultPlanCategoryId)
+      VALUES (${name}, (SELECT id FROM planCategories WHERE name = ${category}))`;
   }
-  for (const name of CUISINES) run('INSERT OR IGNORE INTO cuisines (name) VALUES (?)', name);
+  for (const name of CUISINES) run`INSERT OR IGNORE INTO cuisines (name) VALUES (${name})`;
 }
 
 /** Runs at every start, so that older databases get the recipes that are new in this version. */
 export function updateRecipes() {
   updateCoursesAndCuisines();
-  const known = new Set(column<string>('SELECT title FROM recipes WHERE publishedById IS NULL'));
+  const known = new Set(column<string>`SELECT title FROM recipes WHERE publishedById IS NULL`);
   transaction(() => {
     for (const [place, recipe] of RECIPES.entries()) {
       if (known.has(recipe.title)) continue;
