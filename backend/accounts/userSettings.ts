@@ -24,10 +24,7 @@ function scheduled(value: number | null | undefined, from: number, to: number) {
 
 const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
-export type Preferences = Omit<
-  Arguments['Mutation.updateNotificationPreferencesMutation'],
-  'madeSecondsAgo' | 'deviceUuid'
->;
+export type Preferences = Arguments['Mutation.updateNotificationPreferencesMutation'];
 
 /** Returns the preferences that a request contains, as they are stored. */
 const storedPreferences = ({
@@ -89,7 +86,7 @@ const MOST_DEVICES = 20;
 
 export const userSettingResolvers = defineResolvers({
   Mutation: {
-    userSettingMutation(_, { madeSecondsAgo, deviceUuid, ...changes }, context) {
+    userSettingMutation(_, changes, context) {
       const { id } = context.requireUser();
       if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         refuse('The unit system is either CUSTOMARY or METRIC');
@@ -101,7 +98,7 @@ export const userSettingResolvers = defineResolvers({
       );
     },
 
-    updateNotificationPreferencesMutation(_, { madeSecondsAgo, deviceUuid, ...change }, context) {
+    updateNotificationPreferencesMutation(_, change, context) {
       const { id } = context.requireUser();
       changePreferences(id, change, context.changeTime);
       return {

@@ -166,7 +166,7 @@ export const collectionResolvers = defineResolvers({
     recipe: ({ recipeId }, _, context) => recipeById(context.requireUser(), recipeId),
   },
   Mutation: {
-    addRecipeCollection(_, { seenSecondsAgo, madeSecondsAgo, deviceUuid, ...collection }, context) {
+    addRecipeCollection(_, { seenSecondsAgo, ...collection }, context) {
       const seen = timeSeen(context, seenSecondsAgo);
       const { householdId } = context.requireUser();
       return { recipeCollection: collections.add(householdId, collection, seen) };

@@ -14,11 +14,7 @@ import { named, type Value } from '../database/sql.ts';
  */
 export type ChangeTime = { at: string; device: string | null };
 
-/**
- * What a device says about the time of a change, in the headers of its request. Versions from
- * before 2027 say it in arguments. These can leave the schema once `MIN_VERSION` excludes those
- * versions, but not the `deviceUuid` of a store's operations: it says which device is meant.
- */
+/** What a device says about the time of a change, in the headers of its request. */
 export type TimeArguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 defineTables(`

@@ -1,14 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userById } from '../../accounts/accounts.ts';
-import { all, column, db } from '../database/database.ts';
+import { all, column, db, one } from '../database/database.ts';
 import { argumentsOf, attempt, operations } from '../testing/testingEveryOperation.ts';
 import { ARGUMENTS, nora } from '../testing/testingNora.ts';
 
 /** What a late change may replace, and why. */
 const REPLACED: Record<string, string> = {
   'editPlan: plans.syncToSl': 'The screen waits for the answer.',
-  'editRecipeDirection: recipeDirections.rawDirectionString': 'The screen waits for the answer.',
   'updateUser: users.keptSession': 'A password is changed at once.',
   'updateUser: users.passwordHash': 'A password is changed at once.',
   'updateUser: users.tokenVersion': 'A password is changed at once.',
@@ -52,21 +51,20 @@ test('a change that arrives late leaves every field as others have changed it si
   t.mock.method(console, 'error', () => {});
   const replaced: string[] = [];
   for (const operation of operations) {
-    const [, { name, args }] = operation;
-    const made = (deviceUuid: string, madeSecondsAgo: number) =>
-      Object.fromEntries(
-        Object.entries({ deviceUuid, madeSecondsAgo }).filter(([name]) =>
-          args.some(argument => argument.name === name),
-        ),
-      );
-    if (!('madeSecondsAgo' in made('', 0))) continue;
+    const [, { name }] = operation;
     const send = (given: object) => attempt(userById(nora.id) ?? null, operation, { ...given });
     const given = argumentsOf(operation);
     db.exec('BEGIN');
-    await send({ ...given, ...made('a phone', 0) });
+    await send({ ...given, deviceUuid: 'a phone', madeSecondsAgo: 0 });
+    // The screens wait for the answers to all others.
+    if (!one("SELECT 1 FROM changeTimes WHERE changedOn = 'a phone'")) {
+      db.exec('ROLLBACK');
+      continue;
+    }
     db.exec('SAVEPOINT late');
     const session = db.createSession();
-    await send({ ...otherValues(name, given), ...made('another phone', MONTH_S) });
+    const late = { deviceUuid: 'another phone', madeSecondsAgo: MONTH_S };
+    await send({ ...otherValues(name, given), ...late });
     const changes = Buffer.from(session.changeset());
     session.close();
     const after = valuesIn(changes);

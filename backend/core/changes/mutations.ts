@@ -1,10 +1,13 @@
 import {
   defaultFieldResolver,
+  type GraphQLArgument,
   type GraphQLDirective,
   type GraphQLField,
+  GraphQLFloat,
   type GraphQLObjectType,
   type GraphQLOutputType,
   type GraphQLSchema,
+  GraphQLString,
   getDirectiveValues,
   getNamedType,
   isListType,
@@ -39,6 +42,15 @@ const fieldsOf = (type: GraphQLOutputType) => {
 export const canHoldSecrets = (payload: GraphQLOutputType) =>
   fieldsOf(payload).some(field => isSecret(field) || fieldsOf(field.type).some(isSecret));
 
+/**
+ * Versions from before 2027 say in arguments when and where a change was made, and not in headers.
+ * They can go once `MIN_VERSION` excludes those versions.
+ */
+const EARLIER_ARGUMENTS = [
+  { name: 'madeSecondsAgo', type: GraphQLFloat, extensions: {} },
+  { name: 'deviceUuid', type: GraphQLString, extensions: {} },
+] as GraphQLArgument[];
+
 type Resolved = object | null | undefined | Promise<object | null | undefined>;
 
 /** Returns what the answers of a mutation have in common, by the fields of their type. */
@@ -65,8 +77,14 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
   const { resolve = defaultFieldResolver } = field;
   const payload = getNamedType(field.type) as GraphQLObjectType;
   const { done, refused } = answersOf(payload);
+  const known = field.args.map(({ name }) => name);
+  const earlier = EARLIER_ARGUMENTS.filter(({ name }) => !known.includes(name));
+  field.args = [...field.args, ...earlier];
 
   field.resolve = (row, given: TimeArguments, context, info) => {
+    const ofContract = Object.fromEntries(
+      Object.entries(given).filter(([name]) => known.includes(name)),
+    );
     const refusalOf = (error: unknown) => {
       context.isGone = isNotFound(error);
       return refused(error);
@@ -103,7 +121,7 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
           const answered = presentChangeTime.run(context.changeTime, () =>
             overtakenFields.run(
               context.overtaken ?? [],
-              () => resolve(row, given, context, info) as Resolved,
+              () => resolve(row, ofContract, context, info) as Resolved,
             ),
           );
           return answered instanceof Promise ? answered : finish(answered, latestBefore);
