@@ -108,11 +108,8 @@ test('every limit belongs to a table, and its rows are found without reading tho
     Object.keys(HOUSEHOLD_LIMITS).filter(table => !tables.includes(table)),
     [],
   );
-  const slow = countedRows().filter(({ table, rows }) => {
-    const [plan] = all<{ detail: string }>(
-      `EXPLAIN QUERY PLAN SELECT * FROM ${table} WHERE ${rows}`,
-      1,
-    );
+  const slow = countedRows().filter(({ rowsOf }) => {
+    const [plan] = all<{ detail: string }>`EXPLAIN QUERY PLAN SELECT * ${rowsOf(1)}`;
     return !plan.detail.startsWith('SEARCH');
   });
   assert.deepEqual(slow, [], 'These need an index');

@@ -1,6 +1,7 @@
 import { refuse } from '../refusals/errors.ts';
 import { all, beforeStoring, column, count, db, run, scalar } from './database.ts';
 import { HOUSEHOLD_LIMITS, type RowLimit } from './householdLimits.ts';
+import { named, type Sql, sql } from './sql.ts';
 
 // Triggers note to whom rows were added. Before a change is stored, these are counted once, so that
 // neither many rows nor a list that is replaced by another one are counted again and again.
@@ -19,7 +20,7 @@ type Counted = RowLimit & {
   /** The last column of the path that leads to the owner. */
   of: string;
   /** Selects the rows of an owner. */
-  rows: string;
+  rowsOf: (owner: number) => Sql;
   /** Tells the owner of a row. */
   owner: string;
 };
@@ -64,12 +65,14 @@ function noteGrowth(table: string, path: string, limit: RowLimit) {
   note(`UPDATE OF ${own} ON ${table}`, owner);
   if (parent) note(`UPDATE OF ${ofParent} ON ${parent}`, `SELECT new.${ofParent} AS owner`);
   if (counted) note(`UPDATE OF ${counted} ON ${table} WHEN new.${counted} > old.${counted}`, owner);
-  const ofOwner = parent
-    ? `${own} IN (SELECT id FROM ${parent} WHERE ${ofParent} = ?)`
-    : `${own} = ?`;
-  const rows = counted ? `${ofOwner} AND ${counted}` : ofOwner;
+  const rowsOf = (id: number) => sql`
+    FROM ${named(table)} WHERE ${counted ? named(counted) : sql`TRUE`} AND ${
+      parent
+        ? sql`${named(own)} IN (SELECT id FROM ${named(parent)} WHERE ${named(ofParent)} = ${id})`
+        : sql`${named(own)} = ${id}`
+    }`;
   const ownerOf = parent ? `(SELECT ${ofParent} FROM ${parent} WHERE id = ${own})` : own;
-  limits.set(name, { ...limit, table, of: ofParent ?? own, rows, owner: ownerOf });
+  limits.set(name, { ...limit, table, of: ofParent ?? own, rowsOf, owner: ownerOf });
 }
 
 /** Used by tests, which tell whether rows are found quickly, and whether a household is full. */
@@ -112,9 +115,9 @@ export const refuseAsFull = (limitName: string) =>
 
 /** Returns how many more rows an owner can have. */
 export function roomFor(limitName: string, owner: number) {
-  const { table, rows, ...limit } = limits.get(limitName) as Counted;
+  const { rowsOf, ...limit } = limits.get(limitName) as Counted;
   if ('latest' in limit) return Number.POSITIVE_INFINITY;
-  return Math.max(0, limit.most - count(`FROM ${table} WHERE ${rows}`, owner));
+  return Math.max(0, limit.most - count`${rowsOf(owner)}`);
 }
 
 function checkRows() {
@@ -122,16 +125,14 @@ function checkRows() {
     'SELECT limitName, owner FROM grown',
   )) {
     const limit = limits.get(limitName) as Counted;
-    const { table, rows } = limit;
-    const number = count(`FROM ${table} WHERE ${rows}`, owner);
+    const rows = limit.rowsOf(owner);
+    const number = count`${rows}`;
     if ('latest' in limit) {
       if (number <= limit.latest) continue;
-      const first = scalar<number | string>(
-        `SELECT ${limit.by} FROM ${table} WHERE ${rows} ORDER BY ${limit.by} DESC LIMIT 1 OFFSET ?`,
-        owner,
-        limit.latest,
-      );
-      run(`DELETE FROM ${table} WHERE ${rows} AND ${limit.by} <= ?`, owner, first);
+      const by = named(limit.by);
+      const first = scalar<number | string>`
+        SELECT ${by} ${rows} ORDER BY ${by} DESC LIMIT 1 OFFSET ${limit.latest}`;
+      run`DELETE ${rows} AND ${by} <= ${first}`;
     } else refuseIfMore(limit, number);
   }
   run('DELETE FROM grown');

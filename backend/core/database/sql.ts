@@ -58,7 +58,10 @@ export function sql(texts: TemplateStringsArray, ...parts: (Sql | Value)[]) {
   return new Sql(text, values);
 }
 
-export const joined = (parts: readonly Sql[], separator: ' AND ' | ' UNION ' | ', ') =>
+export const joined = (
+  parts: readonly Sql[],
+  separator: ' AND ' | ' UNION ' | ' UNION ALL ' | ', ',
+) =>
   new Sql(
     parts.map(({ text }) => text).join(separator),
     parts.flatMap(({ values }) => values),

@@ -1,5 +1,6 @@
 import { column, one, run } from '../database/database.ts';
 import { picturesShown } from '../database/pictureColumns.ts';
+import { sql } from '../database/sql.ts';
 import { MINUTE_MS } from '../dates/durations.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
 import { NotStarted, runInProcess } from '../processes/runInProcess.ts';
@@ -17,13 +18,13 @@ const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
 const inTurn = fairQueue(1);
 
 const toDo = () =>
-  `contentType NOT NULL AND NOT isCompact AND '/files/' || name IN (${picturesShown()})`;
+  sql`contentType NOT NULL AND NOT isCompact AND '/files/' || name IN (${picturesShown()})`;
 
 type Sender = { userId: number | null; region: string | null };
 
 /** Does nothing for a photo that only waits to be read. */
 async function compact(name: string) {
-  if (!one(`SELECT 1 FROM uploads WHERE name = ? AND ${toDo()}`, name)) return;
+  if (!one`SELECT 1 FROM uploads WHERE name = ${name} AND ${toDo()}`) return;
   try {
     const contents = await inProcess('compactPicture', pictureFile(name));
     if (!contents) return await removePicture(name);
@@ -46,7 +47,7 @@ onPictureUsed(name => setTimeout(() => compactInTurn(name), MINUTE_MS).unref());
 
 /** Encodes those that were left, such as the pictures that an earlier version has stored. */
 export async function compactPictures() {
-  for (const name of column<string>(`SELECT name FROM uploads WHERE ${toDo()}`)) {
+  for (const name of column<string>`SELECT name FROM uploads WHERE ${toDo()}`) {
     await compactInTurn(name);
   }
 }

@@ -1,6 +1,7 @@
 import { one, scalar } from '../database/database.ts';
 import { picturesInUse } from '../database/pictureColumns.ts';
 import { signatureOf } from '../database/secret.ts';
+import { named, type Sql, sql } from '../database/sql.ts';
 import { MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
 import { networkOf, regionOf } from '../limits/callerAddress.ts';
@@ -60,17 +61,15 @@ function fits(
   sender: Sender,
   { owner, mostPictures, mostBytes }: Quota,
 ) {
-  const isEnoughFor = (condition: string) => {
-    const stored = one<Amount>(
-      `SELECT count(*) AS pictures, coalesce(sum(bytes), 0) AS bytes FROM uploads
-       WHERE ${owner} = ? AND (contentType NOT NULL OR ticketExpiresAt > ?) ${condition}`,
-      sender[owner],
-      Date.now(),
-    ) as Amount;
+  const isEnoughFor = (condition: Sql) => {
+    const stored = one<Amount>`
+      SELECT count(*) AS pictures, coalesce(sum(bytes), 0) AS bytes FROM uploads
+      WHERE ${named(owner)} = ${sender[owner]}
+        AND (contentType NOT NULL OR ticketExpiresAt > ${Date.now()}) AND ${condition}` as Amount;
     return stored.pictures + pictures <= mostPictures && stored.bytes + bytes <= mostBytes;
   };
   // Nearly everybody has less, even together with the pictures that are in use.
-  return isEnoughFor('') || isEnoughFor(`AND '/files/' || name NOT IN (${picturesInUse()})`);
+  return isEnoughFor(sql`TRUE`) || isEnoughFor(sql`'/files/' || name NOT IN (${picturesInUse()})`);
 }
 
 /** Returns why there is no room for more. */
