@@ -413,3 +413,21 @@ test('emptying the pantry also deletes what isn’t stored yet, and spares what 
   expect(deleteAll).toHaveBeenCalledTimes(1);
   expect(buy.mock.calls.map(([{ productIds }]) => productIds)).toEqual([['5'], ['5'], ['6']]);
 });
+
+test('who empties the pantry can no longer undo a removal, which is saved first', async () => {
+  const offer = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+  const hide = jest.spyOn(ToastService, 'hideToasts').mockReturnValue();
+  const { promise, resolve } = Promise.withResolvers<never>();
+  remove.mockReturnValueOnce(promise);
+  changePurchases(['7'], USE_UP, { undo: 'Removed' });
+  emptyPantry();
+  expect(hide).toHaveBeenCalled();
+  // The message is still sliding out.
+  offer.mock.lastCall?.[2]?.();
+  await pass(0);
+  expect(remove).toHaveBeenCalledTimes(1);
+  expect(deleteAll).not.toHaveBeenCalled();
+  resolve({} as never);
+  await pass(0);
+  expect(deleteAll).toHaveBeenCalledTimes(1);
+});

@@ -12,7 +12,7 @@ import {
 import { cacheIdOf } from './catalog/cachedPurchases';
 import { CREATE_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 import { changeOfPantry } from './changeOfPantry';
-import { PURCHASES } from './changePurchases';
+import { unsentUseUps } from './changePurchases';
 import { DELETED_PURCHASES, EMPTIED_PANTRY } from './deletePurchases';
 
 type Addition = {
@@ -37,10 +37,7 @@ const unsentDeletions = (): readonly Removal[] => [
   ...unsentChanges(EMPTIED_PANTRY),
 ];
 
-const unsentRemovals = (): readonly Removal[] => [
-  ...unsentChanges(PURCHASES).filter(({ edit }) => edit.kind === 'useUp'),
-  ...unsentDeletions(),
-];
+const unsentRemovals = (): readonly Removal[] => [...unsentUseUps(), ...unsentDeletions()];
 
 /** Lists purchases that aren't stored yet, except for those that the user has deleted since. */
 export function showAdded(added: readonly AddedPurchase[]) {

@@ -3,7 +3,7 @@ import { change, defineChange, PAUSE_AFTER_LAST_PRESS_MS, type Post } from '../c
 import { serverTime } from '../core/data/connection';
 import type { ResultOf } from '../core/data/graphql';
 import { isNotFound, recordNow } from '../core/data/read';
-import { allUnsent, recordIdsOf } from '../core/data/unsent';
+import { allUnsent, recordIdsOf, unsentChanges } from '../core/data/unsent';
 import { logError } from '../core/logging/log';
 import {
   freezerDatesGQL,
@@ -143,6 +143,10 @@ export const PURCHASES = defineChange<PurchaseChange>({
   overtaken: ({ edit }) =>
     handlerOf(edit).overtaken ?? 'This food has been changed since, so your change was not saved',
 });
+
+/** What was used up, as long as the back end doesn't know it. */
+export const unsentUseUps = () =>
+  unsentChanges(PURCHASES).filter(({ edit }) => edit.kind === 'useUp');
 
 /**
  * Whether this is the latest change of these purchases, and still waits: the second half of a

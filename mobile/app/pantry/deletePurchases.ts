@@ -7,6 +7,7 @@ import {
   lastSeenTime,
   secondsSince,
 } from '../core/data/change';
+import { sendChangesNow } from '../core/data/connection';
 import { cacheIdOf, optimisticUpdatePurchases, shownPurchases } from './catalog/cachedPurchases';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './catalog/pantryCategoriesCatalog';
 import {
@@ -15,6 +16,7 @@ import {
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
 import { changeOfHeldFood } from './changeOfHeldFood';
+import { unsentUseUps } from './changePurchases';
 import { changeOfRemoved } from './listsOfPurchases';
 
 type Deletion = {
@@ -47,6 +49,8 @@ type Emptying = {
   ids: readonly string[];
   /** What others have added or changed after this time stays. */
   seenAt: number;
+  /** Used up before. This is sent first, because it stays in the history. */
+  usedUpIds?: readonly string[];
 };
 
 const emptied = ({ node: category }: PantryCategoryEdge) => ({
@@ -55,7 +59,7 @@ const emptied = ({ node: category }: PantryCategoryEdge) => ({
 
 export const EMPTIED_PANTRY = defineChange<Emptying>({
   name: 'emptied pantry',
-  recordIds: ({ ids }) => ids.map(cacheIdOf),
+  recordIds: ({ ids, usedUpIds = [] }) => [...ids, ...usedUpIds].map(cacheIdOf),
   show: emptyings =>
     emptyings.flatMap(({ categoryId, ids }) => {
       const isEmptied = (id?: string) => !categoryId || id === categoryId;
@@ -78,9 +82,12 @@ export const EMPTIED_PANTRY = defineChange<Emptying>({
 
 /** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */
 export function emptyPantry(categoryId?: string) {
+  // Nobody could undo a removal from what was emptied since.
+  sendChangesNow();
   const ids = shownPurchases(categoryId).map(({ id }) => id);
   // The back end would keep purchases that reach it later, as if somebody else had added them.
   const unsavedIds = ids.filter(id => !isSaved(id));
   if (unsavedIds.length > 0) change(DELETED_PURCHASES, { ids: unsavedIds });
-  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: lastSeenTime() });
+  const usedUpIds = unsentUseUps().flatMap(({ ids: usedUp }) => usedUp);
+  return change(EMPTIED_PANTRY, { categoryId, ids, seenAt: lastSeenTime(), usedUpIds });
 }

@@ -36,7 +36,6 @@ export function useProductChanges(shown: ShownProduct) {
     const isHeld = purchase && isInStock(purchase.node);
     // Saves a removal that could still be undone, because until then the pantry contains the
     // product.
-    ToastService.hideToasts();
     sendChangesNow();
     const answer = isHeld ? (await buyAgain([opened])).answer : await addToPantryOrWait([opened]);
     if (answer !== 'waits' && answer?.added)

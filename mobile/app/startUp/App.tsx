@@ -10,7 +10,6 @@ import { sendChanges, sendChangesNow } from '../core/data/connection';
 import { logError } from '../core/logging/log';
 import { closeSheet } from '../core/sheets';
 import { type AppStore, statePersistor } from '../core/store/appStore';
-import { ToastService } from '../core/toast/toastService';
 import { USUAL_SCREENS } from '../navigation/lazyScreens';
 import { appState } from '../platform/services/appState';
 import { otherTabs } from '../platform/startUp/otherTabs';
@@ -56,9 +55,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
     appState.onChange(state => {
       // An application in the background may be ended at any time, so changes that wait for an
       // "Undo" are sent now.
-      if (state === 'background') {
-        if (sendChangesNow().wasAnyDelayed) ToastService.hideToasts();
-      }
+      if (state === 'background') sendChangesNow();
       if (state !== 'active') return;
       if (this.props.store.getState().authProps.loggedIn) sendChanges();
       checkAndClearCache();

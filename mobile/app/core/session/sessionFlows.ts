@@ -51,7 +51,7 @@ const isSignIn = (action: Action) =>
 async function saveAndEndSession() {
   // The storage may be full, but the changes must still be sent.
   const session = await rememberSessionToEnd().catch(logError);
-  await sendChangesNow().done;
+  await sendChangesNow();
   await endSession(session || undefined);
 }
 

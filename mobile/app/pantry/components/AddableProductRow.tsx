@@ -1,10 +1,10 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { ProductItem } from '../../products/components/ProductItem';
 import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { changePurchases, restorePurchase, USE_UP } from '../changePurchases';
+import { changePurchases, USE_UP } from '../changePurchases';
 import { REMOVED } from './PurchaseQuantityButtons';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
@@ -32,13 +32,10 @@ export const AddableProductRow = memo(function AddableProductRow({
   onOpen,
 }: Props) {
   const current = useCurrentPurchase(purchase ?? {});
-  const removedHere = useRef<string>(undefined);
 
   const remove = () => {
-    if (!purchase) return;
-    removedHere.current = purchase.id;
     // If there are several packages, the next one soon takes the place of this one.
-    changePurchases([purchase.id], USE_UP, { undo: REMOVED });
+    if (purchase) changePurchases([purchase.id], USE_UP, { undo: REMOVED });
   };
 
   if (purchase && isInStock(current)) {
@@ -56,16 +53,13 @@ export const AddableProductRow = memo(function AddableProductRow({
     );
   }
 
-  const add = () => {
-    // Whoever removes a product by mistake gets the same purchase back.
-    if (purchase && removedHere.current === purchase.id) restorePurchase(purchase);
-    else onAdd(product);
-  };
   return (
     <ProductItem
       addButton
       brand={brand}
-      onAdd={add}
+      onAdd={() => {
+        onAdd(product);
+      }}
       onOpen={() => onOpen({ product })}
       product={product}
     />

@@ -13,6 +13,7 @@ import { PURCHASE_FRAGMENT } from '../../products/catalog/purchaseFields';
 import {
   CREATE_PURCHASES_MUTATION,
   UPDATE_PURCHASE_QUANTITY_MUTATION,
+  UPDATE_PURCHASES,
 } from '../catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { ProductListContainer } from './ProductListContainer';
@@ -27,6 +28,7 @@ const findProducts = answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: m
 answerTo(PANTRY_OVERVIEW.query);
 answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
 const createPurchase = answerTo(CREATE_PURCHASES_MUTATION);
+const usedUp = answerTo(UPDATE_PURCHASES);
 const updatePurchase = answerTo(UPDATE_PURCHASE_QUANTITY_MUTATION);
 
 type Created = Fields<ResultOf<typeof CREATE_PURCHASES_MUTATION>>;
@@ -72,7 +74,7 @@ test('a quantity that is chosen while the purchase is being created is saved', a
   await act(async () =>
     answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),
   );
-  await act(() => sendChangesNow().done);
+  await act(sendChangesNow);
   expect(updatePurchase.mock.calls).toEqual([
     [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
   ]);
@@ -91,17 +93,22 @@ test('a product that another member has added meanwhile shows its quantity', asy
   expect(screen.queryByLabelText('Add Milk')).toBeNull();
 });
 
-test('adding a product that was just removed restores it instead of buying it again', async () => {
+test('a product that is added after its removal is another package', async () => {
   const { answer } = await renderList();
   const purchase = { id: '79', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
   await act(async () =>
     answer.resolve({ createPurchases: { added: true, purchases: [purchase] } }),
   );
+  createPurchase.mockResolvedValueOnce({
+    createPurchases: { added: true, purchases: [{ ...purchase, id: '80' }] },
+  });
   await fireEvent.press(screen.getByText('REMOVE'));
   expect(offered.mock.calls.map(([message]) => message)).toEqual([REMOVED]);
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   await screen.findByText('REMOVE');
-  expect(createPurchase).toHaveBeenCalledTimes(1);
+  await act(settled);
+  expect(usedUp.mock.calls).toMatchObject([[{ purchaseList: ['79'], status: 'Consumed' }]]);
+  expect(createPurchase).toHaveBeenCalledTimes(2);
 });
 
 test('a product whose purchase was refused can be added again', async () => {

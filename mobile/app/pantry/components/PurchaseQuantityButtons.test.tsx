@@ -160,7 +160,7 @@ test('changes are saved for the right purchase if the list shows another one in 
 test('waiting changes are sent before the user signs out', async () => {
   await open(1);
   await press('More');
-  await act(() => sendChangesNow().done);
+  await act(sendChangesNow);
   expect(sent()).toMatchObject([{ availableQuantityFloat: 2 }]);
 });
 

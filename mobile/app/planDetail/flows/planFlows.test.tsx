@@ -99,7 +99,7 @@ test('another change of the item also sends its waiting quantity, but a change o
 
 test('waiting changes are sent before the user signs out', async () => {
   change({ quantity: 6 });
-  await sendChangesNow().done;
+  await sendChangesNow();
   expect(update.mock.calls).toMatchObject([[{ planItemId: '7', quantity: 6 }]]);
 });
 

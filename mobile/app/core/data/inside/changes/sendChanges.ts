@@ -193,8 +193,8 @@ export function sendChanges() {
 }
 
 /**
- * Also sends what could still be undone, or has just failed: the user signs out, or the application
- * may be closed at any moment. `wasAnyDelayed` tells whether there was such a change.
+ * Also sends what could still be undone, or has just failed: the user signs out, the application may
+ * be closed at any moment, or the next change builds on it. Resolves as `sendChanges` does.
  */
 export function sendChangesNow() {
   const delayed = [...progress].filter(([, { timer }]) => timer);
@@ -202,6 +202,8 @@ export function sendChangesNow() {
     clearTimeout(timer);
     noteProgress(key, { timer: undefined });
   }
+  // Their "Undo" buttons no longer work.
+  if (delayed.length > 0) ToastService.hideToasts();
   attempt?.errors.clear();
-  return { wasAnyDelayed: delayed.length > 0, done: sendChanges() };
+  return sendChanges();
 }
