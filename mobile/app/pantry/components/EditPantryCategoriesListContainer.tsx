@@ -10,7 +10,7 @@ type Props = {
 };
 
 /** Lets the household add, edit and reorder its pantry categories. */
-export default function EditPantryCategoriesListContainer({ saveCategories }: Props) {
+export function EditPantryCategoriesListContainer({ saveCategories }: Props) {
   const { categories, error } = useAllPantryCategories();
   return (
     <ShelfOrderList

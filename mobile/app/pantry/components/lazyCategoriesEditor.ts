@@ -1,7 +1,8 @@
-import { lazyComponent } from '../../components/waiting/lazyComponent';
+import { lazySheet, WaitingPage } from '../../components/sheets/lazySheet';
 
 // Loaded separately, because drag and drop needs more code than all other parts of the pantry.
-export const EditPantryCategoriesListContainer = Object.assign(
-  lazyComponent(() => import('./EditPantryCategoriesListContainer')),
-  { displayName: 'EditPantryCategoriesListContainer' },
+export const EditPantryCategoriesListContainer = lazySheet(
+  'EditPantryCategoriesListContainer',
+  () => import('./EditPantryCategoriesListContainer'),
+  WaitingPage,
 );

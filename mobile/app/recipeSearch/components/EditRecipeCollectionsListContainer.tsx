@@ -7,7 +7,7 @@ import { collectionChanges } from '../../recipes/changeCollections';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 
 /** Lets the household add, edit and reorder its collections of recipes. */
-export default function EditRecipeCollectionsListContainer() {
+export function EditRecipeCollectionsListContainer() {
   const { data: all, error } = useAllRecipeCollections();
   const visible = useRecipeCollections().data;
   // Without a connection, the visible ones are better than none.

@@ -5,7 +5,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonOutline } from '../../components/buttons/ThemeButton';
 import { type KeptPlace, useKeptPlace } from '../../components/lists/useKeptPlace';
-import { lazyComponent } from '../../components/waiting/lazyComponent';
+import { lazySheet, WaitingPage } from '../../components/sheets/lazySheet';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
@@ -19,9 +19,10 @@ import { CreateRecipeCollectionContainer } from '../../recipes/components/Create
 import { RecipeCollectionItem } from '../../recipes/components/RecipeCollectionItem';
 import { AddNewRecipeButton } from './AddNewRecipeButton';
 
-const EditRecipeCollectionsListContainer = Object.assign(
-  lazyComponent(() => import('./EditRecipeCollectionsListContainer')),
-  { displayName: 'EditRecipeCollectionsListContainer' },
+const EditRecipeCollectionsListContainer = lazySheet(
+  'EditRecipeCollectionsListContainer',
+  () => import('./EditRecipeCollectionsListContainer'),
+  WaitingPage,
 );
 
 const editCollections = () => openSheetAbove(<EditRecipeCollectionsListContainer />);
