@@ -8,7 +8,13 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { formatAddress } from '../../core/utils/formatAddress';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate, isOwnStoreConnecton, ownerOf } from '../../retailers/connectionStatus';
+import {
+  connectionTo,
+  isOfHousemate,
+  isOwnStoreConnecton,
+  knownConnections,
+  ownerOf,
+} from '../../retailers/connectionStatus';
 import {
   type ConnectionSettings,
   DELETED_CONNECTION,
@@ -24,6 +30,8 @@ type Screen = ScreenProps<'StoreSettingsContainer'>;
 function StoreSettings({ navigation, connection }: Screen & { connection: StoreConnectionNode }) {
   const { id: storeConnectionId, store, storeLocation, username, connectionId } = connection;
   const isOwner = isOwnStoreConnecton(storeConnectionId);
+  // Returns the user's own account first.
+  const account = connectionTo(knownConnections() ?? [], store.id)?.node ?? connection;
   const choose = (settings: ConnectionSettings['settings']) =>
     change(STORE_SETTINGS, { connectionId: connection.id, settings });
 
@@ -58,12 +66,14 @@ function StoreSettings({ navigation, connection }: Screen & { connection: StoreC
               subtitle={username ?? undefined}
               title={`${ownerOf(connection)}’s account`}
             />
-            <DetailRow
-              onPress={() =>
-                navigation.navigate('ConnectStoreContainer', { store, hideTabNav: true })
-              }
-              title="Connect your own account"
-            />
+            {!isOwnStoreConnecton(account.id) && (
+              <DetailRow
+                onPress={() =>
+                  navigation.navigate('ConnectStoreContainer', { store, hideTabNav: true })
+                }
+                title="Connect your own account"
+              />
+            )}
           </>
         )}
         {storeLocation && (

@@ -69,7 +69,7 @@ test.each([
     expect(goBack).toHaveBeenCalledTimes(2);
     expect(shownStores()).toEqual(left);
     expect(toast).not.toHaveBeenCalled();
-    await act(() => sendChangesNow().done);
+    await act(sendChangesNow);
     expect(erase.mock.lastCall?.[0]).toEqual({
       id: '7',
       connectionId: expect.anything(),
@@ -107,6 +107,25 @@ test.each([
   await act(() => change(DELETED_CONNECTION, { id: '7', store, isOnlyHere: false }));
   expect((await getUserStoreCredentials(rosa.id, store.id)) !== null).toBe(isKept);
 });
+
+test.each([
+  ['has none', [], 1],
+  ['has one', [{ id: '8', user: { id: rosa.id } }], 0],
+])(
+  'beside a housemate’s account, who %s is offered to connect their own: %#',
+  async (_, own, offers) => {
+    knowRosa();
+    const store = { id: '1', name: 'Walmart' };
+    const edges = [{ id: '7', user: { id: '99' } }, ...own].map(node => ({
+      node: { ...node, store },
+    }));
+    connections.mockResolvedValue({ usersStoreConnections: { edges } });
+    await refreshStoreConnectionsCache();
+    await open();
+    await screen.findByText('Delete store connection');
+    expect(screen.queryAllByText('Connect your own account')).toHaveLength(offers);
+  },
+);
 
 test('a housemate’s connection shows whether it works for them, and offers no action', async () => {
   knowRosa();
