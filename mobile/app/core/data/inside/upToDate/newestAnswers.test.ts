@@ -17,7 +17,7 @@ setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown a
 
 type Request = {
   operationName: string;
-  answer: (data: object, age?: object, isRepeated?: boolean) => Promise<void>;
+  answer: (data: object, age?: object, others?: object) => Promise<void>;
 };
 
 /** The requests in the order in which they were sent. Each waits until the test answers it. */
@@ -30,8 +30,8 @@ jest.spyOn(globalThis, 'fetch').mockImplementation(
     new Promise((resolve, reject) => {
       options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
       const { operationName } = JSON.parse(String(options?.body));
-      const answer = async (data: object, age?: object, isRepeated?: boolean) => {
-        resolve(new Response(JSON.stringify({ data, extensions: { age, isRepeated } })));
+      const answer = async (data: object, age?: object, others?: object) => {
+        resolve(new Response(JSON.stringify({ data, extensions: { age, ...others } })));
         await settled();
       };
       sent.push({ operationName, answer });
@@ -148,19 +148,20 @@ test.each([
   closing.unsubscribe();
 });
 
-test.each([true, false])(
-  'an answer to a change that was repeated (%s) is outdated',
-  async isRepeated => {
-    await knowList();
-    const change = rename();
-    await settled();
-    const news = { householdId: '5', changes: { list: 20 } };
-    await sent[1].answer({ rename: ann('Anna') }, { number: 20, news }, isRepeated);
-    await change;
-    await new Promise(resolve => setTimeout(resolve));
-    expect(isUpToDate(LIST)).toBe(!isRepeated);
-  },
-);
+test.each([
+  ['outdates nothing', {}, true],
+  ['that was repeated is outdated', { isRepeated: true }, false],
+  ['that others have overtaken may lack their choice', { overtaken: ['name'] }, false],
+])('an answer to a change %s', async (_, extensions, isStillUpToDate) => {
+  await knowList();
+  const change = rename();
+  await settled();
+  const news = { householdId: '5', changes: { list: 20 } };
+  await sent[1].answer({ rename: ann('Anna') }, { number: 20, news }, extensions);
+  await change;
+  await new Promise(resolve => setTimeout(resolve));
+  expect(isUpToDate(LIST)).toBe(isStillUpToDate);
+});
 
 test('a list that was read after a change is read again when the expected change is stored', async () => {
   await knowList();

@@ -88,12 +88,18 @@ type MutationExtensions = {
   age?: { number: number; news: News };
   /** The request was sent before, but its answer got lost. This is the same answer again. */
   isRepeated?: boolean;
+  /** The fields for which a later choice was kept. The answer may not contain it. */
+  overtaken?: readonly string[];
 };
 
 function sendMutation(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
   requestsSent += 1;
   const request = requestsSent;
-  const outdateEarlierAnswers = ({ age: version, isRepeated }: MutationExtensions = {}) => {
+  const outdateEarlierAnswers = ({
+    age: version,
+    isRepeated,
+    overtaken,
+  }: MutationExtensions = {}) => {
     if (operation.getContext().isReport) return;
     lastMutation = {
       request: Math.max(lastMutation.request, request),
@@ -102,7 +108,8 @@ function sendMutation(operation: ApolloLink.Operation, forward: ApolloLink.Forwa
     if (!version) return;
     receiveNews(version.news);
     // Waits until the answer has been written into the cache, although it may be outdated.
-    if (isRepeated || isSuperseded(version.news)) setTimeout(invalidateAnswers);
+    const mayBeOutdated = isRepeated || !!overtaken?.length || isSuperseded(version.news);
+    if (mayBeOutdated) setTimeout(invalidateAnswers);
   };
   return forward(operation).pipe(
     tap({
