@@ -25,7 +25,6 @@ export const RecipeSearchButtons = (props: Props) => (
       disabled={!props.isTourTarget}
       height={35}
       id="COOK_NOW"
-      measureDelay={1000}
       tooltipPointerOffsetX={-13}
       tooltipText="Toggle on COOK NOW to show recipes you can cook with ingredients in the Pantry."
       width={35}
