@@ -113,6 +113,18 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
   assert.equal(await top(), topBefore);
 });
 
+test('"Back" answers an open question, and Nora stays where she is', async () => {
+  const nora = await household.member('nora');
+  await categoryRow(nora, 'Dairy').click();
+  await labelled(nora, 'Category options').click();
+  await tap(nora, 'Delete All Items in Dairy');
+  const question = nora.getByRole('alertdialog');
+  await question.waitFor();
+  await nora.goBack();
+  await question.waitFor({ state: 'detached' });
+  await shown(nora, 'Delete All Items in Dairy').waitFor();
+});
+
 test('the tour that Nora starts in a category shows her the whole pantry', async () => {
   const nora = await household.member('nora');
   await scrollTo(nora, categoryRow(nora, 'All'));

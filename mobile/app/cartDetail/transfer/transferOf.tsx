@@ -9,7 +9,6 @@ import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { sendChangesNow } from '../../core/data/connection';
 import { closeScreen } from '../../core/navigation/closeScreen';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ToastService } from '../../core/toast/toastService';
 
 /** The screens that transfer a cart to a retailer. */
 type TransferScreen =
@@ -26,9 +25,7 @@ export type TransferProps = ScreenProps<TransferScreen> & { cart: ShoppingCartNo
 
 /** Without this, an order would lack what the user has just written on the list. */
 async function sendListFirst(cartId: string) {
-  const { wasAnyDelayed, done } = sendChangesNow();
-  if (wasAnyDelayed) ToastService.hideToasts();
-  await done;
+  await sendChangesNow();
   await readCart(cartId);
 }
 
