@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -128,12 +129,18 @@ export function CompleteShoppingTripModal({ slItemIds, cartId, storeId }: Props)
       <View style={styles.items}>
         {items ? (
           <ListRows
+            contentContainerStyle={styles.list}
             onToggle={slItemIds ? ofCart.toggle : toggleItems}
             rows={slItemIds ? titled('CHECK ALL THAT APPLY', ofCart.sent) : listRows}
           />
         ) : (
           <Loading />
         )}
+        <LinearGradient
+          colors={['rgba(255, 255, 255, 0)', 'white']}
+          pointerEvents="none"
+          style={styles.moreBelow}
+        />
       </View>
       <View style={styles.buttons}>
         <ThemeButton
@@ -156,6 +163,8 @@ CompleteShoppingTripModal.displayName = 'CompleteShoppingTripModal';
 const styles = StyleSheet.create({
   panel: { height: '83%' },
   items: { flex: 1 },
+  list: { paddingBottom: 40 },
+  moreBelow: { bottom: 0, height: 70, left: 0, position: 'absolute', right: 0 },
   buttons: { paddingBottom: 10, paddingHorizontal: 20, paddingTop: 12 },
   deny: { marginTop: 6, paddingVertical: 10 },
 });
