@@ -8,13 +8,6 @@ export const UPDATE_USER_MUTATION = graphql(`
     updateUser(input: $input) {
       ok
       message
-      result {
-        email
-        firstName
-        lastName
-        profileBio
-        phoneNumber
-      }
     }
   }
 `);
@@ -25,7 +18,7 @@ export const UPDATE_USER_MUTATION = graphql(`
  */
 export async function updateUser(input: VariablesOf<typeof UPDATE_USER_MUTATION>['input']) {
   const answer = await request(UPDATE_USER_MUTATION, { input });
-  // The answer has no id, so the cache can't update the user by itself.
+  // The answer doesn't tell what is stored now.
   refetchQuerySilent(USER_QUERY);
   refetchQuerySilent(SOCIAL_PROFILE_QUERY);
   return answer;
