@@ -385,6 +385,29 @@ test('Nora reads that Sam has renamed the category since, and that her name for 
   await shown(nora, 'Under the Roof').waitFor();
 });
 
+test('a note for a plan that Sam has ended since comes back to Nora, who wrote it', async () => {
+  const nora = await household.member('nora');
+  const { nextPlan } = await household.ask<{ nextPlan: { id: string } }>(
+    'sam',
+    '{ nextPlan { id } }',
+  );
+  await openTab(nora, 'PLAN');
+  await labelled(nora, 'Add to plan').click();
+  await tap(nora, 'Note');
+  await nora.getByPlaceholder('Your note...').fill('Grandma brings the salad');
+  await tap(nora, 'Save');
+  await shown(nora, 'CURRENT PLAN').waitFor();
+  const reconnect = await loseConnection(nora);
+  await tap(nora, 'Add Note To Plan');
+  await shown(nora, 'Grandma brings the salad').waitFor();
+  await household.ask('sam', `mutation { startNextPlan(planId: ${nextPlan.id}) { success } }`);
+  await reconnect();
+  const question = nora.getByRole('alertdialog');
+  await question.getByText('Grandma brings the salad').waitFor();
+  await question.getByText('Discard').click();
+  await shown(nora, 'Grandma brings the salad').waitFor({ state: 'detached' });
+});
+
 test('a collection is renamed and a category hidden without a connection, and Sam finds them so', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   await openMyRecipes(nora);

@@ -40,6 +40,9 @@ type Category = ShoppingListItemNode['category'];
 const withParent = (category?: ResultOf<typeof foodGQL>['defaultCategory']): Category =>
   category?.parent ? category : null;
 
+/** Returns the category in which the list shows a food. */
+export const categoryOfFood = (id: string) => withParent(recordNow(foodGQL, id).defaultCategory);
+
 /** Returns the row of a food, which its items share unless they lie in different aisles. */
 export function rowOfFood(id: string, category: Category) {
   const { name = '', defaultUnit = null, defaultCategory } = recordNow(foodGQL, id);
@@ -107,7 +110,7 @@ export function categoryOfText(text: string): Category {
 
 /** Returns what an item shows of a food that the user has chosen. */
 export function itemOfFood(id: string) {
-  const category = withParent(recordNow(foodGQL, id).defaultCategory);
+  const category = categoryOfFood(id);
   return { category, ...rowOfFood(id, category) };
 }
 

@@ -7,7 +7,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
-import { categoryOfText, rowOfFood } from '../foodOnList';
+import { categoryOfFood, categoryOfText, rowOfFood } from '../foodOnList';
 import { isToBuy } from '../listItems';
 import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
@@ -59,11 +59,12 @@ function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'
   const added = products.flatMap((product, place) => {
     // The device may know no more than the id.
     if (!product.productName || listed.has(product.id)) return [];
+    const foodId = product.coreIngredient?.id;
     const category = product.category?.parent
       ? product.category
-      : categoryOfText(product.productName);
-    const food = product.coreIngredient && rowOfFood(product.coreIngredient.id, category);
-    const known = { itemType: 'PRODUCT', quantity: 1, product, category, ...food } as const;
+      : (foodId && categoryOfFood(foodId)) || categoryOfText(product.productName);
+    const row = foodId && rowOfFood(foodId, category);
+    const known = { itemType: 'PRODUCT', quantity: 1, product, category, ...row } as const;
     return newItem(itemIds[place], product.productName, known);
   });
   return [...added, ...edges];
