@@ -44,7 +44,7 @@ export const PLANS: TemplatePlan[] = [
   },
   {
     name: 'Plants All Week',
-    description: 'Beans, grains and a lot of colour. Each evening’s pot is big enough for a second one.',
+    description: 'Beans, grains and a lot of color. Each evening’s pot is big enough for a second one.',
     people: [1, 2],
     diet: 'Vegan',
     week: {

@@ -187,7 +187,7 @@ export const breakfast = [
       - 1 tbsp chives, snipped
       Fry the [mushrooms] in half of the [butter] over high heat until golden, about 4 minutes. Wilt the [spinach] in the same pan and lift everything out.
       Beat the [eggs] with the [salt] and [black pepper] until no streaks are left.
-      Melt the rest of the butter over medium heat until it stops foaming. Pour in the eggs and draw the set edges towards the middle, tilting the pan so that the liquid runs out.
+      Melt the rest of the butter over medium heat until it stops foaming. Pour in the eggs and draw the set edges toward the middle, tilting the pan so that the liquid runs out.
       While the top is still glossy, put the mushrooms, the spinach and the [gruyere] on one half. Fold, count to twenty, and slide it onto a warm plate. Add the [chives].
     `,
   }),
@@ -294,7 +294,7 @@ export const breakfast = [
       - 2 handfuls baby spinach
       - 1/2 avocado, sliced
       Heat the [olive oil] over medium-high heat and fry the white parts of the [green onions] with the [bell pepper] for 3 minutes.
-      Crumble the [tofu] into the pan with your fingers, in pieces of all sizes. Season with the [turmeric], [paprika] and [salt] and fry for 5 minutes without much stirring, so that it takes on some colour.
+      Crumble the [tofu] into the pan with your fingers, in pieces of all sizes. Season with the [turmeric], [paprika] and [salt] and fry for 5 minutes without much stirring, so that it takes on some color.
       Fold in the [spinach] until it wilts. Serve with the [avocado] and the green parts of the onions.
     `,
   }),

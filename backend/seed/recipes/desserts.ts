@@ -32,7 +32,7 @@ export const desserts = [
       - 1 tsp baking soda
       - 1 tsp salt
       - 1 1/2 cups chocolate chips
-      Melt the [butter] in a light-coloured pan and let it foam until it smells of hazelnuts and has brown specks, about 6 minutes. Pour it into a bowl and let it cool for 15 minutes.
+      Melt the [butter] in a light-colored pan and let it foam until it smells of hazelnuts and has brown specks, about 6 minutes. Pour it into a bowl and let it cool for 15 minutes.
       Beat in the [brown sugar] and the [sugar], then the [eggs] and the [vanilla].
       Stir in the [flour], [baking soda] and [salt] until just mixed, and fold in the [chocolate chips]. Chill the dough for 1 hour.
       Heat the oven to 350 °F. Set 18 balls on two lined sheets, with plenty of room between them, and bake for 11 to 12 minutes. The middle should still look soft.

@@ -62,8 +62,8 @@ export const drinks = [
       - 1/2 cup sugar
       - 5 lemons
       - 6 cups sparkling water, very cold
-      Rub the [mint] with the [sugar] in a jug until it smells strongly. Add the juice of 4 [lemons] and stir until the sugar has dissolved.
-      Slice the last lemon into the jug, add plenty of ice and fill it up with the [sparkling water].
+      Rub the [mint] with the [sugar] in a pitcher until it smells strongly. Add the juice of 4 [lemons] and stir until the sugar has dissolved.
+      Slice the last lemon into the pitcher, add plenty of ice and fill it up with the [sparkling water].
     `,
   }),
   recipe({

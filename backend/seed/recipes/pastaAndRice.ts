@@ -270,7 +270,7 @@ export const pastaAndRice = [
       - 1 tsp salt
       Cook the [rice] as usual and keep it warm.
       Blanch the [spinach] for 30 seconds, squeeze it dry and season it with a little of the [sesame oil] and [salt].
-      Fry the [carrots], the [zucchini] and the [mushrooms] one after the other in the rest of the sesame oil, 2 to 3 minutes each. They should keep their colour.
+      Fry the [carrots], the [zucchini] and the [mushrooms] one after the other in the rest of the sesame oil, 2 to 3 minutes each. They should keep their color.
       # For the beef
       - 3/4 lb ground beef
       - 2 tbsp soy sauce
@@ -284,7 +284,7 @@ export const pastaAndRice = [
       - 1 tbsp sesame seeds
       - 1 cup kimchi
       Fry the [eggs] in the [vegetable oil], sunny side up.
-      Fill four bowls with rice. Lay the vegetables, the beef and the [kimchi] on it like the hours of a clock and an egg in the centre. Add a spoon of [gochujang] and the [sesame seeds].
+      Fill four bowls with rice. Lay the vegetables, the beef and the [kimchi] on it like the hours of a clock and an egg in the center. Add a spoon of [gochujang] and the [sesame seeds].
     `,
   }),
 ];

@@ -30,7 +30,7 @@ const REVIEWS: Record<string, string[]> = {
   ],
   omelet: ['Luca 5 Ninety seconds, really. Have everything ready before the eggs go in.'],
   'cinnamon-rolls': [
-    'Denise 5 Shaped them at night, baked them in the morning. The neighbours came over “by chance”.',
+    'Denise 5 Shaped them at night, baked them in the morning. The neighbors came over “by chance”.',
     'Maya 5 The first yeast dough that worked for me. The icing in two rounds is the trick.',
     'Walter 4 A long job, but it says so. Worth it for a birthday.',
   ],
@@ -74,7 +74,7 @@ const REVIEWS: Record<string, string[]> = {
   chili: ['Kofi 5 Nobody noticed that there was no meat. Nobody guessed the cocoa.'],
   'tikka-masala': [
     'Priya 4 Char the chicken well. We like it with less cream.',
-    'Maya 5 Cancelled our usual delivery.',
+    'Maya 5 Canceled our usual delivery.',
   ],
   'smash-burger': [
     'Kofi 5 Open a window, heat the pan until it smokes, press once. Best burger I have made.',

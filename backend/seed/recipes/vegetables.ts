@@ -79,7 +79,7 @@ export const vegetables = [
   }),
   recipe({
     title: 'Peppers Stuffed with Quinoa and Black Beans',
-    description: 'Colourful, filling, and happy to wait in the refrigerator until you come home.',
+    description: 'Colorful, filling, and happy to wait in the refrigerator until you come home.',
     publisher: 'Fork & Fern',
     course: 'Main Dishes',
     cuisine: 'Mexican',
