@@ -42,7 +42,7 @@ test.each([
   const [{ productWeight, pricePerUnit }] = withSlItemUnitForCartItems([
     { node: { ...line, product } },
   ]);
-  expect([productWeight, pricePerUnit]).toEqual([size, price]);
+  expect([productWeight?.replaceAll('\u00a0', ' '), pricePerUnit]).toEqual([size, price]);
 });
 
 const inCart = { id: '1' };

@@ -1,4 +1,5 @@
 import type { Maybe } from '../core/utils/maybe';
+import { toSizeText } from '../core/utils/productSize';
 import { capitalize } from '../core/utils/text';
 import { type ConvertedQuantity, convertQuantityInGramsOrMl } from '../core/utils/units';
 
@@ -86,7 +87,7 @@ export function withSlItemUnits<Item extends object>(
   price: Maybe<number>,
 ): Item & WithPackageSize {
   if (!size?.value) return item;
-  const productWeight = `${size.value} ${size.unit}`;
+  const productWeight = toSizeText(size);
   const perUnit = (price ?? Number.NaN) / Number(size.value);
   return Number.isFinite(perUnit)
     ? { ...item, productWeight, pricePerUnit: `$${perUnit.toFixed(2)}/${size.unit}` }

@@ -15,9 +15,13 @@ export function getProductQuantityObj({
   return size?.value ? size : { value: 0, unit: '' };
 }
 
+/** Returns "32.0 fl oz" as a text that stays on one line. */
+export const toSizeText = ({ value, unit }: Pick<ConvertedQuantity, 'value' | 'unit'>) =>
+  `${value} ${unit}`.replaceAll(' ', '\u00a0');
+
 export function getProductQuantity(product: SizedProduct) {
-  const { value, unit } = getProductQuantityObj(product);
-  return value ? `${value} ${unit}` : '';
+  const size = getProductQuantityObj(product);
+  return size.value ? toSizeText(size) : '';
 }
 
 export const getProductQuantityType = ({ defaultUnit }: SizedProduct) =>
@@ -32,7 +36,7 @@ export function getProductFormattedQuantity(
   if (!gramsOrMl) return '';
   const unitType = product?.defaultUnit ? product.defaultUnit.unitType : 'MASS';
   const size = convertQuantityInGramsOrMl(gramsOrMl, undefined, unitType);
-  return size ? ` - ${size.value} ${size.unit}` : '';
+  return size ? ` - ${toSizeText(size)}` : '';
 }
 
 type NutrientEdge = { node: { value?: Maybe<number>; nutrient?: Maybe<{ name?: Maybe<string> }> } };
