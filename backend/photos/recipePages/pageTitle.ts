@@ -11,6 +11,8 @@ const LONGEST_TITLE = 100;
 /** "2 cups flour", "Prep time: 20 min", "For the sauce", "Hi Dad!!" */
 const NO_TITLE =
   /\S{25}|^\(|!!$|^step \d|^(minutes|hours?)$|^(hi|hello|dear) |[.,:]$|^for the\b|^from the kitchen of\b|\b(prep|cook|total) time\b|^[\d½¼¾/ ]+(cups?|tbsp|tsp|(tea|table)spoons?|ozs?|ounces?|lbs?|pounds?)\b/i;
+/** "Home > Recipes > Baking Powder Biscuits" ends with the title. */
+const PATH_TO_PAGE = /^home\b.*> ?/i;
 /** "Recipe for: Scones" */
 const IN_FRONT = /^recipe( for)?: /i;
 /** "SCONES  Makes 4 servings" */
@@ -35,7 +37,7 @@ const areAlike = (one: Line, other: Line) =>
 function titlesAmong(lines: Line[]) {
   const titles: Line[][] = [];
   lines.forEach((line, place) => {
-    if (NO_TITLE.test(line.text) || isFact(line)) return;
+    if (NO_TITLE.test(line.text) || PATH_TO_PAGE.test(line.text) || isFact(line)) return;
     // "4.9 from 20 votes" may stand beside it, and its last line above a column.
     const isAbove = (other: Line) =>
       other.left < line.right &&
@@ -62,6 +64,9 @@ const longWordsIn = ({ text }: Line) =>
     .match(/\p{L}{4,}/gu) ?? [];
 
 function prominenceOf(title: Line[], lines: Line[]) {
+  // A logo can be larger than the title, and its words are everywhere, too.
+  const path = lines.find(({ text }) => PATH_TO_PAGE.test(text))?.text.replace(PATH_TO_PAGE, '');
+  if (path && path === title.map(({ text }) => text).join(' ')) return Number.POSITIVE_INFINITY;
   const elsewhere = new Set(lines.filter(line => !title.includes(line)).flatMap(longWordsIn));
   const words = title.flatMap(longWordsIn);
   const repeated = words.filter(word => elsewhere.has(word)).length / Math.max(words.length, 1);

@@ -245,6 +245,13 @@ test('a logo and small print beside the title don’t belong to it', () => {
   assert.equal(read.title, 'Pancakes');
 });
 
+test('a page of a website isn’t named after its logo, however large that is', () => {
+  const [logo] = rows(['CHEFS'], 0, 0, -60);
+  const words = logo.words.map(word => ({ ...word, right: 100, bottom: -30 }));
+  const below = ['Home > Recipes > Pancakes', 'Pancakes', ...ingredients, ...steps];
+  assert.equal(recipeIn([{ words, block: 0 }, ...rows(below)]).title, 'Pancakes');
+});
+
 test('servings beside the title don’t belong to it', () => {
   const lines = ['Pancakes Makes 4 servings', 'Ingredients', ...ingredients, ...steps];
   assert.equal(page(lines).title, 'Pancakes');
