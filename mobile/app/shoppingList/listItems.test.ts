@@ -150,6 +150,12 @@ test.each([
   ['a unit without a quantity', [item({ unit: cup })], '-', '-'],
   ['a bare number', [item({ quantity: 3 })], '3', '3'],
   ['items without a total', [item(cans), item({ ...cans, id: '18' })], '2 cans', '2 cans'],
+  [
+    'a handful for each of two recipes',
+    [weighed('handful', 1, 10), item({ ...weighed('handful', 1, 10).node, id: '18' })],
+    '2 handfuls',
+    '20 grams',
+  ],
   ['one item without a weight', [item({ ...cans, quantity: 2 })], '2 cans', '2 cans'],
 ])('%s', (_, edges, customary, metric) => {
   const [entry] = groupSlItems(edges).ingredients.values();

@@ -215,7 +215,10 @@ function getTotal({ items, unit }: SlItemsEntry) {
   const byUnit = Map.groupBy(others, ({ node }) => node.unit?.name);
   const counts = [...byUnit.values(), pieces].map(alike => {
     const quantity = sum(alike.map(({ node }) => node.quantity));
-    return quantity && toText({ quantity, unit: alike[0].node.unit });
+    if (!quantity) return '';
+    const [{ node }] = alike;
+    const unitType = node.coreIngredient?.defaultUnit?.unitType;
+    return toText({ ...node, quantity, quantityInGramsOrMl: gramsOrMlOf(alike), unitType });
   });
   const texts = [total, ...counts].filter(Boolean);
   const endsWithPieces = texts.length > 1 && counts.at(-1);
