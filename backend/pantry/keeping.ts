@@ -1,4 +1,4 @@
-import { acceptChange, acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
+import { acceptedFields, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { changeRow, transaction } from '../core/database/database.ts';
 import type { Member, User } from '../core/graphql/context.ts';
@@ -34,7 +34,8 @@ export function setExpirationDate(
 export function setFrozen(user: User, purchaseId: string, frozen: boolean, changeTime: ChangeTime) {
   const purchase = ownPurchase(user, purchaseId);
   transaction(() => {
-    if (acceptChange('purchases', [purchase.id], 'frozen', changeTime).length === 0) return;
+    const accepted = acceptedFields('purchases', purchase.id, { frozen }, changeTime);
+    if (accepted.frozen === undefined) return;
     changeRow(
       'purchases',
       purchase.id,

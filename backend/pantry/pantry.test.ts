@@ -39,8 +39,8 @@ test('a removed purchase is in the history, and restoring it restores its quanti
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
 
-for (const [field, mutation, newer, older] of [
-  ['availableQuantity', 'updatePurchase(availableQuantityFloat: ', '3', '1'],
+for (const [field, mutation, newer, older, isTold = true] of [
+  ['availableQuantity', 'updatePurchase(availableQuantityFloat: ', '3', '1', false],
   ['frozen', 'updatePurchaseFrozenStatus(frozen: ', 'true', 'false'],
   [
     'expirationDate',
@@ -53,12 +53,14 @@ for (const [field, mutation, newer, older] of [
     const { id } = await inPantry(nora, 'whole milk');
     const set = async (value: string, madeSecondsAgo: number) => {
       const made = `purchaseId: ${id}, madeSecondsAgo: ${madeSecondsAgo}`;
-      await change(nora, `${mutation}${value}, ${made}) { message }`);
-      return (await inPantry(nora, 'whole milk'))[field];
+      const late = `mutation { ${mutation}${value}, ${made}) { message } }`;
+      const { overtaken } = (await ask(nora, late)).extensions;
+      return { stored: (await inPantry(nora, 'whole milk'))[field], overtaken };
     };
-    const shown = await set(newer, 0);
-    assert.equal(await set(older, 60), shown);
-    assert.notEqual(await set(older, 0), shown);
+    const { stored } = await set(newer, 0);
+    // Whoever made the late change reads that it wasn't saved.
+    assert.deepEqual(await set(older, 60), { stored, overtaken: isTold ? [field] : [] });
+    assert.notEqual((await set(older, 0)).stored, stored);
   });
 }
 
