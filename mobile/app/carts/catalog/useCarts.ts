@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useState } from 'react';
 import { client } from '../../core/data/client';
-import { FOLLOWS_AT_REST, isUpToDate, NOT_SEARCHED_BY_USER, useQuery } from '../../core/data/read';
+import { FOLLOWS_AT_REST, isUpToDate, searchContext, useQuery } from '../../core/data/read';
 import {
   CART_QUERY,
   CARTS_DETAILS_QUERY,
@@ -54,5 +54,5 @@ export const useSwappableProducts = ({ cartId, item, searchQuery, isOwnSearch }:
       searchQuery,
     },
     fetchPolicy: 'network-only',
-    context: isOwnSearch ? undefined : NOT_SEARCHED_BY_USER,
+    context: searchContext(isOwnSearch),
   });

@@ -16,7 +16,7 @@ export {
 // Lists and everything else that a query brings. On screen, the data follow the household's changes.
 
 export { joinQueries } from './inside/requests/joinQueries';
-export { NOT_SEARCHED_BY_USER } from './inside/requests/readBeside';
+export { searchContext } from './inside/requests/readBeside';
 export { type Pages, usePages } from './inside/requests/usePages';
 export {
   FOLLOWS_AT_REST,

@@ -5,7 +5,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ListRowPlaceholder } from '../../components/lists/ListRowPlaceholder';
 import { Loading } from '../../components/waiting/Loading';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
-import { NOT_SEARCHED_BY_USER } from '../../core/data/read';
+import { searchContext } from '../../core/data/read';
 import { GROUND_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
@@ -31,10 +31,7 @@ type Props = {
 
 /** Lists the products that a search finds for a receipt line. */
 export function ProductSearchList({ searchTerm, isOwnSearch, isSwap, currentId, ...props }: Props) {
-  const products = useProducts(
-    { searchTerm },
-    { context: isOwnSearch ? undefined : NOT_SEARCHED_BY_USER },
-  );
+  const products = useProducts({ searchTerm }, { context: searchContext(isOwnSearch) });
   const waiting = (
     <>
       {props.header}

@@ -3,8 +3,13 @@ import { HEADERS } from 'backend/schema/headers';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 
-/** For what the application looks up by itself. It isn't among the user's recent searches. */
-export const NOT_SEARCHED_BY_USER = { headers: { [HEADERS.isRefresh]: 'true' } };
+/**
+ * Returns the context of a search. What the application looks up by itself isn't among the user's
+ * recent searches. There is always a context, because Apollo would keep the former one.
+ */
+export const searchContext = (isOwnSearch = false) => ({
+  headers: isOwnSearch ? {} : { [HEADERS.isRefresh]: 'true' },
+});
 
 // The screen learns of these answers through the cache. Apollo's `refetch` and `fetchMore` would
 // keep it from everything that changes meanwhile: the user's own taps, and what housemates do.
@@ -18,7 +23,7 @@ const readBeside = <Data, Variables extends OperationVariables>({
     query,
     variables,
     fetchPolicy: 'network-only',
-    context: NOT_SEARCHED_BY_USER,
+    context: searchContext(),
   });
 
 /**
