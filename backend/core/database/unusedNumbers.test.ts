@@ -129,6 +129,7 @@ const WITHOUT_OWN_NUMBERS = [
   'coreIngredients',
   'courses',
   'cuisines',
+  'deletedRecipes',
   'households',
   'notificationPreferences',
   'nutrients',
