@@ -7,7 +7,7 @@ import { addRow, changeRow, column, db, one, run, scalar } from '../core/databas
 import { today } from '../core/dates/localDate.ts';
 import { dayAfter } from '../core/dates/localHours.ts';
 import type { User } from '../core/graphql/context.ts';
-import { ask, change, idOf, signIn } from '../core/testing/testing.ts';
+import { ask, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
 import { linkQuery } from '../core/web/links.ts';
 import { copyItems } from './copyItems.ts';
 import { startNext } from './followPlans.ts';
@@ -373,6 +373,25 @@ test('what somebody who leaves has planned beyond fifty drafts stays as a note',
     dishes.flatMap(({ note }) => note ?? []),
     ['Dish 0', 'Dish 1'],
   );
+});
+
+test('a list follows no plan with thousands of ingredients', async () => {
+  const token = await newGuest();
+  const { data } = await ask<{ plan: { id: string }; me: { id: string } }>(
+    token,
+    '{ plan { id } me { id } }',
+  );
+  await change(token, `editPlan(planId: ${data.plan.id}, syncToSl: true) { success }`);
+  const recipeId = addRow('recipes', { title: 'Menu', publishedById: Number(data.me.id) });
+  for (let position = 0; position < 200; position++)
+    addRow('recipeIngredients', { recipeId, position, rawIngredientString: 'salt' });
+  const plan = () =>
+    change<{ message: string | null }>(
+      token,
+      `addCollectionItemToPlan(recipeId: ${recipeId}) { success message }`,
+    );
+  for (let dishes = 0; dishes < 15; dishes++) assert.equal((await plan()).message, null);
+  assert.match((await plan()).message ?? '', /^The list can follow plans with up to 3,000/);
 });
 
 test('a link to a private template opens it for others, but not its private recipes or other plans', async () => {

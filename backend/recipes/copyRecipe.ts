@@ -34,7 +34,7 @@ export function copyRecipe(user: Member, { id: from, ...details }: Recipe, isHou
     publishedById: user.id,
     loading: false,
   });
-  const isOfPeople = one('SELECT 1 FROM recipes WHERE id = ? AND publishedById NOT NULL', from);
+  const isOfPeople = one`SELECT 1 FROM recipes WHERE id = ${from} AND publishedById NOT NULL`;
   const lines = copyRows('recipeIngredients', from, to);
   const isOfHousehold =
     isHousemates ||
