@@ -1,7 +1,14 @@
 import { client } from '../core/data/client';
-import { answerTo } from '../core/data/testing';
+import { answerTo, OFFLINE } from '../core/data/testing';
+import { ToastService } from '../core/toast/toastService';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../products/catalog/ingredientsCatalog';
+import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
+import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { itemOfFood, itemOfText, rowOfFood } from './foodOnList';
+import { addToList } from './productsOnList';
+import { knowProduct, setList } from './testing';
+
+jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 
 const food = (id: string, name: string, aisle: string) => ({
   node: { id, name, defaultCategory: { id, name, parent: { id: `1${id}`, name: aisle } } },
@@ -29,5 +36,15 @@ test('without a connection, food already stands where it will stay, in one row f
 
   expect(itemOfText('3 peas')).toMatchObject({ title: 'peas', quantity: 3, group: { id: '1' } });
   expect(itemOfFood('1').group).toEqual(itemOfText('Peas').group);
+
+  setList();
+  knowProduct('100', '1');
+  answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION).mockRejectedValue(OFFLINE);
+  await addToList(['100']);
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  expect(list?.shoppinglistitemSet.edges[0].node).toMatchObject({
+    group: { id: '1' },
+    category: { id: '1' },
+  });
   expect(rowOfFood('1', itemOfText('frozen peas').category).group.id).toBe('12000001');
 });

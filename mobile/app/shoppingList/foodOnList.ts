@@ -4,6 +4,7 @@ import { graphql, type ResultOf } from '../core/data/graphql';
 import { readOnce, recordNow } from '../core/data/read';
 import { memoizeByObject } from '../core/utils/memoizeByObject';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../products/catalog/ingredientsCatalog';
+import type { NewListProduct } from './catalog/listFields';
 import type { ShoppingListItemNode } from './catalog/shoppingListCatalog';
 
 // Where a new item stands until the back end has recognised its food.
@@ -39,9 +40,6 @@ type Category = ShoppingListItemNode['category'];
 /** The list only has room for categories that it can name. */
 const withParent = (category?: ResultOf<typeof foodGQL>['defaultCategory']): Category =>
   category?.parent ? category : null;
-
-/** Returns the category in which the list shows a food. */
-export const categoryOfFood = (id: string) => withParent(recordNow(foodGQL, id).defaultCategory);
 
 /** Returns the row of a food, which its items share unless they lie in different aisles. */
 export function rowOfFood(id: string, category: Category) {
@@ -110,7 +108,7 @@ export function categoryOfText(text: string): Category {
 
 /** Returns what an item shows of a food that the user has chosen. */
 export function itemOfFood(id: string) {
-  const category = categoryOfFood(id);
+  const category = withParent(recordNow(foodGQL, id).defaultCategory);
   return { category, ...rowOfFood(id, category) };
 }
 
@@ -124,4 +122,15 @@ export function itemOfText(text: string) {
     ...(food && rowOfFood(food.id, category)),
     ...(food && count && { title, quantity: Number(count) }),
   };
+}
+
+/** Returns what an item shows of a product. */
+export function itemOfProduct({
+  productName,
+  category: own,
+  coreIngredient: food,
+}: NewListProduct) {
+  const usual = food && recordNow(foodGQL, food.id).defaultCategory;
+  const category = withParent(own) ?? withParent(usual) ?? categoryOfText(productName ?? '');
+  return { category, ...(food && rowOfFood(food.id, category)) };
 }

@@ -4,6 +4,7 @@ import { ToastService } from '../core/toast/toastService';
 import { addWithUndo, deleteFromList } from './additions';
 import { newListProductGQL } from './catalog/listFields';
 import { isOnListAlready } from './changes/listChangeMessages';
+import { itemOfProduct } from './foodOnList';
 
 /**
  * Adds products to the list. Returns whether any of them is new there, whether that waits for a
@@ -11,10 +12,12 @@ import { isOnListAlready } from './changes/listChangeMessages';
  * except for new items.
  */
 export async function addToList(productIds: readonly string[], alreadyThere?: string) {
+  const products = knownRecords(newListProductGQL, productIds);
   const { answer, takeBack } = await addWithUndo({
     kind: 'addProducts',
     itemIds: productIds.map(newId),
-    products: knownRecords(newListProductGQL, productIds),
+    products,
+    shown: products.map(itemOfProduct),
   });
   if (!answer) return undefined;
   const isWaiting = answer === 'waits';

@@ -13,11 +13,11 @@ const milk = (id: string) => ({
 });
 
 /** Stores a product as if a screen had read it, because only known products show at once. */
-export const knowProduct = (id: string) =>
+export const knowProduct = (id: string, foodId?: string) =>
   client.writeFragment({
     fragment: newListProductGQL,
     fragmentName: 'newListProduct',
-    data: { ...milk(id), category: null, coreIngredient: null },
+    data: { ...milk(id), category: null, coreIngredient: foodId ? { id: foodId } : null },
   });
 
 /** Returns a product as an item of the household's list. */

@@ -7,7 +7,7 @@ import {
   type ShoppingListRecipeItemEdge,
   UNITS_QUERY,
 } from '../catalog/shoppingListCatalog';
-import { categoryOfFood, categoryOfText, rowOfFood } from '../foodOnList';
+import { categoryOfText } from '../foodOnList';
 import { isToBuy } from '../listItems';
 import type { Kind, ListChange, ListChangeOf } from './listChangeTypes';
 
@@ -54,17 +54,15 @@ function withNewItem(
 }
 
 /** A product is on the list only once, so those that have arrived meanwhile aren't added. */
-function withNewProducts({ edges }: Items, { itemIds, products }: ListChangeOf<'addProducts'>) {
+function withNewProducts(
+  { edges }: Items,
+  { itemIds, products, shown }: ListChangeOf<'addProducts'>,
+) {
   const listed = new Set(edges.filter(isToBuy).map(({ node }) => node.product?.id));
   const added = products.flatMap((product, place) => {
     // The device may know no more than the id.
     if (!product.productName || listed.has(product.id)) return [];
-    const foodId = product.coreIngredient?.id;
-    const category = product.category?.parent
-      ? product.category
-      : (foodId && categoryOfFood(foodId)) || categoryOfText(product.productName);
-    const row = foodId && rowOfFood(foodId, category);
-    const known = { itemType: 'PRODUCT', quantity: 1, product, category, ...row } as const;
+    const known = { itemType: 'PRODUCT', quantity: 1, product, ...shown?.[place] } as const;
     return newItem(itemIds[place], product.productName, known);
   });
   return [...added, ...edges];

@@ -48,7 +48,11 @@ export type ListChange = {
       shown?: Partial<ShoppingListItemNode>;
     }
   /** Has one item for each product. */
-  | { kind: 'addProducts'; products: readonly NewListProduct[] }
+  | {
+      kind: 'addProducts';
+      products: readonly NewListProduct[];
+      shown?: readonly Partial<ShoppingListItemNode>[];
+    }
   | { kind: 'edit'; edit: ItemEdit }
   /**
    * `tickedAt` is given if the items are deleted because they were ticked then. What others have
