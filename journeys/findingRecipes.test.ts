@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household, tablet } from './household.ts';
-import { labelled, openTab, scrollTo, shown, signIn, signOut, tap } from './steps.ts';
+import { allAnswered, labelled, openTab, scrollTo, shown, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -114,4 +114,19 @@ test('a search without articles goes on among the recipes, also while a plan is 
   }
   await tap(sam, 'DONE');
   await shown(sam, 'CURRENT').waitFor();
+});
+
+test('who has never used "Cook Now" is shown it at the first visit', async () => {
+  const sam = await household.member('sam');
+  await sam.route('**/graphql', async route => {
+    const response = await route.fetch();
+    const text = await response.text();
+    const isUsed = /("step":"ENABLED_COOK_NOW",[^}]*"completed":)true/g;
+    await route.fulfill({ response, body: text.replace(isUsed, '$1false') });
+  });
+  await sam.reload();
+  await sam.getByRole('tab', { name: 'COOK' }).waitFor();
+  await allAnswered(sam);
+  await openTab(sam, 'COOK');
+  await sam.getByText(/^Toggle on COOK NOW/).waitFor();
 });
