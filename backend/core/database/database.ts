@@ -43,7 +43,10 @@ function prepared(sql: string) {
 /** Used by a test, which asks the database how it would find the rows. */
 export const preparedStatements = () => [...statements.keys()];
 
-/** The text of a statement in which each value stands in its place: one`SELECT … ${id}`. */
+/**
+ * Statements are templates in which each value stands in its place: one`SELECT … WHERE id = ${id}`.
+ * A plain text is enough for a single value.
+ */
 type Text = TemplateStringsArray | string;
 
 const statementOf = (text: Text, parts: (Sql | Value)[]) =>
