@@ -38,25 +38,33 @@ export function stored(value: Value): SQLInputValue {
   return isList(value) ? JSON.stringify(value) : value;
 }
 
+/** The texts of templates that contain only values, so that each is put together once. */
+const known = new WeakMap<TemplateStringsArray, string>();
+
+function textOf(texts: TemplateStringsArray, parts: readonly (Sql | Value)[]) {
+  if (parts.some(part => part instanceof Sql)) {
+    return texts.reduce((text, next, index) => {
+      const part = parts[index - 1];
+      return text + (part instanceof Sql ? part.text : '?') + next;
+    });
+  }
+  let text = known.get(texts);
+  if (text === undefined) {
+    text = texts.join('?');
+    known.set(texts, text);
+  }
+  return text;
+}
+
 /**
  * Writes a part of a statement: sql`householdId = ${id}`. Other parts are put in as they are.
  * Everything else is a value, so nothing that people type can change what a statement does.
  */
-export function sql(texts: TemplateStringsArray, ...parts: (Sql | Value)[]) {
-  let text = texts[0];
-  const values: SQLInputValue[] = [];
-  parts.forEach((part, index) => {
-    if (part instanceof Sql) {
-      text += part.text;
-      values.push(...part.values);
-    } else {
-      text += '?';
-      values.push(stored(part));
-    }
-    text += texts[index + 1];
-  });
-  return new Sql(text, values);
-}
+export const sql = (texts: TemplateStringsArray, ...parts: (Sql | Value)[]) =>
+  new Sql(
+    textOf(texts, parts),
+    parts.flatMap(part => (part instanceof Sql ? part.values : stored(part))),
+  );
 
 export const joined = (
   parts: readonly Sql[],
