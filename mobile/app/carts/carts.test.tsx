@@ -218,12 +218,14 @@ test('stores appear when another member enters the first ZIP code', async () => 
   expect(screen.getByText('$18.00')).toBeVisible();
 });
 
-test('carts that couldn’t be read don’t mean that there are no stores', async () => {
-  readCarts.mockRejectedValue(OFFLINE);
+test('carts that couldn’t be read don’t mean that there are no stores, and are read again', async () => {
+  readCarts.mockRejectedValueOnce(OFFLINE);
   await renderWithStore(<OrderGroceriesCard slItems={[]} />);
-  await act(settled);
+  await screen.findByText('No connection');
   expect(screen.getByText('Shopping Carts')).toBeVisible();
   expect(screen.queryByText(/no available stores/)).toBeNull();
+  await fireEvent.press(screen.getByText('Try again'));
+  await screen.findByText('$30.00');
 });
 
 test('a product that was just added to a cart can be removed at once', async () => {

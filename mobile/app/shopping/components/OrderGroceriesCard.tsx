@@ -11,14 +11,23 @@ import { useLatestCallback } from '../../components/hooks/useLatestCallback';
 import { useWhen } from '../../components/hooks/useWhen';
 import { CustomImage } from '../../components/pictures/CustomImage';
 import { FadingPlaceholder } from '../../components/waiting/FadingPlaceholder';
+import { TryAgain } from '../../components/waiting/TryAgain';
+import { joinQueries } from '../../core/data/read';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { whyUnread } from '../../core/toast/failures';
 import { getImage } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { countCovered, itemsToBuy, sortCarts } from '../cartCoverage';
+
+const Title = () => (
+  <Text accessibilityRole="header" style={styles.title}>
+    Shopping Carts
+  </Text>
+);
 
 const Strip = ({ children }: { children: ReactNode }) => (
   <ScrollView
@@ -60,7 +69,7 @@ const Invitation = ({ onPress }: { onPress: () => void }) => (
 export const CartsPlaceholder = () => (
   <View style={styles.card}>
     <View style={styles.header}>
-      <Text style={styles.title}>Shopping Carts</Text>
+      <Title />
       <FadingPlaceholder style={styles.zipPlaceholder} />
     </View>
     <Strip>
@@ -101,6 +110,17 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
   );
 
   const isUnknown = isLocationLoading || !carts.data;
+  const { error, refetch } = joinQueries({ carts, zipCode: enterZip.zipQuery });
+  if (isUnknown && error) {
+    return (
+      <View style={styles.card}>
+        <View style={styles.header}>
+          <Title />
+        </View>
+        <TryAgain onPress={refetch} reason={whyUnread(error)} />
+      </View>
+    );
+  }
   if (isUnknown || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
   const wanted = itemsToBuy(slItems);
@@ -108,9 +128,7 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
   return (
     <View style={styles.card}>
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Shopping Carts
-        </Text>
+        <Title />
         {edges.length > 1 && (
           <TouchableOpacity
             accessibilityLabel="Compare carts"
