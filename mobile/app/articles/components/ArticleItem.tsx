@@ -17,6 +17,8 @@ type Props = {
   item: ArticleEdge;
   /** The width of the picture. */
   width: number;
+  /** The space around it. */
+  margin?: number;
   /** The height of the picture, divided by its width. */
   heightRatio?: number;
   hideTags?: boolean;
@@ -25,13 +27,20 @@ type Props = {
 };
 
 /** An article in a list: its picture, its attributes, and its title. */
-export const ArticleItem = ({ item, width, heightRatio = 0.665, hideTags, pushStack }: Props) => (
+export const ArticleItem = ({
+  item,
+  width,
+  margin = ARTICLE_ITEM_PADDING,
+  heightRatio = 0.665,
+  hideTags,
+  pushStack,
+}: Props) => (
   <LinkNav
     accessibilityLabel={item.node.title}
     params={item}
     pushStack={pushStack}
     route="ArticleContainer"
-    style={[styles.item, { width }]}
+    style={[styles.item, { margin, width }]}
   >
     <View style={[styles.cover, { height: width * heightRatio }]}>
       <CustomImage
@@ -46,7 +55,7 @@ export const ArticleItem = ({ item, width, heightRatio = 0.665, hideTags, pushSt
 );
 
 const styles = StyleSheet.create({
-  item: { gap: 10, margin: ARTICLE_ITEM_PADDING },
+  item: { gap: 10 },
   cover: { backgroundColor: GROUND_GRAY, borderRadius: 16, overflow: 'hidden', width: '100%' },
   picture: { height: '100%', width: '100%' },
 });

@@ -71,9 +71,7 @@ export function SpendByProductCategoryContainer() {
         {entries.map(({ category_name, hex_color, total }) => (
           <View key={category_name} style={styles.entry}>
             <View style={[styles.dot, { backgroundColor: hex_color }]} />
-            <Text numberOfLines={1} style={styles.name}>
-              {category_name}
-            </Text>
+            <Text style={styles.name}>{category_name}</Text>
             <Text style={styles.amount}>${Math.round(total)}</Text>
           </View>
         ))}

@@ -32,9 +32,10 @@ const styles = StyleSheet.create({
   category: {
     alignItems: 'center',
     flexDirection: 'row',
+    gap: 10,
     minHeight: 54,
     paddingHorizontal: 20,
   },
-  position: { ...TEXTS.label, color: TEXT_SOFT, width: 32 },
+  position: { ...TEXTS.label, color: TEXT_SOFT, width: 22 },
   categoryName: { ...TEXTS.name, ...FILLS_ROW },
 });

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { useBestArticle, useFoundArticles } from '../../articles/catalog/useArticles';
-import { ARTICLE_ITEM_PADDING, ArticleItem } from '../../articles/components/ArticleItem';
+import { ArticleItem } from '../../articles/components/ArticleItem';
 import { ArticleList } from '../../articles/components/ArticleList';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 
@@ -13,14 +13,17 @@ export function ArticleSearchResultContainer({ submittedSearchTerm, emptyList }:
   return <ArticleList articles={articles} ListEmptyComponent={emptyList} />;
 }
 
+/** The recipe cards have the same. */
+const MARGIN = 10;
+
 /** Shows the best article for a search above the recipes, or nothing when no article matches. */
 export function BestArticle({ searchTerm }: { searchTerm: string }) {
   const { currentScreenWidth } = useScreenWidth();
   const article = useBestArticle(searchTerm);
-  const width = Math.min(currentScreenWidth, 600) - 2 * ARTICLE_ITEM_PADDING;
+  const width = currentScreenWidth - 2 * MARGIN;
   return article ? (
     <View>
-      <ArticleItem heightRatio={0.3} hideTags item={article} width={width} />
+      <ArticleItem heightRatio={0.3} hideTags item={article} margin={MARGIN} width={width} />
     </View>
   ) : null;
 }
