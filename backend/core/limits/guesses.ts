@@ -13,7 +13,8 @@ function guesses(limits: Parameters<typeof callerLimit>[0]) {
     count(caller: Caller) {
       if (wrong.allow(caller)) return;
       const minutes = wrong.minutesLeft(caller);
-      refuse(`Too many wrong codes. Please try again in ${minutes} minutes.`, 'UNAVAILABLE');
+      const time = minutes === 1 ? 'a minute' : `${minutes} minutes`;
+      refuse(`Too many wrong codes. Please try again in ${time}.`, 'UNAVAILABLE');
     },
     wasRight: (caller: Caller) => wrong.add(caller, -1),
   };

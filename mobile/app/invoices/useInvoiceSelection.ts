@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { pluralize } from '../core/utils/units';
 import {
   ADD_FROM_INVOICE_BUTTONS,
   PANTRY_BUTTONS,
@@ -41,13 +42,11 @@ export function useInvoiceSelection() {
       card.close();
       return;
     }
-    const text =
-      purchaseIds.length === 1 ? '1 product selected' : `${purchaseIds.length} products selected`;
     card.open({
       ids,
       purchaseIds,
       buttonsSet,
-      text,
+      text: `${pluralize(purchaseIds.length, 'product')} selected`,
       submittedSearchTerm: '',
       cameFrom: 'Invoice details',
       unselectAll: clear,

@@ -14,6 +14,7 @@ test.each([
 test.each([
   [new Date(2024, 2, 6, 0, 30), 'Expired 3 days ago*'],
   [new Date(2024, 2, 6, 23, 30), 'Expired 3 days ago*'],
+  [new Date(2024, 2, 4, 20), 'Expired 1 day ago*'],
   [new Date(2024, 2, 3, 20), ''],
   [new Date(2024, 1, 29, 20), 'Expires within 3 days*'],
 ])('at %s, food of March 3rd: %s', (now, text) => {

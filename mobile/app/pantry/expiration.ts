@@ -1,6 +1,7 @@
 import dayjs from '../core/utils/dayjs';
 import { daysSince } from '../core/utils/dayKeys';
 import type { Maybe } from '../core/utils/maybe';
+import { pluralize } from '../core/utils/units';
 
 const MILLISECONDS_PER_DAY = 86_400_000;
 
@@ -84,8 +85,8 @@ export function keepsAsUsual(purchase: Bought, { expirationDate: usualDays }: Ex
 /** Returns the days until or since an expiration date as text, and nothing on that day itself. */
 export function getExpirationString(expirationDate: Maybe<string>) {
   const days = daysSince(new Date(`${expirationDate?.split('T')[0]}T00:00`));
-  if (days > 0) return `Expired ${days} days ago*`;
-  if (days < 0) return `Expires within ${-days} days*`;
+  if (days > 0) return `Expired ${pluralize(days, 'day')} ago*`;
+  if (days < 0) return `Expires within ${pluralize(-days, 'day')}*`;
   return '';
 }
 

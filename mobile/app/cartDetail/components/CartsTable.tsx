@@ -102,7 +102,9 @@ const TotalsRow = ({ carts, itemCount, onOpenCart }: TotalsProps) => (
     {carts.map(cart => (
       <View key={cart.node.id} style={styles.cell}>
         <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
-        <Text style={styles.detail}>{`${countInCart(cart.node)}/${itemCount} ITEMS`}</Text>
+        <Text
+          style={styles.detail}
+        >{`${countInCart(cart.node)}/${pluralize(itemCount, 'ITEM', true)}`}</Text>
         <ThemeButton
           accessibilityLabel={`View cart, ${cart.node.store.name}`}
           onPress={() => onOpenCart(cart)}

@@ -43,7 +43,7 @@ export const ActiveFilterStrip = ({ filters, count, things }: StripProps) => {
       style={styles.strip}
     >
       {isCounted && count !== false && (
-        <Text style={styles.count}>{`${formatFoundCount(count)} ${things}`}</Text>
+        <Text style={styles.count}>{formatFoundCount(count, things)}</Text>
       )}
       <ActiveFilterChips filters={filters} />
     </ScrollView>

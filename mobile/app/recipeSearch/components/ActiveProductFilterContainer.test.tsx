@@ -7,9 +7,10 @@ import { ActiveProductFilterContainer } from './ActiveProductFilterContainer';
 
 test('shows the filters with the number of matches until the last one is removed', async () => {
   const store = await renderWithStore(<ActiveProductFilterContainer />);
-  expect(screen.queryByText(/PRODUCTS/)).toBeNull();
+  expect(screen.queryByText(/PRODUCT/)).toBeNull();
   await act(() => store.dispatch(allergenFilterAdded('Tree Nuts', 'productFilter')));
   for (const [count, words] of [
+    [1, '1 PRODUCT'],
     [249, '249 PRODUCTS'],
     [250, '250+ PRODUCTS'],
     [1234, '1,234 PRODUCTS'],

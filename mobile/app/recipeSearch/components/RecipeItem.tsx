@@ -8,6 +8,7 @@ import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
+import { pluralize } from '../../core/utils/units';
 import type { RecipeCard } from '../../recipes/catalog/recipeFields';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
 import { useRecipeIngredientsRatio } from '../../recipes/useIngredientsRatio';
@@ -78,7 +79,7 @@ export function RecipeItem({
         </Text>
         {cartIngredients > 0 && (
           <View
-            accessibilityLabel={`${cartIngredients} ingredients in the cart`}
+            accessibilityLabel={`${pluralize(cartIngredients, 'ingredient')} in the cart`}
             accessible
             style={styles.inCart}
           >

@@ -29,11 +29,7 @@ export function RecipesHeading({ title, count, collection }: Props) {
       <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
         {title}
       </Text>
-      {count != null && (
-        <Text style={styles.count}>
-          {`${formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
-        </Text>
-      )}
+      {count != null && <Text style={styles.count}>{formatFoundCount(count, 'RECIPES')}</Text>}
     </Pressable>
   );
 }

@@ -29,7 +29,7 @@ export default function ProductFilterContainer({
   };
 
   const close = route.params?.goBackIfNoChange ?? navigation.goBack;
-  const countText = submittedSearchTerm ? formatFoundCount(totalCount) : 'all';
+  const countText = submittedSearchTerm ? formatFoundCount(totalCount, 'products') : 'all products';
   return (
     <View style={styles.screen}>
       <CloseOnBack onBack={close} />
@@ -58,7 +58,7 @@ export default function ProductFilterContainer({
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
-        text={`Show ${countText} products`}
+        text={`Show ${countText}`}
       />
     </View>
   );

@@ -25,7 +25,7 @@ export default function RecipeFilterContainer({
   const showsAll = filters.horizontalRecipeList && !params.isSearch;
   // Nothing is counted if the user hasn't come from a list of recipes, or if the search has failed.
   const isUncounted = !showsAll && typeof count !== 'number';
-  const countText = showsAll ? 'all' : formatFoundCount(count);
+  const countText = showsAll ? 'all recipes' : formatFoundCount(count, 'recipes');
   return (
     <View style={styles.screen}>
       <CloseOnBack onBack={close} />
@@ -49,7 +49,7 @@ export default function RecipeFilterContainer({
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
-        text={isUncounted ? 'Done' : `Show ${countText} recipes`}
+        text={isUncounted ? 'Done' : `Show ${countText}`}
       />
     </View>
   );

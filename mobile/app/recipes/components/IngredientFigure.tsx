@@ -2,6 +2,7 @@ import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
 import type { Maybe } from '../../core/utils/maybe';
+import { pluralize } from '../../core/utils/units';
 
 /** The style of figures on a picture. */
 export const FIGURE_TEXT: TextStyle = {
@@ -27,7 +28,7 @@ export function IngredientFigure({ renderRatio, availableIngredients, ingredient
   if (!isPantryKnown) return <View />;
   return renderRatio ? (
     <Text
-      accessibilityLabel={`${availableIngredients} of ${ingredientCount ?? 0} ingredients at home`}
+      accessibilityLabel={`${availableIngredients} of ${pluralize(ingredientCount ?? 0, 'ingredient')} at home`}
       style={FIGURE_TEXT}
     >
       {`${availableIngredients} / ${ingredientCount ?? 0}`}

@@ -7,6 +7,7 @@ import { LINE_GRAY } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
+import { pluralize } from '../../core/utils/units';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type {
   ShoppingListItemNode,
@@ -93,7 +94,7 @@ export const NotOnTheListItemsContainer = memo(function NotOnTheListItemsContain
         </>
       )}
       style={styles.section}
-      title={`${items.length} INGREDIENTS NOT ON YOUR LIST`}
+      title={`${pluralize(items.length, 'INGREDIENT', true)} NOT ON YOUR LIST`}
       titleStyle={styles.title}
     />
   );
