@@ -111,7 +111,7 @@ if (import.meta.main) {
   // completely or not at all, so nothing is left half done.
   process.on('uncaughtException', error => console.error(error));
   startSending();
-  prepareCarts();
+  prepareCarts().catch(console.error);
   daily(keepReserve);
   daily(() => compactPictures().catch(console.error));
   // Otherwise, the compiled code would be lost when the server is stopped from outside.
