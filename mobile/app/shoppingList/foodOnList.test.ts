@@ -6,7 +6,7 @@ import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { itemOfFood, itemOfText, rowOfFood } from './foodOnList';
 import { addToList } from './productsOnList';
-import { knowProduct, setList } from './testing';
+import { knowProduct, listed, setList } from './testing';
 
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
 
@@ -37,7 +37,14 @@ test('without a connection, food already stands where it will stay, in one row f
   expect(itemOfText('3 peas')).toMatchObject({ title: 'peas', quantity: 3, group: { id: '1' } });
   expect(itemOfFood('1').group).toEqual(itemOfText('Peas').group);
 
-  setList();
+  // The list already has something of this food.
+  const peas = {
+    __typename: 'CoreIngredientNode',
+    id: '1',
+    defaultUnit: null,
+    defaultProduct: null,
+  };
+  setList({ node: { ...listed('9', '99').node, coreIngredient: peas as never } });
   knowProduct('100', '1');
   answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION).mockRejectedValue(OFFLINE);
   await addToList(['100']);
