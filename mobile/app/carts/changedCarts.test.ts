@@ -14,7 +14,7 @@ import {
 import { LIST_CHANGE } from '../shoppingList/changes/listChange';
 import { changeCartItemQuantity } from './cartItemChanges';
 import { EDIT_CART_ITEM_MUTATION } from './catalog/cartChangesCatalog';
-import { CART_QUERY, CARTS_QUERY } from './catalog/cartsCatalog';
+import { CART_QUERY, CARTS_DETAILS_QUERY, CARTS_QUERY } from './catalog/cartsCatalog';
 import './changedCarts';
 
 jest.spyOn(ToastService, 'showSavedLaterToast').mockReturnValue();
@@ -98,4 +98,17 @@ test.each([
   expect([shown?.totalPrice, card.node.totalPrice]).toEqual([total, total + 10]);
   expect(card.node.shoppingcartitemSet.totalCount).toBe(left.length + 1);
   expect(shown?.missingItemIds).toHaveLength(missing);
+});
+
+test('a store’s card also follows the list if only a recipe has read the carts', async () => {
+  const shoppingCarts = { edges: [{ node: { ...cart, shoppingcartitemSet: lines } }] };
+  answerTo(CARTS_DETAILS_QUERY, { shoppingCarts });
+  answerTo(CARTS_QUERY, { shoppingCarts });
+  answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION).mockRejectedValue(OFFLINE);
+  await readNow(CARTS_DETAILS_QUERY);
+  await readNow(CARTS_QUERY);
+  tick('milk', true);
+  await settled();
+  const [card] = client.readQuery({ query: CARTS_QUERY })?.shoppingCarts.edges ?? [];
+  expect(card.node.totalPrice).toBe(3);
 });

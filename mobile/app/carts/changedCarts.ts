@@ -175,8 +175,12 @@ defineConsequences(changesOf => {
   const { gone, amounts, ofCartItems } = changes;
   if (gone.size + amounts.size + ofCartItems.length === 0) return [];
 
-  // The cards of the stores have no products.
-  const opened = new Map(answersBefore(CART_QUERY).map(cart => [cart.id, cart]));
+  // The cards of the stores have no products. Recipes read all carts, and one is read when it opens.
+  const known = [
+    ...answersBefore(CARTS_DETAILS_QUERY).flatMap(({ edges }) => edges.map(({ node }) => node)),
+    ...answersBefore(CART_QUERY),
+  ];
+  const cartsById = new Map(known.map(cart => [cart.id, cart]));
   return [
     changeOfList(CART_QUERY, cart => cartAfter(cart, changes)[0]),
     changeOfList(CARTS_DETAILS_QUERY, ({ edges, ...carts }) => ({
@@ -186,7 +190,7 @@ defineConsequences(changesOf => {
     changeOfList(CARTS_QUERY, ({ edges, ...carts }) => ({
       ...carts,
       edges: edges.map(card => {
-        const cart = opened.get(card.node.id);
+        const cart = cartsById.get(card.node.id);
         const difference = cart && cartAfter(cart, changes)[1];
         return difference ? { node: cardAfter(card.node, difference) } : card;
       }),
