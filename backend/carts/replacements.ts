@@ -29,7 +29,7 @@ function productsLike({ coreIngredientId: food, categoryId }: Product) {
       OR coreIngredientId IN (
         SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ${food}))
     ORDER BY coreIngredientId IS NOT ${food}, coalesce((
-      SELECT level FROM ingredientSubstitutes
+      SELECT level + place / 100.0 FROM ingredientSubstitutes
       WHERE ingredientId = ${food} AND substituteId = coreIngredientId
     ), ${FARTHEST}), (
       SELECT abs(placeInCatalog(name) - placeInCatalog(${name})) FROM coreIngredients AS foods
