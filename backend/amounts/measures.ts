@@ -60,15 +60,7 @@ const OTHER_PIECES = new Set(
   wordsOf('loaf punnet tube ring log wheel tray basket floret wedge segment twist side'),
 );
 
-/** The weight in grams of small amounts that is about the same for every food. */
-const SMALL_PIECES: Measures = {
-  drop: 0.05,
-  leaf: 0.5,
-  splash: 10,
-  drizzle: 10,
-  glug: 15,
-  dollop: 30,
-};
+const GRAMS_OF_A_LEAF = 0.5;
 
 /** "2 Snickers bars" are no unit in front of a food. */
 const isCounted = (name: string) => !kitchenUnit(name) || name === 'bar';
@@ -78,13 +70,13 @@ const isCounted = (name: string) => !kitchenUnit(name) || name === 'bar';
  * bouillon or a large egg.
  */
 function countedPiece(measures: Measures, words: readonly string[]) {
-  const countedIn = (known: Measures) =>
-    Object.entries(known).find(([name]) => isCounted(name) && words.includes(name))?.[1];
-  const named = countedIn(measures);
+  const [, named] =
+    Object.entries(measures).find(([name]) => isCounted(name) && words.includes(name)) ?? [];
   if (named) return named;
   if (words.some(word => OTHER_PIECES.has(word))) return undefined;
   const piece = measures.piece ?? measures.slice;
-  return piece ? piece * sizeIn(words) : countedIn(SMALL_PIECES);
+  if (piece) return piece * sizeIn(words);
+  return words.includes('leaf') ? GRAMS_OF_A_LEAF : undefined;
 }
 
 const SIZES: Record<string, number> = {

@@ -20,9 +20,9 @@ export type FoodLine = {
 const SMALL_UNITS = ['pinch', 'dash', 'sprig', 'clove'];
 const GRAMS_OF_A_LITTLE = 2;
 
-/** "Parsley, to serve", "butter for the pan", "a splash of milk", "hot cooked rice" */
+/** "Parsley, to serve", "butter for the pan", "a touch of cream", "hot cooked rice" */
 const ADDED_AS_NEEDED =
-  /^hot cooked |\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish(es)?|extra|more|wash|a (little|splash|drizzle|dollop|knob|touch|bit) of)\b/i;
+  /^hot cooked |\S (for|to) |\b(as (needed|desired|required)|if (needed|desired)|optional|garnish(es)?|extra|more|wash|a (little|knob|touch|bit) of)\b/i;
 /** Headings above what isn't part of the dish itself: "For serving". */
 const SERVED_WITH_IT = /\b(serve|serving|garnish|toppings?)\b/i;
 const SEASONINGS = new Set(['Spices', 'Fresh Herbs', 'Oils & Vinegars', 'Condiments']);

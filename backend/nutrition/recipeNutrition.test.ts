@@ -78,11 +78,12 @@ test('a line weighs what a cook would weigh, or nothing is said', () => {
     ['1 bag frozen broccoli', 340],
     ['1 box frozen broccoli', 340],
     ['1 head of celery', 450],
-    ['1 dollop sour cream', 30],
+    ['1 dollop sour cream', 29.2],
     ['sunflower oil, for the tin (about 4 tbsp)', 54.4],
     ['3 dessertspoons salt', 36],
   ];
-  const read = grams.map(([line]) => [line, linesOf(line)[0].grams ?? undefined]);
+  const weigh = (line: string) => linesOf(line)[0].grams?.toFixed(1);
+  const read = grams.map(([line]) => [line, weigh(line) && Number(weigh(line))]);
   assert.deepEqual(read, grams);
 });
 
@@ -109,7 +110,7 @@ test('ingredients with unknown nutrients are reported, and don’t count as zero
     ['1 kg potatoes', null, undefined, []],
     // Nobody knows how much rice this is, but salt changes nothing.
     ['1 tablespoon olive oil | rice | salt', 1, undefined, ['rice']],
-    ['1 kg potatoes | a splash of milk', 2, 385, []],
+    ['1 kg potatoes | milk, as needed', 2, 385, []],
     ['4 whole peppercorns | 1 kg potatoes | hot cooked rice', 2, 385, []],
   ];
   for (const [lines, servings, calories, missing] of cases) {

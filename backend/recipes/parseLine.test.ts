@@ -42,7 +42,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1 T. Peanut Butter', '1 tablespoon', 'Peanut Butter', null],
     ['1 bulb of garlic, halved', '1 head', 'garlic', 'halved'],
     ['a pinch of salt', '1 pinch', 'salt', null],
-    ['a splash of milk', 'null null', 'milk', 'a splash'],
+    ['a splash of milk', '1 splash', 'milk', null],
+    ['2 glugs olive oil', '2 glug', 'olive oil', null],
     ['a few sprigs of thyme', 'null null', 'thyme', 'a few sprigs'],
     ['a little gem lettuce', 'null null', 'a little gem lettuce', null],
     [
