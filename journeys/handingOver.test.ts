@@ -11,6 +11,7 @@ import {
   shown,
   signInAtShop,
   tap,
+  writeListItem,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -137,14 +138,20 @@ test('a user whose session at the retailer has expired signs in, and the cart is
   await goBack(nora);
 });
 
-test('Kroger asks on its own page whether the application may fill the cart', async () => {
+test('Kroger asks on its own page whether the application may fill the cart, also with what is just being added to the list', async () => {
+  const field = await writeListItem(nora);
+  await field.fill('Lemons');
+  await field.press('Enter');
+  await goBack(nora);
   await openCart(nora, 'Kroger');
   await startTransfer('Kroger');
   // Kroger's home page opens first, and it has a sign-in form too.
   await nora.locator('iframe[src*="/authorize"]').waitFor();
   await signInAtShop(nora, 'nora@kroger.example');
   await shopPage(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
-  assert.deepEqual(await cartBeside('kroger'), await expectedAt('Kroger'));
+  const sent = await cartBeside('kroger');
+  assert.deepEqual(sent, await expectedAt('Kroger'));
+  assert.ok(sent.includes('1 × Organic Lemons'));
   await labelled(nora, 'Close').click();
   await tap(nora, 'Nope');
   await goBack(nora);
