@@ -70,11 +70,13 @@ export function leaveToOthers(member: Member, productId: number) {
     for (const other of others) leaveCopy(other, productId);
     return productId;
   }
-  const copy = copyForHousehold(member, productId);
-  run`
-    UPDATE productImages SET userId = NULL
-    WHERE productId = ${productId} AND userId IN (SELECT id FROM users
-    WHERE householdId = ${member.householdId})`;
-  changeRow('products', productId, { publishedById: others[0].id });
-  return copy;
+  // One of them gets the original, also if their household is full.
+  return withoutLimits(() => {
+    const copy = copyForHousehold(member, productId);
+    run`
+      UPDATE productImages SET userId = NULL WHERE productId = ${productId}
+      AND userId IN (SELECT id FROM users WHERE householdId = ${member.householdId})`;
+    changeRow('products', productId, { publishedById: others[0].id });
+    return copy;
+  });
 }
