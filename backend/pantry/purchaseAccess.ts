@@ -26,10 +26,6 @@ export const BOUGHT = sql`(status <> 'PENDING' OR productId NOT NULL AND EXISTS 
 /** An order may be imported months later. */
 export const BOUGHT_AT = sql`coalesce(purchaseDate, recordedAt)`;
 
-// For plans, which still keep the values apart.
-export const OPEN_TO_USER = openTo({ id: 0, householdId: 0 }).text;
-export const viewer = ({ id, householdId }: Member) => [householdId, householdId, id];
-
 export const purchaseById = rowLoader<Purchase>('purchases');
 
 export const purchaseOf = (user: Member, id: unknown) =>

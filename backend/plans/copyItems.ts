@@ -41,7 +41,7 @@ function makeRoomFor(user: User, items: PlanItem[], to: Plan) {
  * what it has taken over from another plan ends with its last dish.
  */
 export function withoutCopied(user: User, { id }: Plan) {
-  const plan = one<Plan>('SELECT * FROM plans WHERE id = ? AND daysBeforeCopies NOT NULL', id);
+  const plan = one<Plan>`SELECT * FROM plans WHERE id = ${id} AND daysBeforeCopies NOT NULL`;
   if (!plan?.daysBeforeCopies) return;
   const { daysBeforeCopies, copiedFromId } = plan;
   const items = itemsOfPlan(user, id);
@@ -69,18 +69,14 @@ export function copyItems(user: User, from: Plan, to: Plan) {
   const items = itemsOfPlan(user, from.id);
   if (before.size === 0 && to.householdId) prepareFor(user, from, to);
   const daysLater = before.size > 0 && to.householdId ? makeRoomFor(user, items, to) : 0;
-  run(
-    `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
-       scheduledDays, updatedAt)
-     SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
-       (SELECT json_group_array(value + ?2) FROM json_each(scheduledDays) WHERE value + ?2 < ${MOST_DAYS}),
-       ?
-     FROM planItems WHERE id IN ? ORDER BY id`,
-    to.id,
-    daysLater,
-    new Date().toISOString(),
-    items.map(({ id }) => id),
-  );
+  run`
+    INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
+      scheduledDays, updatedAt)
+    SELECT ${to.id}, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
+      (SELECT json_group_array(value + ${daysLater}) FROM json_each(scheduledDays)
+      WHERE value + ${daysLater} < ${MOST_DAYS}),
+      ${new Date().toISOString()}
+    FROM planItems WHERE id IN ${items.map(({ id }) => id)} ORDER BY id`;
   // A plan that had items of its own is still the household's.
   if (before.size === 0) changeRow('plans', to.id, { copiedFromId: from.id });
   const isOwn = from.householdId === user.householdId || from.userId === user.id;

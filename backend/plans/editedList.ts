@@ -8,10 +8,8 @@ import { memberOf, syncedItems, updateEditedList } from './updateList.ts';
 
 /** What people put on the list, or take off it, tells what they have at home for their dishes. */
 listEdit.observe(({ householdId, itemIds, isPutBack = false, recipeId }) => {
-  const edited = all<StoredItem & { isOfPeople: number }>(
-    `SELECT *, ${OF_PEOPLE} AS isOfPeople FROM shoppingListItems WHERE id IN ?`,
-    itemIds,
-  );
+  const edited = all<StoredItem & { isOfPeople: number }>`
+    SELECT *, ${OF_PEOPLE} AS isOfPeople FROM shoppingListItems WHERE id IN ${itemIds}`;
   return () => {
     const user = memberOf(householdId);
     const items = syncedItems(householdId);

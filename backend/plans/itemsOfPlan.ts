@@ -8,10 +8,8 @@ import type { Plan, PlanItem } from './tables.ts';
 
 /** Dishes whose recipe was deleted by its writer become notes with their name. */
 export function withNames(items: PlanItem[]) {
-  const deleted = all<{ id: number; title: string }>(
-    'SELECT * FROM deletedRecipes WHERE id IN ?',
-    items.map(({ recipeId }) => recipeId),
-  );
+  const deleted = all<{ id: number; title: string }>`
+    SELECT * FROM deletedRecipes WHERE id IN ${items.map(({ recipeId }) => recipeId)}`;
   const names = new Map(deleted.map(({ id, title }) => [id, title]));
   return items.map(item => {
     const name = names.get(item.recipeId ?? 0);
@@ -41,14 +39,11 @@ export function visibleItems(user: Pick<User, 'householdId'>, items: PlanItem[])
 }
 
 export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
-  visibleItems(user, all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId));
+  visibleItems(user, all<PlanItem>`SELECT * FROM planItems WHERE planId = ${planId} ORDER BY id`);
 
 /** Leaves out what was planned for days that are over. It was eaten, even if nobody has said so. */
 export function itemsAhead<Item extends PlanItem>(user: Pick<User, 'timeZone'>, items: Item[]) {
-  const plans = all<Plan>(
-    'SELECT * FROM plans WHERE id IN ?',
-    items.map(({ planId }) => planId),
-  );
+  const plans = all<Plan>`SELECT * FROM plans WHERE id IN ${items.map(({ planId }) => planId)}`;
   return plans.flatMap(plan => {
     const planned = items.filter(({ planId }) => planId === plan.id);
     if (!firstDayOf(plan)) return planned;

@@ -75,15 +75,12 @@ recipeEdit.observe(({ user, recipeId, isDeletion }) => {
 
 /** Whoever has struck off "salt and pepper" needs neither. */
 lineSeparation.observe(({ id, recipeId }) => {
-  const latestLine = scalar<number>('SELECT max(id) FROM recipeIngredients') as number;
+  const latestLine = scalar<number>`SELECT max(id) FROM recipeIngredients` as number;
   return () =>
-    run(
-      `INSERT INTO foodAtHome (planItemId, recipeIngredientId, isAtHome, saidAt)
-       SELECT planItemId, added.id, isAtHome, saidAt
-       FROM foodAtHome JOIN recipeIngredients AS added ON added.recipeId = ? AND added.id > ?
-       WHERE recipeIngredientId = ?`,
-      recipeId,
-      latestLine,
-      id,
-    );
+    run`
+      INSERT INTO foodAtHome (planItemId, recipeIngredientId, isAtHome, saidAt)
+      SELECT planItemId, added.id, isAtHome, saidAt
+      FROM foodAtHome JOIN recipeIngredients AS added ON added.recipeId = ${recipeId}
+      AND added.id > ${latestLine}
+      WHERE recipeIngredientId = ${id}`;
 });

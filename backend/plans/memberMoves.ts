@@ -16,23 +16,19 @@ import { syncedItems, updateListOf } from './updateList.ts';
  * ends, and can still be copied. Its food is what people want from then on.
  */
 onLastMemberJoining(({ userId, from, to }) => {
-  run(
-    `DELETE FROM plans WHERE householdId IN ? AND currentState <> 'PAST'
-       AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)`,
-    [from, to],
-  );
-  run('UPDATE OR IGNORE plans SET householdId = ? WHERE householdId = ?', to, from);
-  const ended = column<number>(
-    `UPDATE plans SET householdId = ?, currentState = 'PAST', syncToSl = 0, completedAt = ?
-     WHERE householdId = ? RETURNING id`,
-    to,
-    storedToday(userById(userId) as User),
-    from,
-  );
+  run`
+    DELETE FROM plans WHERE householdId IN ${[from, to]} AND currentState <> 'PAST'
+    AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)`;
+  run`UPDATE OR IGNORE plans SET householdId = ${to} WHERE householdId = ${from}`;
+  const ended = column<number>`
+    UPDATE plans
+    SET householdId = ${to}, currentState = 'PAST', syncToSl = 0,
+    completedAt = ${storedToday(userById(userId) as User)}
+    WHERE householdId = ${from} RETURNING id`;
   const planned = syncedItems(to);
   const isPlanned = ({ recipeId, productId }: PlanItem) =>
     planned.some(item => item.recipeId === recipeId && item.productId === productId);
-  const unplanned = all<PlanItem>('SELECT * FROM planItems WHERE planId IN ?', ended).filter(
+  const unplanned = all<PlanItem>`SELECT * FROM planItems WHERE planId IN ${ended}`.filter(
     item => !isPlanned(item),
   );
   leaveToPeople(to, unplanned);
@@ -43,13 +39,11 @@ onLastMemberJoining(({ userId, from, to }) => {
  * Whoever moves out takes their private recipes along. The others have got copies of what they are
  * about to cook, and keep the names of all other dishes.
  */
-onMemberMove(({ userId, from }) =>
-  run(
-    `UPDATE planItems SET recipeId = NULL, note = recipes.title FROM recipes
-     WHERE recipes.id = recipeId AND publishedById = ?1 AND NOT published
-       AND planId IN (SELECT id FROM plans WHERE householdId = ?2)
-       AND EXISTS (SELECT 1 FROM users WHERE householdId = ?2)`,
-    userId,
-    from,
-  ),
+onMemberMove(
+  ({ userId, from }) =>
+    run`
+    UPDATE planItems SET recipeId = NULL, note = recipes.title FROM recipes
+    WHERE recipes.id = recipeId AND publishedById = ${userId} AND NOT published
+      AND planId IN (SELECT id FROM plans WHERE householdId = ${from})
+      AND EXISTS (SELECT 1 FROM users WHERE householdId = ${from})`,
 );

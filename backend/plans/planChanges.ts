@@ -55,7 +55,7 @@ const newPublicPlans = callerLimit({
 
 function checkPublished({ userId }: Plan, caller: Caller) {
   if (userId) checkMayPublish({ id: userId });
-  if (count('FROM plans WHERE userId = ? AND isPublic', userId) >= MOST_PUBLIC) {
+  if (count`FROM plans WHERE userId = ${userId} AND isPublic` >= MOST_PUBLIC) {
     refuse(`You can share up to ${MOST_PUBLIC} plans with everybody`);
   }
   if (!newPublicPlans.allow(caller)) {
@@ -91,7 +91,7 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan'], c
 
 export function createTemplate(user: User, title: string, isDraft: boolean) {
   // The application was closed before it could delete them.
-  run('DELETE FROM plans WHERE userId = ? AND draftedAt < ?', user.id, daysAgo(1));
+  run`DELETE FROM plans WHERE userId = ${user.id} AND draftedAt < ${daysAgo(1)}`;
   return addRow('plans', {
     userId: user.id,
     currentState: 'TEMPLATE',

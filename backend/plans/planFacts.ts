@@ -1,4 +1,5 @@
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 export type PlanNutrient = {
@@ -12,20 +13,20 @@ export type PlanNutrient = {
 const KNOWN_SHARE = 0.8;
 
 /** Selects each recipe and product of the items with the number of planned servings. */
-const SERVINGS = `
+const servingsOf = (items: PlanItem[]) => sql`
   SELECT recipeId, productId, scheduledDays,
     CASE WHEN recipeId NOT NULL THEN scaleFactor * coalesce(recipes.servings, 1)
       ELSE coalesce(quantity, 1) * coalesce(products.servings, 1) END AS servings
   FROM planItems LEFT JOIN recipes ON recipes.id = recipeId LEFT JOIN products ON products.id = productId
-  WHERE planItems.id IN ? AND (recipeId NOT NULL OR productId NOT NULL)`;
+  WHERE planItems.id IN ${itemIds(items)} AND (recipeId NOT NULL OR productId NOT NULL)`;
 
 /**
  * The part of an item that is eaten on the plan's days: a plan that was made shorter still contains
  * what was planned for later.
  */
-const SHARE_ON_DAYS = `
+const shareOnDaysOf = ({ numberOfDays }: Plan) => sql`
   CASE json_array_length(scheduledDays) WHEN 0 THEN 1
-    ELSE (SELECT avg(value < ?) FROM json_each(scheduledDays)) END`;
+    ELSE (SELECT avg(value < ${numberOfDays}) FROM json_each(scheduledDays)) END`;
 
 const itemIds = (items: PlanItem[]) => items.map(({ id }) => id);
 const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
@@ -36,20 +37,17 @@ const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item
  */
 export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
   const food = foodIn(items);
-  const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
-    `WITH planned AS MATERIALIZED (${SERVINGS})
-     SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
-       sum(value * servings * ${SHARE_ON_DAYS}) AS total, count(*) AS known
-     FROM (
-       SELECT scheduledDays, servings, nutrientId, value
-       FROM planned CROSS JOIN recipeNutrients USING (recipeId)
-       UNION ALL SELECT scheduledDays, servings, nutrientId, value
-       FROM planned CROSS JOIN productNutrients USING (productId)
-     ) JOIN nutrients ON nutrients.id = nutrientId
-     GROUP BY nutrients.id ORDER BY displayOrder`,
-    itemIds(food),
-    plan.numberOfDays,
-  );
+  const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>`
+    WITH planned AS MATERIALIZED (${servingsOf(food)})
+    SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
+      sum(value * servings * ${shareOnDaysOf(plan)}) AS total, count(*) AS known
+    FROM (
+      SELECT scheduledDays, servings, nutrientId, value
+      FROM planned CROSS JOIN recipeNutrients USING (recipeId)
+      UNION ALL SELECT scheduledDays, servings, nutrientId, value
+      FROM planned CROSS JOIN productNutrients USING (productId)
+    ) JOIN nutrients ON nutrients.id = nutrientId
+    GROUP BY nutrients.id ORDER BY displayOrder`;
   const shares = plan.numberOfPeople * plan.numberOfDays;
   return sums
     .filter(({ known }) => known >= food.length * KNOWN_SHARE)

@@ -48,20 +48,20 @@ function checkedDays(days: readonly (number | null)[]) {
 }
 
 const categoryNamed = (name: string) =>
-  scalar<number>('SELECT id FROM planCategories WHERE name = ? COLLATE NOCASE', name);
+  scalar<number>`SELECT id FROM planCategories WHERE name = ${name} COLLATE NOCASE`;
 
 /** Returns a category for the item, because the screens don't show items without one. */
 function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string | null) {
   const known =
-    chosen && one<{ id: number }>('SELECT id FROM planCategories WHERE id = ?', Number(chosen));
+    chosen && one<{ id: number }>`SELECT id FROM planCategories WHERE id = ${Number(chosen)}`;
   if (known) return known.id;
-  const usual = scalar<number | null>(
-    recipeId
-      ? 'SELECT defaultPlanCategoryId AS id FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?'
-      : `SELECT defaultPlanCategoryId AS id FROM products
-         JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
-    recipeId ?? productId,
-  );
+  const usual = recipeId
+    ? scalar<number | null>`
+        SELECT defaultPlanCategoryId FROM recipes JOIN courses ON courses.id = courseId
+        WHERE recipes.id = ${recipeId}`
+    : scalar<number | null>`
+        SELECT defaultPlanCategoryId FROM products
+        JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ${productId}`;
   return usual ?? categoryNamed('Dinner');
 }
 
@@ -98,7 +98,7 @@ export function addToPlan(user: User, plan: Plan, addition: Addition) {
 }
 
 const itemById = (id: unknown) =>
-  withNames(all('SELECT * FROM planItems WHERE id = ?', Number(id))).at(0);
+  withNames(all`SELECT * FROM planItems WHERE id = ${Number(id)}`).at(0);
 
 export function itemWithPlan(user: User, id?: string | null) {
   const item = itemById(id);
@@ -174,7 +174,4 @@ export function itemsToRemove(user: User, plan: Plan, removal: Removal, changeTi
 }
 
 export const removeItems = (items: PlanItem[]) =>
-  run(
-    'DELETE FROM planItems WHERE id IN ?',
-    items.map(({ id }) => id),
-  );
+  run`DELETE FROM planItems WHERE id IN ${items.map(({ id }) => id)}`;

@@ -1,6 +1,7 @@
 import { userOf } from '../accounts/accounts.ts';
 import { childLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
+import { sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -25,8 +26,9 @@ declare module '../core/graphql/resolvers.ts' {
 
 const ratingsOf = ratingsLoader('PLAN');
 const allItemsOf = childLoader<PlanItem>(
-  `SELECT *, planId AS ownerId FROM planItems
-   WHERE planId IN ? ORDER BY id`,
+  ids => sql`
+    SELECT *, planId AS ownerId FROM planItems
+    WHERE planId IN ${ids} ORDER BY id`,
 );
 
 const itemsOf = async (context: Context, planId: number) =>

@@ -1,5 +1,6 @@
 import { addRow, bestEffortWrite, changeRow, one, run } from '../core/database/database.ts';
 import { isSignatureOf, signatureOf } from '../core/database/secret.ts';
+import { sql } from '../core/database/sql.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
@@ -8,10 +9,8 @@ import { itemsOfPlan } from './itemsOfPlan.ts';
 import { dayAfterLast, daysOf, isOver } from './planDays.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
-const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
-
 const theOne = (householdId: number, state: 'FOLLOWING' | 'NEXT') =>
-  one<Plan>('SELECT * FROM plans WHERE householdId = ? AND currentState = ?', householdId, state);
+  one<Plan>`SELECT * FROM plans WHERE householdId = ${householdId} AND currentState = ${state}`;
 
 export const isEmpty = (user: User, { id }: Plan) => itemsOfPlan(user, id).length === 0;
 
@@ -23,10 +22,8 @@ const firstDays = (user: User, state: 'FOLLOWING' | 'NEXT') => {
 
 /** Returns for how many people a household's plans are made, unless somebody chooses otherwise. */
 export function peopleIn(householdId: number) {
-  const people = one<{ adultCount: number | null; childCount: number | null }>(
-    'SELECT adultCount, childCount FROM households WHERE id = ?',
-    householdId,
-  );
+  const people = one<{ adultCount: number | null; childCount: number | null }>`
+    SELECT adultCount, childCount FROM households WHERE id = ${householdId}`;
   return Math.max(1, (people?.adultCount ?? 0) + (people?.childCount ?? 0));
 }
 
@@ -71,7 +68,7 @@ export function keepFirstDay(user: User, plan: Plan, items: PlanItem[]) {
   changeRow('plans', plan.id, { planningToStartAt: firstDayOfNext(user) });
 }
 
-const IS_CHOSEN = `EXISTS (
+const IS_CHOSEN = sql`EXISTS (
   SELECT 1 FROM changeTimes
   WHERE tableName = 'plans' AND recordId = plans.id AND field = 'planningToStartAt')`;
 
@@ -79,26 +76,25 @@ const IS_CHOSEN = `EXISTS (
 export function releaseFirstDay(user: User, { id, currentState }: Plan) {
   if (currentState !== 'NEXT') return;
   if (itemsOfPlan(user, id).some(item => daysOf(item).length > 0)) return;
-  run(`UPDATE plans SET planningToStartAt = NULL WHERE id = ? AND NOT ${IS_CHOSEN}`, id);
+  run`UPDATE plans SET planningToStartAt = NULL WHERE id = ${id} AND NOT ${IS_CHOSEN}`;
 }
 
 /**
  * Selects the plans that a user may see: those of their household, public templates, and those that
  * were shared with them.
  */
-const VISIBLE = `(householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD}
-  OR id IN (SELECT planId FROM sharedPlans WHERE userId = ?))))`;
-
-const viewer = ({ id, householdId }: User) => [householdId, householdId, id];
+const visibleTo = ({ id, householdId }: User) => sql`(
+  householdId = ${householdId} OR (currentState = 'TEMPLATE' AND (
+    isPublic OR userId IN (SELECT id FROM users WHERE householdId = ${householdId})
+    OR id IN (SELECT planId FROM sharedPlans WHERE userId = ${id}))))`;
 
 /** Returns the plan if the user may see it. */
 export const planFor = (user: User, id: unknown) =>
-  one<Plan>(`SELECT * FROM plans WHERE id = ? AND ${VISIBLE}`, Number(id), ...viewer(user));
+  one<Plan>`SELECT * FROM plans WHERE id = ${Number(id)} AND ${visibleTo(user)}`;
 
 /** Returns whether the user may see a plan of this author. */
 export const hasPlanBy = (user: User, author: Pick<User, 'id'>) =>
-  one(`SELECT 1 FROM plans WHERE userId = ? AND ${VISIBLE}`, author.id, ...viewer(user)) !==
-  undefined;
+  one`SELECT 1 FROM plans WHERE userId = ${author.id} AND ${visibleTo(user)}` !== undefined;
 
 const SHARED = 'shared plan';
 
@@ -116,12 +112,9 @@ export const shareTarget = ({ id, isPublic }: Plan) => ({
  */
 export function acceptSharedPlan(user: User, id: string, key: string) {
   if (!isSignatureOf(key, SHARED, String(Number(id)))) return notFound('Plan');
-  run(
-    `INSERT OR IGNORE INTO sharedPlans (userId, planId)
-     SELECT ?, id FROM plans WHERE id = ? AND currentState = 'TEMPLATE'`,
-    user.id,
-    Number(id),
-  );
+  run`
+    INSERT OR IGNORE INTO sharedPlans (userId, planId)
+    SELECT ${user.id}, id FROM plans WHERE id = ${Number(id)} AND currentState = 'TEMPLATE'`;
   return readablePlan(user, id);
 }
 

@@ -10,11 +10,8 @@ import type { QuestionAnswer } from './tables.ts';
 type Question = 'DIET_PREFERENCE' | 'ALLERGENS';
 
 const answerOf = (userId: number, question: Question) =>
-  one<QuestionAnswer>(
-    'SELECT * FROM questionAnswers WHERE userId = ? AND question = ?',
-    userId,
-    question,
-  );
+  one<QuestionAnswer>`
+    SELECT * FROM questionAnswers WHERE userId = ${userId} AND question = ${question}`;
 
 const answerTo = (question: Question) => (_: unknown, __: unknown, context: Context) =>
   answerOf(context.requireUser().id, question);
@@ -25,12 +22,10 @@ const chosenAnswers = (userId: number, question: Question): string[] =>
 
 /** Returns the allergens of all members, because everybody eats what a household plans. */
 export const allergensInHousehold = (householdId: number) =>
-  column<string>(
-    `SELECT DISTINCT value AS name FROM questionAnswers JOIN users ON users.id = userId,
-       json_each(answerList)
-     WHERE householdId = ? AND question = 'ALLERGENS'`,
-    householdId,
-  );
+  column<string>`
+    SELECT DISTINCT value AS name FROM questionAnswers JOIN users ON users.id = userId,
+      json_each(answerList)
+    WHERE householdId = ${householdId} AND question = 'ALLERGENS'`;
 
 export const questionResolvers = defineResolvers({
   Query: {
@@ -59,13 +54,10 @@ export const questionResolvers = defineResolvers({
               context.changeTime,
             )
           : (answerList ?? []).filter(text => text !== null);
-      run(
-        `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
-         ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
-        id,
-        question,
-        answers,
-      );
+      run`
+        INSERT INTO questionAnswers (userId, question, answerList)
+        VALUES (${id}, ${question}, ${answers})
+        ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`;
       // Wherever it was asked: the questions before the first meal plan are those of the checklist.
       if (chosen.length > 0 && ['DIET_PREFERENCE', 'ALLERGENS'].includes(question)) {
         completeSteps(id, ['SET_DIET_PREFERENCES']);

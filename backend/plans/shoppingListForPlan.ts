@@ -1,4 +1,5 @@
 import { all } from '../core/database/database.ts';
+import { named } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -12,10 +13,11 @@ import type { Plan, PlanItem } from './tables.ts';
 
 const rowsById = <Row extends { id: number }>(table: string, ids: (number | null)[]) =>
   new Map(
-    all<Row>(
-      `SELECT * FROM ${table} WHERE id IN ?`,
-      ids.filter(id => id !== null),
-    ).map(row => [row.id, row]),
+    all<Row>`
+      SELECT * FROM ${named(table)} WHERE id IN ${ids.filter(id => id !== null)}`.map(row => [
+      row.id,
+      row,
+    ]),
   );
 
 const sum = (amounts: (number | null)[]) =>
@@ -43,7 +45,7 @@ function itemsForRecipes(items: PlanItem[]) {
     'recipes',
     items.map(({ recipeId }) => recipeId),
   );
-  const units = all<{ id: number; name: string | null }>('SELECT id, name FROM units');
+  const units = all<{ id: number; name: string | null }>`SELECT id, name FROM units`;
   const unitIds = new Map(units.map(({ id, name }) => [name, id]));
   const needed: NeededItem[] = [];
   for (const { id, group } of planned(items, 'recipeId')) {

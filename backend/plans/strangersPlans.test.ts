@@ -17,15 +17,12 @@ const MEALS = 150;
 function planWith(userId: number, contents: { recipeId?: number; productId?: number }) {
   const plan = { userId, currentState: 'TEMPLATE' } as const;
   const planId = addRow('plans', plan);
-  withoutLimits(() =>
-    run(
-      `WITH RECURSIVE meals (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM meals WHERE n < ?)
-       INSERT INTO planItems (planId, recipeId, productId, updatedAt) SELECT ?, ?, ?, '' FROM meals`,
-      MEALS,
-      planId,
-      contents.recipeId,
-      contents.productId,
-    ),
+  withoutLimits(
+    () =>
+      run`
+      WITH RECURSIVE meals (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM meals WHERE n < ${MEALS})
+      INSERT INTO planItems (planId, recipeId, productId, updatedAt)
+      SELECT ${planId}, ${contents.recipeId}, ${contents.productId}, '' FROM meals`,
   );
   return { ...plan, id: planId, householdId: null } as Plan;
 }

@@ -51,11 +51,8 @@ beforeEach(async () => {
     householdId,
   );
   await send(`addCollectionItemToPlan(productId: ${milk}, quantity: 3) { success }`);
-  const [item] = column<number>(
-    'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
-    householdId,
-    milk,
-  );
+  const [item] = column<number>`
+    SELECT id FROM shoppingListItems WHERE householdId = ${householdId} AND productId = ${milk}`;
   await send(`updateShoppingListItems(itemIds: [${item}], category: "Snacks") { success }`);
 });
 
@@ -104,11 +101,8 @@ type Item = { id: string; category: object };
 type List = { shoppinglistitemSet: { edges: { node: Item }[] } };
 
 const itemOf = (productId: number) =>
-  scalar<number>(
-    'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
-    householdId,
-    productId,
-  );
+  scalar<number>`
+    SELECT id FROM shoppingListItems WHERE householdId = ${householdId} AND productId = ${productId}`;
 
 test('an "Undo" brings back planned food with all that people had decided about it', async () => {
   run('DELETE FROM purchases WHERE productId = ?', cheddar);

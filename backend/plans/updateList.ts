@@ -24,11 +24,10 @@ import type { PlanItem } from './tables.ts';
 export const syncedItems = (householdId: number) =>
   visibleItems(
     { householdId },
-    all<PlanItem>(
-      `SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
-       WHERE householdId = ? AND syncToSl AND currentState <> 'PAST' AND status <> 'CONSUMED'`,
-      householdId,
-    ),
+    all<PlanItem>`
+      SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
+      WHERE householdId = ${householdId} AND syncToSl AND currentState <> 'PAST'
+      AND status <> 'CONSUMED'`,
   );
 
 /** Nobody cooks so much in two months. Each line is compared with the pantry, again and again. */
@@ -64,7 +63,7 @@ export function updateList(user: User, added?: PlanItem[]) {
 
 /** Plans are the same for all members. An empty household has none. */
 export const memberOf = (householdId: number) =>
-  one<User>('SELECT * FROM users WHERE householdId = ?', householdId);
+  one<User>`SELECT * FROM users WHERE householdId = ${householdId}`;
 
 /** The same after a change that isn't about the plans of a certain member. */
 export function updateListOf(householdId: number) {

@@ -1,4 +1,4 @@
-import { type Sql, sql, type Value } from '../core/database/sql.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import type { Arguments, RecipeFilterSearchNode } from '../core/graphql/contract.d.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { withAllSorts } from '../foods/replacements.ts';
@@ -12,9 +12,6 @@ export type RecipeSearch = Omit<Arguments['Query.userRecipes'], 'first' | 'after
 const collectedBy = (householdId: number, collectionId?: number) => sql`recipes.id IN (
   SELECT recipeId FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
   WHERE householdId = ${householdId} AND collectionId = coalesce(${collectionId}, collectionId))`;
-
-/** For plans, which still keep the values apart. */
-export type Condition = [sql: string, ...values: Value[]];
 
 export const searchesCollections = (search: RecipeSearch) =>
   !!(search.recipeCollectionId || search.recipeCollections || search.favoritesFilter);

@@ -1,6 +1,6 @@
 import DataLoader from 'dataloader';
 import { all } from './database.ts';
-import { named, Sql, stored } from './sql.ts';
+import { named, type Sql } from './sql.ts';
 
 type InHousehold = { householdId: number };
 
@@ -64,11 +64,9 @@ export function visibleRowLoader<Row extends { id: number }>(
 }
 
 /** Reads the rows that belong to other rows. The SQL also selects these as `ownerId`. */
-export function childLoader<Row>(rowsOf: ((ownerIds: number[]) => Sql) | string) {
+export function childLoader<Row>(rowsOf: (ownerIds: number[]) => Sql) {
   const loader = batchLoader<number, Row[]>(ids => {
-    const owners = idsIn(ids);
-    const found = typeof rowsOf === 'string' ? new Sql(rowsOf, [stored(owners)]) : rowsOf(owners);
-    const rows = all<Row & { ownerId: number }>`${found}`;
+    const rows = all<Row & { ownerId: number }>`${rowsOf(idsIn(ids))}`;
     const byOwner = Map.groupBy(rows, row => row.ownerId);
     return ids.map(id => byOwner.get(id) ?? []);
   });

@@ -1,13 +1,12 @@
 import { all, count } from '../database/database.ts';
-import { named, Sql, sql, stored, type Value } from '../database/sql.ts';
+import { named, type Sql, sql } from '../database/sql.ts';
 import { refuse } from '../refusals/errors.ts';
 import { type Page, pageSize } from './connections.ts';
 
 type SortedList = {
   table: string;
   /** Selects `id` and `sortKey` of every row of the list; a key is never NULL. */
-  sql: Sql | string;
-  values?: Value[];
+  sql: Sql;
   descending?: boolean;
 };
 
@@ -17,15 +16,14 @@ type SortedList = {
  * next page.
  */
 export function sortedConnection<Row extends { id: number }>(
-  { table, sql: list, values = [], descending = false }: SortedList,
+  { table, sql: list, descending = false }: SortedList,
   page: Page = {},
 ) {
   const { after } = page;
   const size = pageSize(page);
-  const rowsOfList = list instanceof Sql ? list : new Sql(list, values.map(stored));
   const [beyond, direction] = descending ? [sql`<`, sql`DESC`] : [sql`>`, sql`ASC`];
   const found = all<{ id: number; sortKey: string | number }>`
-    SELECT id, sortKey FROM (${rowsOfList}) ${after ? isBehind(after, beyond) : sql``}
+    SELECT id, sortKey FROM (${list}) ${after ? isBehind(after, beyond) : sql``}
     ORDER BY sortKey ${direction}, id ${direction} LIMIT ${size + 1}`;
   const shown = found.slice(0, size);
   const rows = rowsInOrder<Row>(
@@ -45,7 +43,7 @@ export function sortedConnection<Row extends { id: number }>(
       hasNextPage: found.length > size,
       hasPreviousPage: Boolean(after),
     },
-    totalCount: () => count`FROM (${rowsOfList})`,
+    totalCount: () => count`FROM (${list})`,
   };
 }
 
