@@ -1,4 +1,5 @@
 import { allergensOfMembers } from '../accounts/allergens.ts';
+import { sql } from '../core/database/sql.ts';
 import { productsById } from '../products/productLists.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { suitableProductIn } from '../shopping/suitableProduct.ts';
@@ -26,7 +27,7 @@ function firstWithText(items: readonly ListItem[]) {
  * food ("milk") joins the entry of a product that suits it, if one is among the items.
  */
 export function entriesOf(householdId: number): Entry[] {
-  const items = listItems(householdId, 'onTheList AND NOT completed');
+  const items = listItems(householdId, sql`onTheList AND NOT completed`);
   const products = productsById(items.flatMap(({ productId }) => productId ?? []));
   const foods = new Map(items.map(item => [item, foodIdOf(item)]));
   const offersFor = offersOf(new Set([...foods.values()].filter(food => food !== undefined)));

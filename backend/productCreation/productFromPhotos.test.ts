@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
+import { sql } from '../core/database/sql.ts';
 import { ask, change, signIn } from '../core/testing/testing.ts';
 import { unfitProducts } from '../foods/aboutFood.ts';
 
@@ -70,7 +71,7 @@ test('the ingredients on a package decide about allergens', async () => {
   ) { product { servings } }`;
   assert.deepEqual(await change(nora, edit), { product: { servings: 20 } });
   const isUnfit = (allergen: string) =>
-    unfitProducts({ allergens: [allergen] }, id).asSubstitutes.length > 0;
+    unfitProducts({ allergens: [allergen] }, sql`${id}`).asSubstitutes.length > 0;
   assert.deepEqual([isUnfit('Tree Nuts'), isUnfit('Milk')], [true, false]);
 });
 

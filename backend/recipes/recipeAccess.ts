@@ -20,8 +20,6 @@ export const PUBLIC = sql`
  */
 export const readableBy = (householdId: number) => sql`(${PUBLIC} OR ${ofHousehold(householdId)})`;
 
-export const READABLE = `(${PUBLIC} OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
-
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
   one<Recipe>`SELECT * FROM recipes WHERE id = ${Number(id)} AND ${readableBy(householdId)}`;
 

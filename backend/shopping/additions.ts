@@ -1,7 +1,8 @@
 import { acceptChange, type ChangeTime } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
-import { addRow, all, column, transaction, type Value } from '../core/database/database.ts';
+import { addRow, all, column, transaction } from '../core/database/database.ts';
 import { refuseAsFull, roomFor } from '../core/database/rowLimits.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
@@ -15,7 +16,9 @@ import { typedItems } from './typedItems.ts';
 type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 
 /** Items that are ticked are added again, unless they were ticked after the request was made. */
-const ON_THE_LIST = `householdId = ? AND onTheList AND NOT deleted AND (NOT completed OR tickedAt > ?)`;
+const isOnList = (householdId: number, { at }: ChangeTime) => sql`
+  householdId = ${householdId} AND onTheList AND NOT deleted
+  AND (NOT completed OR tickedAt > ${at})`;
 
 type Additions = { added: number[]; known: number[] };
 
@@ -32,22 +35,14 @@ function protect({ added, known }: Additions, changeTime: ChangeTime) {
 /**
  * Adds an item once, even if the request arrives several times. The condition finds it on the list.
  */
-const addOnce = (
-  user: Member,
-  item: NewItem,
-  [condition, ...values]: [condition: string, ...values: Value[]],
-  changeTime: ChangeTime,
-) =>
+const addOnce = (user: Member, item: NewItem, isMeant: Sql, changeTime: ChangeTime) =>
   transaction((): Additions => {
     refuseForFormerList(user, changeTime);
     const { id: userId, householdId } = user;
     // The view of the list would add up all its amounts.
-    const known = column<number>(
-      `SELECT id FROM shoppingListItems WHERE ${ON_THE_LIST} AND ${condition} ORDER BY id DESC LIMIT 1`,
-      householdId,
-      changeTime.at,
-      ...values,
-    );
+    const known = column<number>`
+      SELECT id FROM shoppingListItems WHERE ${isOnList(householdId, changeTime)} AND ${isMeant}
+      ORDER BY id DESC LIMIT 1`;
     const row = { ...item, householdId, userId, createdAt: new Date().toISOString() };
     const additions = { known, added: known.length > 0 ? [] : [addRow('shoppingListItems', row)] };
     protect(additions, changeTime);
@@ -64,26 +59,20 @@ export const addProductsToList = (
     refuseForFormerList(user, changeTime);
     const { id: userId, householdId } = user;
     const listed = new Map(
-      all<{ id: number; productId: number }>(
-        `SELECT productId, max(id) AS id FROM shoppingListItems
-         WHERE ${ON_THE_LIST} AND productId IN ? GROUP BY productId`,
-        householdId,
-        changeTime.at,
-        productIds,
-      ).map(({ id, productId }) => [productId, id]),
+      all<{ id: number; productId: number }>`
+        SELECT productId, max(id) AS id FROM shoppingListItems
+        WHERE ${isOnList(householdId, changeTime)} AND productId IN ${productIds}
+        GROUP BY productId`.map(({ id, productId }) => [productId, id]),
     );
     const products = productsLeft(user, productIds);
     const missing = products.filter(({ id }) => !listed.has(id)).map(({ id }) => id);
     // Thousands that don't fit needn't be added first.
     if (missing.length > roomFor(LIST_LIMIT, householdId)) refuseAsFull(LIST_LIMIT);
-    const added = column<number>(
-      `INSERT INTO shoppingListItems (householdId, userId, productId, title, itemType, quantity, createdAt)
-       SELECT ?, ?, id, productName, 'PRODUCT', 1, ? FROM products WHERE id IN ? RETURNING id`,
-      householdId,
-      userId,
-      new Date().toISOString(),
-      missing,
-    );
+    const added = column<number>`
+      INSERT INTO shoppingListItems (householdId, userId, productId, title, itemType, quantity,
+      createdAt)
+      SELECT ${householdId}, ${userId}, id, productName, 'PRODUCT', 1, ${new Date().toISOString()}
+      FROM products WHERE id IN ${missing} RETURNING id`;
     const additions = { added, known: products.flatMap(({ id }) => listed.get(id) ?? []) };
     protect(additions, changeTime);
     return additions;
@@ -98,7 +87,7 @@ export const addIngredientToList = (
   addOnce(
     user,
     { ingredientId: id, title: name, itemType: 'INGREDIENT', ...details },
-    ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
+    sql`itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ${id}`,
     changeTime,
   );
 
@@ -114,14 +103,8 @@ function addTypedItem(
     user,
     { itemType: 'MANUAL_STRING', temporaryId, ...typed },
     // What a recipe needs is wanted besides.
-    [
-      `itemType <> 'RECIPE' AND title = ? COLLATE NOCASE
-       AND (? IS NULL OR (quantity = ? AND unitId IS ?))`,
-      title,
-      quantity,
-      quantity,
-      unitId,
-    ],
+    sql`itemType <> 'RECIPE' AND title = ${title} COLLATE NOCASE
+      AND (${quantity} IS NULL OR (quantity = ${quantity} AND unitId IS ${unitId}))`,
     changeTime,
   );
 }

@@ -15,7 +15,7 @@ const LARGEST_QUANTITY = 99_999;
 
 function unitNamed(name: string) {
   if (name === NONE) return null;
-  const unit = one<Unit>('SELECT * FROM units WHERE name = ? OR pluralName = ?', name, name);
+  const unit = one<Unit>`SELECT * FROM units WHERE name = ${name} OR pluralName = ${name}`;
   return unit?.id ?? refuse(`There is no unit "${name.slice(0, 50)}"`);
 }
 
@@ -25,12 +25,10 @@ function unitNamed(name: string) {
  */
 function categoryNamed(name: string) {
   if (name === NONE) return null;
-  const category = scalar<number>(
-    `SELECT coalesce(children.id, categories.id) AS id FROM productCategories AS categories
-     LEFT JOIN productCategories AS children ON children.parentId = categories.id
-     WHERE categories.name = ? ORDER BY categories.parentId NOT NULL, children.id`,
-    name,
-  );
+  const category = scalar<number>`
+    SELECT coalesce(children.id, categories.id) AS id FROM productCategories AS categories
+    LEFT JOIN productCategories AS children ON children.parentId = categories.id
+    WHERE categories.name = ${name} ORDER BY categories.parentId NOT NULL, children.id`;
   return category ?? refuse(`There is no category "${name.slice(0, 50)}"`);
 }
 

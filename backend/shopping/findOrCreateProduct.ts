@@ -1,4 +1,5 @@
-import { one, run, type Value } from '../core/database/database.ts';
+import { one, run } from '../core/database/database.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import type { Member } from '../core/graphql/context.ts';
 import { withoutErrand } from '../foods/whichFood.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -16,15 +17,10 @@ const LONGEST_NAME = 100;
 const nameIn = (text: string) => text.slice(0, LONGEST_NAME).trim();
 
 /** Returns the product that the household finds under a name, if it fulfils the condition. */
-function productNamed(user: Member, name: string, condition: string, ...values: Value[]) {
-  const [isListed, ...itsValues] = listedFor(user);
-  return one<Product>(
-    `SELECT * FROM products WHERE productName = ? COLLATE NOCASE AND (${condition}) AND ${isListed}`,
-    name,
-    ...values,
-    ...itsValues,
-  );
-}
+const productNamed = (user: Member, name: string, condition: Sql) =>
+  one<Product>`
+    SELECT * FROM products
+    WHERE productName = ${name} COLLATE NOCASE AND (${condition}) AND ${listedFor(user)}`;
 
 type Named = { productName: string; brand?: string | null; upc?: string | null };
 
@@ -36,7 +32,7 @@ export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Name
   const productName = nameIn(named.productName);
   const known =
     productByBarcode(user, upc ?? '') ??
-    productNamed(user, productName, '? IS NULL OR brand = ?', brand, brand);
+    productNamed(user, productName, sql`${brand} IS NULL OR brand = ${brand}`);
   if (known) return known.id;
   const { id } = createProduct(user, {
     productName,
@@ -54,8 +50,8 @@ export function findOrCreateProduct(user: Member, { brand, upc, ...named }: Name
  */
 export function productOfNote(user: Member, note: string) {
   const name = nameIn(withoutErrand(note));
-  const isMeant = 'foodIsChosen OR coreIngredientId IS ?';
-  const known = productNamed(user, name, isMeant, coreIngredientOfNote(name)?.id);
+  const food = coreIngredientOfNote(name)?.id;
+  const known = productNamed(user, name, sql`foodIsChosen OR coreIngredientId IS ${food}`);
   if (known) return known.id;
   const id = addProductOfNote(user, name);
   showAsFood(id);
@@ -64,19 +60,16 @@ export function productOfNote(user: Member, note: string) {
 
 /** Gives a product without a photo the picture of its food. */
 export function showAsFood(productId: number) {
-  const named = one<{ productName: string; food: string }>(
-    `SELECT productName, name AS food FROM products
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
-    productId,
-  );
-  run(
-    `UPDATE products SET largeImageFile = coalesce(?, (
-       SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
-       WHERE coreIngredients.id = products.coreIngredientId))
-     WHERE id = ? AND (largeImageFile IS NULL OR ${IS_DRAWN})`,
-    (named && pictureOfSort(named.productName, named.food)) ?? null,
-    productId,
-  );
+  const named = one<{ productName: string; food: string }>`
+    SELECT productName, name AS food FROM products
+    JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ${productId}`;
+  run`
+    UPDATE products
+    SET largeImageFile = coalesce(${(named && pictureOfSort(named.productName, named.food)) ?? null},
+    (
+      SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
+      WHERE coreIngredients.id = products.coreIngredientId))
+    WHERE id = ${productId} AND (largeImageFile IS NULL OR ${IS_DRAWN})`;
 }
 
 onNewKind(showAsFood);

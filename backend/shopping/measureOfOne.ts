@@ -10,11 +10,9 @@ import { LIGHTEST_PIECE_IN_GRAMS } from '../schema/words.ts';
 type MeasuredFood = { name: string; unitType: Unit['unitType'] };
 
 const foodWithId = (id: number | null) =>
-  one<MeasuredFood>(
-    `SELECT foods.name, unitType FROM coreIngredients AS foods
-     LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
-    id,
-  );
+  one<MeasuredFood>`
+    SELECT foods.name, unitType FROM coreIngredients AS foods
+    LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ${id}`;
 
 /** Returns whether shops sell several pieces of a food together: strawberries, canned tomatoes. */
 export function isPackaged(food: string, gramsOfOne: number) {
@@ -87,7 +85,7 @@ export function isBoughtByNumber(ingredientId: number | null) {
  */
 export function measureOfOne(ingredientId: number | null, unitId: number | null, wish?: Wish) {
   const food = foodWithId(ingredientId);
-  const unit = scalar<RecipeUnit>('SELECT name FROM units WHERE id = ?', unitId);
+  const unit = scalar<RecipeUnit>`SELECT name FROM units WHERE id = ${unitId}`;
   const grams = food && (unit ? gramsOf(food.name, unit) : gramsOfPiece(food, wish));
   if (!grams) return null;
   return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;

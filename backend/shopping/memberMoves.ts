@@ -22,11 +22,7 @@ onMemberMove(move => {
  */
 export function refuseForFormerList({ id, householdId }: Member, changeTime: ChangeTime) {
   const isForThisList = unchangedSince('users', [id], changeTime, OTHER_LIST).length > 0;
-  const hasHousemates = one(
-    'SELECT 1 FROM users WHERE householdId = ? AND id <> ?',
-    householdId,
-    id,
-  );
+  const hasHousemates = one`SELECT 1 FROM users WHERE householdId = ${householdId} AND id <> ${id}`;
   if (!isForThisList && hasHousemates) refuse(ANSWERS.otherHousehold);
 }
 
@@ -35,16 +31,13 @@ export function refuseForFormerList({ id, householdId }: Member, changeTime: Cha
  * somebody else needs. Nor do one's eggs for those in somebody else's recipe.
  */
 onLastMemberJoining(({ from, to }) => {
-  run(
-    `UPDATE shoppingListItems AS brought SET householdId = ?2 WHERE householdId = ?1
-     AND NOT EXISTS (
-       SELECT 1 FROM shoppingListItems AS known WHERE known.householdId = ?2 AND (
-         known.recipeId = brought.recipeId
-         OR (brought.recipeId IS NULL
-           AND (known.productId = brought.productId OR known.title = brought.title COLLATE NOCASE)
-           AND known.onTheList AND NOT known.deleted AND NOT known.completed)))`,
-    from,
-    to,
-  );
-  run('UPDATE OR IGNORE listRecipes SET householdId = ? WHERE householdId = ?', to, from);
+  run`
+    UPDATE shoppingListItems AS brought SET householdId = ${to} WHERE householdId = ${from}
+    AND NOT EXISTS (
+      SELECT 1 FROM shoppingListItems AS known WHERE known.householdId = ${to} AND (
+        known.recipeId = brought.recipeId
+        OR (brought.recipeId IS NULL
+          AND (known.productId = brought.productId OR known.title = brought.title COLLATE NOCASE)
+          AND known.onTheList AND NOT known.deleted AND NOT known.completed)))`;
+  run`UPDATE OR IGNORE listRecipes SET householdId = ${to} WHERE householdId = ${from}`;
 });

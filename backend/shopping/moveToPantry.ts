@@ -18,24 +18,17 @@ type Shopping = {
 };
 
 const noteBought = (itemIds: number[], purchaseId: number) =>
-  run(
-    `INSERT OR REPLACE INTO boughtItems (itemId, purchaseId, movedAt)
-     SELECT value, ?, ? FROM json_each(?)`,
-    purchaseId,
-    timeOfChange().at,
-    itemIds,
-  );
+  run`
+    INSERT OR REPLACE INTO boughtItems (itemId, purchaseId, movedAt)
+    SELECT value, ${purchaseId}, ${timeOfChange().at} FROM json_each(${itemIds})`;
 
 /**
  * Returns what the items have become since the device last heard of changes. If a housemate has
  * moved them first, the user's later changes are made to the housemate's purchases.
  */
 export const purchasesMadeOf = (itemIds: number[], seen: ChangeTime) =>
-  all<{ itemId: number; purchaseId: number }>(
-    'SELECT itemId, purchaseId FROM boughtItems WHERE itemId IN ? AND movedAt >= ?',
-    itemIds,
-    seen.at,
-  );
+  all<{ itemId: number; purchaseId: number }>`
+    SELECT itemId, purchaseId FROM boughtItems WHERE itemId IN ${itemIds} AND movedAt >= ${seen.at}`;
 
 /** People tick in the shop, and some only move it all into the pantry a day later. */
 function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
@@ -45,7 +38,7 @@ function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
 }
 
 const listedSince = (itemIds: number[]) =>
-  scalar<string>('SELECT min(createdAt) FROM shoppingListItems WHERE id IN ?', itemIds) ?? '';
+  scalar<string>`SELECT min(createdAt) FROM shoppingListItems WHERE id IN ${itemIds}` ?? '';
 
 type Purchased = { storeId?: number | null; storeName: string; purchaseDate: string };
 

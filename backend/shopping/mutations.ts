@@ -1,5 +1,6 @@
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, one } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import type { Context } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { CHANGED_SINCE, MOVED_SINCE, refuse, refused } from '../core/refusals/errors.ts';
@@ -30,15 +31,11 @@ const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
 
 const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
-function productsInPantry(householdId: number, categoryFilter?: string | null) {
-  const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];
-  return column<number>(
-    `SELECT DISTINCT productId FROM purchases
-     WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
-    householdId,
-    ...values,
-  );
-}
+const productsInPantry = (householdId: number, categoryFilter?: string | null) =>
+  column<number>`
+    SELECT DISTINCT productId FROM purchases
+    WHERE householdId = ${householdId} AND status = 'IN_STOCK'
+      AND ${categoryFilter ? inCategories([categoryFilter]) : sql`TRUE`}`;
 
 type NamedItems = { success: boolean; message?: string; itemIds?: number[] | 'all' };
 
@@ -106,7 +103,7 @@ export const mutations = defineResolvers({
       if (word) {
         return addedOrKnown(addTextToList(user, word, context.changeTime, item.temporaryId));
       }
-      const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
+      const unit = useFlOz && one<Unit>`SELECT * FROM units WHERE name = 'fluid ounce'`;
       const details = {
         temporaryId: item.temporaryId ?? null,
         quantity: quantity && quantity > 0 ? quantity : null,

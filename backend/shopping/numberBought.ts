@@ -17,16 +17,13 @@ type Food = {
 };
 
 const foodOf = (item: ListItem) =>
-  one<Food>(
-    `SELECT foods.name, aisle.name IN ? AS isSoldSingly,
-       (SELECT max(quantityInGramsOrMl) FROM products
-        WHERE price AND +publishedById IS NULL AND coreIngredientId = foods.id) AS package
-     FROM coreIngredients AS foods
-     JOIN productCategories AS shelf ON shelf.id = defaultCategoryId
-     JOIN productCategories AS aisle ON aisle.id = shelf.parentId WHERE foods.id = ?`,
-    AISLES_SOLD_SINGLY,
-    foodIdOf(item),
-  );
+  one<Food>`
+    SELECT foods.name, aisle.name IN ${AISLES_SOLD_SINGLY} AS isSoldSingly,
+      (SELECT max(quantityInGramsOrMl) FROM products
+       WHERE price AND +publishedById IS NULL AND coreIngredientId = foods.id) AS package
+    FROM coreIngredients AS foods
+    JOIN productCategories AS shelf ON shelf.id = defaultCategoryId
+    JOIN productCategories AS aisle ON aisle.id = shelf.parentId WHERE foods.id = ${foodIdOf(item)}`;
 
 /** Returns how many lemons give the juice that an item asks for. */
 function wholesFor(food: Food, amount: number) {

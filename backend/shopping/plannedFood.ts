@@ -1,5 +1,6 @@
 import { all, column, run } from '../core/database/database.ts';
 import { roomFor, withoutLimits } from '../core/database/rowLimits.ts';
+import { sql } from '../core/database/sql.ts';
 import type { PlanItem } from '../plans/tables.ts';
 import { itemIdsOf, LIST_LIMIT, latestOldTick } from './listItems.ts';
 import { measureAsInRecipe, separate, tickedBefore } from './listRecipes.ts';
@@ -146,7 +147,7 @@ const noteNeeded = (food: ReadonlyMap<number, readonly PlannedFood[]>) =>
 
 /** What follows from an emptied pantry must not be refused because the list is full. */
 function withoutRoom(householdId: number, itemIds: number[]) {
-  const listed = new Set(itemIdsOf(householdId, itemIds, 'onTheList'));
+  const listed = new Set(itemIdsOf(householdId, itemIds, sql`onTheList`));
   const room = roomFor(LIST_LIMIT, householdId);
   return itemIds.filter(id => !listed.has(id)).slice(room);
 }

@@ -20,7 +20,7 @@ const KEPT_LONGER: [RegExp, string][] = [
 const FRESH_FOR_DAYS = 60;
 
 const isSold = (foodId: number | null) =>
-  one('SELECT 1 FROM products WHERE price AND coreIngredientId = ?', foodId) !== undefined;
+  one`SELECT 1 FROM products WHERE price AND coreIngredientId = ${foodId}` !== undefined;
 
 /** Returns the id of what was bought for an item: lemons, where no shop sells their zest. */
 function boughtFood({ coreIngredientId: id }: ListItem) {
@@ -38,15 +38,12 @@ function productFor(user: User, item: ListItem) {
     daysUntilExpired: number | null;
     productId: number | null;
     productName: string | null;
-  }>(
-    `SELECT foods.name, foods.daysUntilExpired, products.id AS productId, productName
-     FROM coreIngredients AS foods
-     LEFT JOIN preferredProducts ON ingredientId = foods.id AND householdId = ?
-     LEFT JOIN products ON products.id = coalesce(productId, defaultProductId)
-     WHERE foods.id = ?`,
-    user.householdId,
-    boughtFood(item),
-  );
+  }>`
+    SELECT foods.name, foods.daysUntilExpired, products.id AS productId, productName
+    FROM coreIngredients AS foods
+    LEFT JOIN preferredProducts ON ingredientId = foods.id AND householdId = ${user.householdId}
+    LEFT JOIN products ON products.id = coalesce(productId, defaultProductId)
+    WHERE foods.id = ${boughtFood(item)}`;
   if (!food) return;
   const wish = wishOf(item);
   const [words, word] = KEPT_LONGER.find(([written]) => written.test(wish)) ?? [];

@@ -39,28 +39,23 @@ function asBought(line: LineWithFood): ListLine {
 }
 
 export const linesForList = (recipeIds: number[]): ListLine[] =>
-  all<LineWithFood>(
-    `SELECT lines.*, foods.name AS food, unitType AS foodUnitType FROM recipeIngredients AS lines
-     LEFT JOIN coreIngredients AS foods ON foods.id = coreIngredientId
-     LEFT JOIN units ON units.id = defaultUnitId
-     WHERE recipeId IN ? ORDER BY recipeId, position`,
-    recipeIds,
-  ).map(asBought);
+  all<LineWithFood>`
+    SELECT lines.*, foods.name AS food, unitType AS foodUnitType FROM recipeIngredients AS lines
+    LEFT JOIN coreIngredients AS foods ON foods.id = coreIngredientId
+    LEFT JOIN units ON units.id = defaultUnitId
+    WHERE recipeId IN ${recipeIds} ORDER BY recipeId, position`.map(asBought);
 
 /**
  * Adds the lines that say the same in other parts of the dish. The application shows them only
  * once, but the cake and its icing both need "1 cup sugar".
  */
 export const withEqualLines = (recipeId: number | null, lineIds: number[]) =>
-  column<number>(
-    `SELECT DISTINCT equal.id FROM recipeIngredients AS chosen
-     JOIN recipeIngredients AS equal ON equal.recipeId = chosen.recipeId
-       AND equal.rawIngredientString = chosen.rawIngredientString
-       AND (equal.id = chosen.id OR equal.section IS NOT chosen.section)
-     WHERE chosen.recipeId = ? AND chosen.id IN ?`,
-    recipeId,
-    lineIds,
-  );
+  column<number>`
+    SELECT DISTINCT equal.id FROM recipeIngredients AS chosen
+    JOIN recipeIngredients AS equal ON equal.recipeId = chosen.recipeId
+      AND equal.rawIngredientString = chosen.rawIngredientString
+      AND (equal.id = chosen.id OR equal.section IS NOT chosen.section)
+    WHERE chosen.recipeId = ${recipeId} AND chosen.id IN ${lineIds}`;
 
 export const scaled = (quantity: number | null, exactFactor: number) =>
   quantity && Math.round(quantity * exactFactor * 1000) / 1000;

@@ -3,6 +3,7 @@ import './separateItems.ts';
 import './memberMoves.ts';
 import { userOf } from '../accounts/accounts.ts';
 import { rowLoader } from '../core/database/loaders.ts';
+import { sql } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { categoryById, ingredientById, productById, unitById } from '../products/productNodes.ts';
@@ -39,8 +40,8 @@ const listResolvers = defineResolvers({
       };
     },
     shoppingListProduct(_, { productId }, context) {
-      const condition = 'onTheList AND NOT completed AND productId = ?';
-      return listItems(context.requireHousehold().id, condition, productId ?? 0)[0];
+      const isMeant = sql`onTheList AND NOT completed AND productId = ${productId}`;
+      return listItems(context.requireHousehold().id, isMeant)[0];
     },
     shoppingListRecipeItems: (_, { recipeId }, context) =>
       itemList(recipeItems(context.requireHousehold().id, Number(recipeId))),

@@ -1,4 +1,5 @@
 import { all, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { listItems } from './listItems.ts';
 import type { ListItem } from './tables.ts';
 
@@ -16,22 +17,23 @@ export type SentItem = Omit<SentLine, 'id' | 'items'> & {
   listedQuantity: number | null;
 };
 
-const OF_STORE = `storeId = ? AND NOT isBought
-  AND itemId IN (SELECT id FROM shoppingListItems WHERE householdId = ?)`;
+const isSentTo = (householdId: number, storeId: number) => sql`
+  storeId = ${storeId} AND NOT isBought
+  AND itemId IN (SELECT id FROM shoppingListItems WHERE householdId = ${householdId})`;
+
+const forgetSent = (householdId: number, storeId: number) =>
+  run`DELETE FROM sentItems WHERE ${isSentTo(householdId, storeId)}`;
 
 /** Notes what a store was sent. It replaces what it was sent before. */
 export function noteSent(householdId: number, storeId: number, lines: readonly SentLine[]) {
-  run(`DELETE FROM sentItems WHERE ${OF_STORE}`, storeId, householdId);
+  forgetSent(householdId, storeId);
   for (const { id, productId, packages, items } of lines) {
-    run(
-      `INSERT OR REPLACE INTO sentItems (itemId, storeId, productId, lineId, packages, listedQuantity, listedUnitId)
-       SELECT id, ?, ?, ?, ?, quantity, unitId FROM shoppingListItems WHERE id IN ?`,
-      storeId,
-      productId,
-      id,
-      packages,
-      items.map(item => item.id),
-    );
+    run`
+      INSERT
+      OR REPLACE INTO sentItems (itemId, storeId, productId, lineId, packages, listedQuantity,
+      listedUnitId)
+      SELECT id, ${storeId}, ${productId}, ${id}, ${packages}, quantity, unitId
+      FROM shoppingListItems WHERE id IN ${items.map(item => item.id)}`;
   }
 }
 
@@ -39,20 +41,16 @@ export function noteSent(householdId: number, storeId: number, lines: readonly S
 export const itemsSentTo = (householdId: number, storeId: number) =>
   listItems(
     householdId,
-    `onTheList AND id IN (SELECT itemId FROM sentItems WHERE ${OF_STORE})`,
-    storeId,
-    householdId,
+    sql`onTheList AND id IN (
+      SELECT itemId FROM sentItems WHERE ${isSentTo(householdId, storeId)})`,
   );
 
 /** Call this when the household has bought these items with the store's cart, and none of the others. */
 export function noteBoughtAt(householdId: number, storeId: number, itemIds: readonly number[]) {
-  run(
-    `UPDATE sentItems SET isBought = 1 WHERE ${OF_STORE} AND itemId IN ?`,
-    storeId,
-    householdId,
-    itemIds,
-  );
-  run(`DELETE FROM sentItems WHERE ${OF_STORE}`, storeId, householdId);
+  run`
+    UPDATE sentItems SET isBought = 1
+    WHERE ${isSentTo(householdId, storeId)} AND itemId IN ${itemIds}`;
+  forgetSent(householdId, storeId);
 }
 
 export type BoughtAt = {
@@ -70,14 +68,10 @@ export const sentForBought = (
   { storeId, isOfCart = false }: BoughtAt,
 ) =>
   new Map(
-    all<SentItem>(
-      `SELECT itemId, lineId, sentItems.productId, packages,
-         iif(unitId IS listedUnitId, listedQuantity, quantity) AS listedQuantity
-       FROM sentItems JOIN shoppingListItems ON shoppingListItems.id = itemId
-       WHERE itemId IN ? AND sentItems.productId NOT NULL AND (isBought OR ?)
-       ORDER BY isBought, storeId IS ?`,
-      itemIds,
-      isOfCart,
-      storeId,
-    ).map(sent => [sent.itemId, sent]),
+    all<SentItem>`
+      SELECT itemId, lineId, sentItems.productId, packages,
+        iif(unitId IS listedUnitId, listedQuantity, quantity) AS listedQuantity
+      FROM sentItems JOIN shoppingListItems ON shoppingListItems.id = itemId
+      WHERE itemId IN ${itemIds} AND sentItems.productId NOT NULL AND (isBought OR ${isOfCart})
+      ORDER BY isBought, storeId IS ${storeId}`.map(sent => [sent.itemId, sent]),
   );

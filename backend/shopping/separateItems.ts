@@ -20,15 +20,11 @@ function addLike({ householdId, userId, ...item }: ListItem, line: ListLine) {
 
 /** The list has an item for "salt and pepper". It gets one for each, as the recipe does. */
 lineSeparation.observe(before => {
-  const items = all<ListItem>(
-    'SELECT * FROM shoppingListItems WHERE recipeIngredientId = ?',
-    before.id,
-  );
+  const items = all<ListItem>`
+    SELECT * FROM shoppingListItems WHERE recipeIngredientId = ${before.id}`;
   if (items.length === 0) return undefined;
-  const known = column<number>(
-    'SELECT id FROM recipeIngredients WHERE recipeId = ?',
-    before.recipeId,
-  );
+  const known = column<number>`
+    SELECT id FROM recipeIngredients WHERE recipeId = ${before.recipeId}`;
   return () => {
     const lines = linesForList([before.recipeId]);
     const first = lines.find(({ id }) => id === before.id);

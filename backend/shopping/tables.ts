@@ -101,11 +101,13 @@ databaseStep('a recipe is on the list for as many as people or plans want', () =
     db.exec('ALTER TABLE listRecipes RENAME COLUMN scaleFactor TO ownScaleFactor');
     return;
   }
-  run(`UPDATE listRecipes SET ownScaleFactor = scaleFactor
-       WHERE ownScaleFactor IS NULL AND NOT EXISTS (
-         SELECT 1 FROM planItems JOIN plans ON plans.id = planId
-         WHERE plans.householdId = listRecipes.householdId AND planItems.recipeId = listRecipes.recipeId
-           AND syncToSl AND currentState <> 'PAST')`);
+  run`
+    UPDATE listRecipes SET ownScaleFactor = scaleFactor
+    WHERE ownScaleFactor IS NULL AND NOT EXISTS (
+      SELECT 1 FROM planItems JOIN plans ON plans.id = planId
+      WHERE plans.householdId = listRecipes.householdId
+      AND planItems.recipeId = listRecipes.recipeId
+        AND syncToSl AND currentState <> 'PAST')`;
 });
 dropColumn('listRecipes', 'scaleFactor');
 dropColumn('listRecipes', 'firstPlanItemId');

@@ -94,11 +94,8 @@ export const recipe = one<{ id: number; title: string }>(
      SELECT recipeId FROM recipeIngredients WHERE coreIngredientId = ? AND grams)`,
   eggs,
 ) as { id: number; title: string };
-export const eggLine = one<Line>(
-  'SELECT * FROM recipeIngredients WHERE recipeId = ? AND coreIngredientId = ?',
-  recipe.id,
-  eggs,
-) as Line;
+export const eggLine = one<Line>`
+  SELECT * FROM recipeIngredients WHERE recipeId = ${recipe.id} AND coreIngredientId = ${eggs}` as Line;
 
 export const addRecipe = (lines: number[], scale = 1) =>
   change(

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { addRow, all, column, one, run, scalar } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import { unfitProducts } from '../foods/aboutFood.ts';
 import {
@@ -184,11 +185,8 @@ test('a trip of hundreds of items is one receipt', async () => {
 });
 
 test('what a recipe needs again since the trip stays on the list', async () => {
-  const other = one<Line>(
-    'SELECT * FROM recipeIngredients WHERE recipeId = ? AND id <> ?',
-    recipe.id,
-    eggLine.id,
-  ) as Line;
+  const other = one<Line>`
+    SELECT * FROM recipeIngredients WHERE recipeId = ${recipe.id} AND id <> ${eggLine.id}` as Line;
   await addRecipe([eggLine.id, other.id]);
   const { id } = (await readList()).items.find(({ onTheList }) => onTheList) as Item;
   run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
@@ -246,7 +244,7 @@ test('the pantry takes a note for the food that the list takes it for', async ()
   }
   assert.deepEqual(bought, notes);
   const yogurt = idOf('products', 'productName', 'Yogurt with wallnuts');
-  const { asTheirFood } = unfitProducts({ allergens: ['Tree Nuts'] }, '?', yogurt);
+  const { asTheirFood } = unfitProducts({ allergens: ['Tree Nuts'] }, sql`${yogurt}`);
   assert.deepEqual(asTheirFood, [yogurt]);
 });
 

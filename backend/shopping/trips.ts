@@ -15,22 +15,19 @@ const MINUTES_OF_REST = 60;
 export function isTripOver(householdId: number) {
   const restBegan = new Date(Date.now() - MINUTES_OF_REST * MINUTE_MS).toISOString();
   return (
-    one(
-      `SELECT max(tickedAt) AS lastTick FROM shoppingListItems
-       WHERE householdId = ?1 AND ${TICKED} AND NOT deleted
-       HAVING lastTick < ?2 AND lastTick > coalesce(
-         (SELECT max(answeredAt) FROM shoppingTrips WHERE householdId = ?1), '')`,
-      householdId,
-      restBegan,
-    ) !== undefined
+    one`
+      SELECT max(tickedAt) AS lastTick FROM shoppingListItems
+      WHERE householdId = ${householdId} AND ${TICKED} AND NOT deleted
+      HAVING lastTick < ${restBegan} AND lastTick > coalesce(
+        (SELECT max(answeredAt) FROM shoppingTrips WHERE householdId = ${householdId}), '')` !==
+    undefined
   );
 }
 
 export const lastTripOf = (householdId: number) =>
-  one<{ answeredAt: string }>(
-    'SELECT * FROM shoppingTrips WHERE householdId = ? AND confirmed ORDER BY answeredAt DESC',
-    householdId,
-  )?.answeredAt;
+  one<{ answeredAt: string }>`
+    SELECT * FROM shoppingTrips WHERE householdId = ${householdId} AND confirmed
+    ORDER BY answeredAt DESC`?.answeredAt;
 
 type Trip = {
   /** False if the user says that the household wasn't shopping. */

@@ -66,11 +66,9 @@ const pantry = () =>
 
 test('a trip that was moved into the pantry isn’t there twice after its receipt has been photographed', async () => {
   await buyFromList('onions', 'milk', 'eggs', '3 lemons', 'bread');
-  run(
-    `UPDATE purchases SET availableQuantity = 0.5, frozen = 1 WHERE householdId = ? AND productId = ?`,
-    householdId,
-    productOf('milk'),
-  );
+  run`
+    UPDATE purchases SET availableQuantity = 0.5, frozen = 1 WHERE householdId = ${householdId}
+    AND productId = ${productOf('milk')}`;
   await review(
     photograph([
       { food: 'red onions', pounds: 2.31 },
@@ -82,11 +80,8 @@ test('a trip that was moved into the pantry isn’t there twice after its receip
   );
   const bought = ['1 bread', '1 butter', '1 eggs', '3 lemons', '1.5 milk', '1 red onions'];
   assert.deepEqual(pantry(), bought);
-  const milk = one<{ price: number; frozen: number }>(
-    'SELECT * FROM stock WHERE householdId = ? AND productId = ?',
-    householdId,
-    productOf('milk'),
-  );
+  const milk = one<{ price: number; frozen: number }>`
+    SELECT * FROM stock WHERE householdId = ${householdId} AND productId = ${productOf('milk')}`;
   assert.deepEqual([milk?.price, milk?.frozen], [4, 1]);
 
   await review(photograph([{ food: 'eggs' }, { food: 'bread' }], daysAgo(3)));

@@ -62,7 +62,7 @@ const withFluidOunces = ({ measure, ...told }: Told, food?: CoreIngredient): Tol
     : { ...told, measure };
 
 const unitIdOf = (name: string | null) =>
-  scalar<number>('SELECT id FROM units WHERE name = ?', name) ?? null;
+  scalar<number>`SELECT id FROM units WHERE name = ${name}` ?? null;
 
 type TypedItem = Pick<StoredItem, 'title' | 'ingredientId' | 'categoryId'> &
   Partial<Pick<StoredItem, 'quantity' | 'unitId' | 'gramsOrMlOfOne'>>;

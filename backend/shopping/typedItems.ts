@@ -192,7 +192,7 @@ function withoutLooseEnds(line: string) {
 }
 
 const isCategory = (line: string) =>
-  one('SELECT 1 FROM productCategories WHERE name = ? COLLATE NOCASE', line) !== undefined;
+  one`SELECT 1 FROM productCategories WHERE name = ${line} COLLATE NOCASE` !== undefined;
 
 /** "Dairy:", "Groceries" above "- milk", and "SNACKS" where a list was copied from this one */
 const isHeading = (line: string, next = '') =>

@@ -22,12 +22,6 @@ export class Sql {
     if (this.values.length > 0) throw new Error(`The values are missing in ${this.text}`);
     return this.text;
   }
-
-  /** For callers that still pass the text and the values apart. */
-  *[Symbol.iterator](): Generator<SQLInputValue> {
-    yield this.text;
-    yield* this.values;
-  }
 }
 
 const isList = (value: Value): value is readonly unknown[] => Array.isArray(value);

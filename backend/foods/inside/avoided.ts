@@ -1,5 +1,5 @@
 import { all, column, one } from '../../core/database/database.ts';
-import { Sql, sql, stored, type Value } from '../../core/database/sql.ts';
+import { type Sql, sql } from '../../core/database/sql.ts';
 import type { User } from '../../core/graphql/context.ts';
 import { type Content, FOODS, type Food, foodWithName, withAllMadeOf } from './catalog.ts';
 import { FLESH, FROM_ANIMALS } from './claims.ts';
@@ -95,20 +95,15 @@ type UnfitProducts = {
  * Returns the ids of those products that may contain something that the user avoids, which can be
  * anything if their food is unknown. The SQL selects the ids of the products to look at.
  */
-export function unfitProducts(
-  avoided: Avoided,
-  productIds: Sql | string,
-  ...values: Value[]
-): UnfitProducts {
+export function unfitProducts(avoided: Avoided, productIds: Sql): UnfitProducts {
   const { foods = [] } = avoided;
   const contents = contentsAvoided(avoided);
   if (contents.length === 0 && foods.length === 0) return { asSubstitutes: [], asTheirFood: [] };
   const disliked = new Set(withAllMadeOf(foods));
-  const those = productIds instanceof Sql ? productIds : new Sql(productIds, values.map(stored));
   const products = all<{ id: number; food: string | null; contained: string }>`
     SELECT products.id, name AS food, ${CONTENTS} AS contained FROM products
     LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-    WHERE products.id IN (${those})`.map(({ id, food, contained }) => {
+    WHERE products.id IN (${productIds})`.map(({ id, food, contained }) => {
     const known = food ? foodWithName(food) : undefined;
     const unfit = (JSON.parse(contained) as Content[]).filter(content =>
       contents.includes(content),
