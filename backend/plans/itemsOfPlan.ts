@@ -1,9 +1,8 @@
 import { all } from '../core/database/database.ts';
-import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import { openProducts } from '../products/productAccess.ts';
 import { readableRecipeIds } from '../recipes/recipeAccess.ts';
-import { dateOf, daysOf, firstDayOf } from './planDays.ts';
+import { dateOf, daysOf, firstDayOf, todayOfHousehold } from './planDays.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 /** Dishes whose recipe was deleted by its writer become notes with their name. */
@@ -42,14 +41,18 @@ export const itemsOfPlan = (user: Pick<User, 'householdId'>, planId: number) =>
   visibleItems(user, all<PlanItem>`SELECT * FROM planItems WHERE planId = ${planId} ORDER BY id`);
 
 /** Leaves out what was planned for days that are over. It was eaten, even if nobody has said so. */
-export function itemsAhead<Item extends PlanItem>(user: Pick<User, 'timeZone'>, items: Item[]) {
+export function itemsAhead<Item extends PlanItem>(
+  { householdId }: Pick<User, 'householdId'>,
+  items: Item[],
+) {
+  const today = todayOfHousehold(householdId);
   const plans = all<Plan>`SELECT * FROM plans WHERE id IN ${items.map(({ planId }) => planId)}`;
   return plans.flatMap(plan => {
     const planned = items.filter(({ planId }) => planId === plan.id);
     if (!firstDayOf(plan)) return planned;
     return planned.filter(item => {
       const lastDay = daysOf(item).at(-1);
-      return lastDay === undefined || dateOf(plan, lastDay) >= today(user);
+      return lastDay === undefined || dateOf(plan, lastDay) >= today;
     });
   });
 }

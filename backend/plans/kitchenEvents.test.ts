@@ -380,6 +380,28 @@ test('what was planned for yesterday is eaten, so its food isn’t bought again'
   assert.ok(list().includes('2 flour'), 'the whole plan was put off');
 });
 
+test('Nora still needs food for tonight while it is tomorrow where Sam travels', async () => {
+  await plannedPancakes(1);
+  const zones = [
+    [nora, 'Pacific/Pago_Pago'],
+    [sam, 'Pacific/Kiritimati'],
+  ];
+  for (const [token, timeZone] of zones) {
+    await send(token, `locationMutation(timeZone: "${timeZone}") { success }`);
+  }
+  changeRow('plans', currentPlan().id, {
+    planningToStartAt: today({ timeZone: 'Pacific/Pago_Pago' }),
+  });
+  run`UPDATE planItems SET scheduledDays = '[0]' WHERE planId = ${currentPlan().id}`;
+  const needed = list();
+  assert.equal(needed.length, 3);
+  const milk = idOf('products', 'productName', 'Whole Milk');
+  await send(sam, `createPurchase(productId: ${milk}) { message }`);
+  await send(sam, `addCollectionItemToPlan(productId: ${milk}) { success }`);
+  assert.deepEqual(list(), needed);
+  run('UPDATE users SET timeZone = NULL WHERE householdId = ?', user.householdId);
+});
+
 test('a planned recipe that was taken off the list stays off when food was only added by mistake', async () => {
   const butter = idOf('products', 'productName', 'Unsalted Butter');
   const bought = `createPurchases(productIds: [${butter}]) { purchaseIds }`;

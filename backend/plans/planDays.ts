@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
+import { all } from '../core/database/database.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -23,6 +24,13 @@ export const dayOfPlan = (plan: Plan, date: string) =>
   dayjs.utc(date).diff(dayjs.utc(firstDayOf(plan)), 'day');
 
 export const dayAfterLast = (plan: Plan) => dateOf(plan, plan.numberOfDays);
+
+/**
+ * Returns the day that isn't over yet for somebody in the household. Its members share a list, but
+ * one of them may be in another time zone.
+ */
+export const todayOfHousehold = (householdId: number) =>
+  all<User>`SELECT * FROM users WHERE householdId = ${householdId}`.map(today).toSorted()[0];
 
 export const isOver = (user: User, plan: Plan) =>
   firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
