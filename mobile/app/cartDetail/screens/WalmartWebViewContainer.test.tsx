@@ -3,6 +3,7 @@ import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { CART_QUERY, RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
 import { ModalGeneric } from '../../components/sheets/ModalGeneric';
 import { pass, renderWithStore, screenWith } from '../../components/testing';
+import { client } from '../../core/data/client';
 import { answerTo } from '../../core/data/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { removeUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
@@ -50,6 +51,13 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   knowRosa();
+});
+
+test('whoever waits for a slow connection can leave', async () => {
+  jest.spyOn(client, 'query').mockReturnValueOnce(new Promise(() => {}));
+  await open();
+  expect(screen.getByLabelText('Back')).toBeTruthy();
+  expect(screen.queryByTestId('web-page')).toBeNull();
 });
 
 test('the transfer ends when the retailer’s page has chosen the branch', async () => {

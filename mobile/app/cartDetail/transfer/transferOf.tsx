@@ -1,7 +1,9 @@
 import { type ComponentType, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useCart } from '../../carts/catalog/useCarts';
 import { readCart } from '../../carts/readCart';
+import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { useOnMount } from '../../components/hooks/useOnMount';
 import { useWhen } from '../../components/hooks/useWhen';
 import { Loading } from '../../components/waiting/Loading';
@@ -39,13 +41,16 @@ export const transferOf = (Transfer: ComponentType<TransferProps>) =>
       await sendListFirst(route.params.cartId);
       setIsListSent(true);
     });
-    const isGone = cartQuery.data?.shoppingCart === null;
-    useWhen(isGone, () => closeScreen(route));
+    const cart = cartQuery.data?.shoppingCart;
+    useWhen(cart === null, () => closeScreen(route));
+    if (cart && isListSent) return <Transfer {...screen} cart={cart} />;
+    // With a bad connection, people may wait here for a minute, or rather leave.
     return (
-      <WhenKnown query={cartQuery}>
-        {({ shoppingCart }) =>
-          shoppingCart && isListSent ? <Transfer {...screen} cart={shoppingCart} /> : <Loading />
-        }
-      </WhenKnown>
+      <View style={styles.waiting}>
+        <SimpleHeader />
+        <WhenKnown query={cartQuery}>{() => <Loading />}</WhenKnown>
+      </View>
     );
   };
+
+const styles = StyleSheet.create({ waiting: { backgroundColor: 'white', flex: 1 } });
