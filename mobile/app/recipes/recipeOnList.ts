@@ -40,7 +40,7 @@ const isOfLine = (lineId?: string) => (item: { node: ShoppingListItemNode }) =>
 
 /** Returns a line as the list shows it until the back end has stored it. */
 function itemOf(line: Line, recipe: Recipe, factor: number): ShoppingListItemNode {
-  const { coreIngredient: food, unitName, unitType } = line;
+  const { coreIngredient: food, unitName } = line;
   const { id, title, imageFile, smallImageFile, servings } = recipe;
   const name = line.titleOnList ?? line.rawIngredientString;
   const usual = food?.defaultCategory?.parent ? food.defaultCategory : null;
@@ -49,7 +49,7 @@ function itemOf(line: Line, recipe: Recipe, factor: number): ShoppingListItemNod
     itemType: 'RECIPE',
     quantity: scaled(line.imperialUnitQuantity, factor),
     quantityInGramsOrMl: scaled(line.quantityInGramsOrMl, factor),
-    unit: unitName ? { ...unitNamed(unitName), unitType } : null,
+    unit: unitName ? unitNamed(unitName) : null,
     ...(food && rowOfFood(food.id, category)),
     category,
     recipeIngredient: { ...line, recipe: { id, title, imageFile, smallImageFile, servings } },

@@ -5,15 +5,18 @@ import { readOnce, recordNow } from '../core/data/read';
 import { memoizeByObject } from '../core/utils/memoizeByObject';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../products/catalog/ingredientsCatalog';
 import type { NewListProduct } from './catalog/listFields';
-import type { ShoppingListItemNode } from './catalog/shoppingListCatalog';
+import { type ShoppingListItemNode, UNITS_QUERY } from './catalog/shoppingListCatalog';
 
 // Where a new item stands until the back end has recognised its food.
 
 /**
- * Reads the foods with their categories, unless the device knows them. Without them, new items are
- * only uncategorized for a moment.
+ * Reads the foods with their categories, and the units, unless the device knows them. Without them,
+ * new items are only uncategorized for a moment.
  */
-export const learnCategories = () => readOnce(QUERY_CORE_INGREDIENTS_WITH_CATEGORY).catch(() => {});
+export const learnFoodAndUnits = () =>
+  Promise.all([readOnce(QUERY_CORE_INGREDIENTS_WITH_CATEGORY), readOnce(UNITS_QUERY)]).catch(
+    () => {},
+  );
 
 const foodGQL = graphql(`
   fragment foodOnList on CoreIngredientNode {

@@ -28,7 +28,7 @@ import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { AD_ZONES } from '../../platform/services/productAds';
 import { useAllIngredients } from '../../products/catalog/useIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
-import { learnCategories } from '../../shoppingList/foodOnList';
+import { learnFoodAndUnits } from '../../shoppingList/foodOnList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
@@ -80,7 +80,7 @@ export default function SearchNewItemsContainer() {
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
   useEffect(() => {
-    learnCategories();
+    learnFoodAndUnits();
   }, []);
   const { text, amount, suggestions, isCompleted, field, reset } = useIngredientSearch<Ingredient>(
     allIngredients?.edges ?? [],

@@ -20,7 +20,7 @@ import { useUser } from '../../core/user/useUser';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/useShoppingList';
-import { learnCategories } from '../../shoppingList/foodOnList';
+import { learnFoodAndUnits } from '../../shoppingList/foodOnList';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { AddToShoppingListOptionsModal } from '../components/AddToShoppingListOptionsModal';
 import { BelowItems } from '../components/BelowItems';
@@ -138,7 +138,7 @@ export default function ShoppingListContainer({
   const list = data?.shoppingList ?? undefined;
   useEffect(() => {
     // Also without a connection, new items stand in their category at once.
-    const timer = setTimeout(learnCategories, EVERYTHING_IS_DRAWN_MS);
+    const timer = setTimeout(learnFoodAndUnits, EVERYTHING_IS_DRAWN_MS);
     return () => clearTimeout(timer);
   }, []);
 

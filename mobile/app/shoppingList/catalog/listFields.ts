@@ -1,7 +1,7 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
 import { recipeSummaryGQL } from '../../plans/catalog/planFields';
 
-const unitGQL = graphql(`
+export const unitGQL = graphql(`
   fragment unit on UnitNode {
     id
     name

@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/data/graphql';
-import { shoppingListGQL } from './listFields';
+import { shoppingListGQL, unitGQL } from './listFields';
 
 /** Has no variables, so that all callers share one cache entry. */
 export const SHOPPING_LIST_QUERY = graphql(
@@ -117,16 +117,17 @@ export const PRODUCT_PRICES_QUERY = graphql(`
   }
 `);
 
-export const UNITS_QUERY = graphql(`
+export const UNITS_QUERY = graphql(
+  `
   query units {
     units {
       edges {
         node {
-          id
-          name
-          pluralName
+          ...unit
         }
       }
     }
   }
-`);
+`,
+  [unitGQL],
+);

@@ -68,11 +68,11 @@ function withNewProducts(
   return [...added, ...edges];
 }
 
-/** The form in which the user has chosen the unit has read all of them. */
+/** The list reads all units when it opens. Until then, one is shown by the name that is known. */
 export function unitNamed(name: string) {
   const known = client.readQuery({ query: UNITS_QUERY })?.units.edges ?? [];
   const unit = known.find(({ node }) => [node.name, node.pluralName].includes(name))?.node;
-  return { id: name, name, pluralName: name, ...unit, unitType: null };
+  return { id: name, name, pluralName: name, unitType: null, ...unit };
 }
 
 /**
