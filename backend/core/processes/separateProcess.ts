@@ -25,7 +25,10 @@ process.once('disconnect', () => process.exit());
 
 const tell = (message: Message) => process.send?.(message);
 
-process.once('uncaughtException', error => tell({ error: String(error) }));
+/** Messages can quote what people have written, as those of `JSON.parse` do, and nobody may log that. */
+const whereThrown = ({ name, stack }: Error) => name + stack?.match(/(\n {4}at .+)+$/)?.[0];
+
+process.once('uncaughtException', error => tell({ error: whereThrown(error) }));
 
 process.once('message', async (given: unknown[]) => {
   const functions = await import(module);
