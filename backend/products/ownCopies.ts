@@ -25,14 +25,12 @@ export function copyForHousehold({ id: userId, householdId }: Member, productId:
   run`
     INSERT INTO productNutrients (productId, nutrientId, value)
     SELECT ${copy}, nutrientId, value FROM productNutrients WHERE productId = ${id}`;
-  // The pictures that the members of a household see: their own, and those of the product's household.
   run`
-    INSERT INTO productImages (productId, imageFile, position, perspective, userId)
-    SELECT ${copy}, imageFile, position, perspective, iif(householdId = ${householdId}, userId, NULL)
+    INSERT INTO productImages (productId, imageFile, position, perspective, userId, isOfProduct)
+    SELECT ${copy}, imageFile, position, perspective, iif(householdId = ${householdId}, userId, NULL),
+      TRUE
     FROM productImages LEFT JOIN users ON users.id = userId
-    WHERE productId = ${id} AND (userId IS NULL OR householdId = ${householdId} OR householdId = (
-      SELECT householdId FROM users JOIN products ON users.id = publishedById
-      WHERE products.id = ${id}))`;
+    WHERE productId = ${id} AND (isOfProduct OR householdId = ${householdId})`;
   for (const [table, { isOf }] of Object.entries(PRODUCT_REFERENCES)) {
     run`
       UPDATE ${named(table)} SET productId = ${copy} WHERE productId = ${id}
@@ -64,18 +62,18 @@ const MOST_COPIES = 20;
  * somebody has shared a link, or has moved out. They keep it as it is. Returns the id of the product
  * that only this household has.
  */
-export function leaveToOthers(member: Member, productId: number) {
-  const others = othersWith(member, productId);
+export function leaveToOthers(productId: number) {
+  const maker = one<Member>`
+    SELECT users.id, householdId FROM products JOIN users ON users.id = publishedById
+    WHERE products.id = ${productId}` as Member;
+  const others = othersWith(maker, productId);
   if (others.length <= MOST_COPIES) {
     for (const other of others) leaveCopy(other, productId);
     return productId;
   }
   // One of them gets the original, also if their household is full.
   return withoutLimits(() => {
-    const copy = copyForHousehold(member, productId);
-    run`
-      UPDATE productImages SET userId = NULL WHERE productId = ${productId}
-      AND userId IN (SELECT id FROM users WHERE householdId = ${member.householdId})`;
+    const copy = copyForHousehold(maker, productId);
     changeRow('products', productId, { publishedById: others[0].id });
     return copy;
   });

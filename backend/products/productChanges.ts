@@ -83,9 +83,7 @@ function checkEdit(
  * product itself, or else a copy.
  */
 export const ownProductId = (user: User, product: Product) =>
-  isOfHousehold(user, product)
-    ? leaveToOthers(user, product.id)
-    : copyForHousehold(user, product.id);
+  isOfHousehold(user, product) ? leaveToOthers(product.id) : copyForHousehold(user, product.id);
 
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
   const { productName, weight, unit, brand } = details;

@@ -24,11 +24,7 @@ export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 export const unitById = rowLoader<Unit>('units');
 export const nutrientById = rowLoader<Nutrient>('nutrients');
 
-type ShownImage = ProductImage & {
-  householdId: number | null;
-  /** Whether it came with the product, or from the household that has described the product. */
-  isOfProduct: number;
-};
+type ShownImage = ProductImage & { householdId: number | null };
 
 /**
  * Each user's photos are numbered separately, so there can be several first ones. The cover comes
@@ -36,11 +32,9 @@ type ShownImage = ProductImage & {
  */
 const imagesOf = childLoader<ShownImage>(
   ids => sql`
-    SELECT productImages.*, productId AS ownerId, senders.householdId,
-      userId IS NULL OR senders.householdId IS makers.householdId AS isOfProduct
+    SELECT productImages.*, productId AS ownerId, householdId
     FROM productImages JOIN products ON products.id = productId
-    LEFT JOIN users AS senders ON senders.id = userId
-    LEFT JOIN users AS makers ON makers.id = publishedById
+    LEFT JOIN users ON users.id = userId
     WHERE productId IN ${ids}
     ORDER BY position, imageFile IS NOT largeImageFile`,
 );

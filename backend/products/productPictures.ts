@@ -45,11 +45,13 @@ function changePhotos(user: User, product: Product, { imageUrls, shownImageUrls 
   });
   checkNumberOfPictures(photos);
   run`DELETE ${own}`;
+  const isOfProduct = isOfHousehold(user, product);
   for (const [position, imageFile] of photos.entries()) {
-    addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
+    const photo = { productId: product.id, userId: user.id, position, imageFile, isOfProduct };
+    addRow('productImages', photo);
   }
 
-  if (!isOfHousehold(user, product)) return;
+  if (!isOfProduct) return;
   const showsOwn = before.some(file => file === product.largeImageFile);
   if (!showsOwn && product.largeImageFile && product.publishedById !== user.id) return;
   const ofOthers = one<ProductImage>`
@@ -75,13 +77,14 @@ function replaceLabel(user: User, product: Product, address: string) {
     position: LABEL_POSITION,
     imageFile,
     perspective: LABEL,
+    isOfProduct: isOfHousehold(user, product),
   });
 }
 
 export function savePictures(user: User, shown: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
   if (!mayPhotograph(user, shown)) checkHousehold(user, shown);
-  const id = isOfHousehold(user, shown) ? leaveToOthers(user, shown.id) : shown.id;
+  const id = isOfHousehold(user, shown) ? leaveToOthers(shown.id) : shown.id;
   const product = { ...shown, id };
   if (imageUrls) changePhotos(user, product, pictures);
   if (nutritionImageUrl != null) replaceLabel(user, product, nutritionImageUrl);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { one, run, scalar, transaction } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import { ask, change, device, idOf, signIn } from '../core/testing/testing.ts';
+import { ask, change, device, idOf, newGuest, signIn } from '../core/testing/testing.ts';
 import { addLookedUpProduct } from './newProducts.ts';
 import type { Product } from './tables.ts';
 import { openLink, share } from './testing.ts';
@@ -185,6 +185,46 @@ test('who got a product by a link keeps it as it was when its household changes 
     'Sloe Jelly',
   ]);
   assert.ok(heard.some(({ payload_type }) => payload_type === 'new_recipes'));
+});
+
+/** As many as may come from one address. */
+const guests = await Promise.all(Array.from({ length: 20 }, newGuest));
+
+test('a product that very many have shows nobody the photos of other households', async () => {
+  const id = await describe(nora, 'Sloe Tonic');
+  for (const token of [...guests, hazel]) {
+    await openLink(token, await share(nora, id));
+    await change(token, `createPurchase(productId: ${id}) { message }`);
+  }
+  for (const guest of guests) await photograph(guest, id);
+  const { success } = await change(sam, `editProduct(productId: ${id}, imageUrls: []) { success }`);
+  assert.ok(success);
+  assert.deepEqual((await read(hazel, id))?.productImages, []);
+  assert.equal((await read(guests[0], id))?.productImages.length, 1);
+  const { edges } = (
+    await ask<{ householdPurchases: { edges: { node: { product: { id: string } } }[] } }>(
+      nora,
+      '{ householdPurchases(searchTerm: "sloe tonic") { edges { node { product { id } } } } }',
+    )
+  ).data.householdPurchases;
+  const own = edges[0].node.product.id;
+  assert.notEqual(own, id);
+  assert.ok((await edit(nora, own, 'productName: "Sloe Water"')).success, 'it is still hers');
+});
+
+test('photos of one household stay its own when an account is deleted', async () => {
+  const [maker, one, other] = guests;
+  const id = await describe(maker, 'Sloe Soda');
+  for (const token of [one, other]) {
+    await openLink(token, await share(maker, id));
+    await change(token, `createPurchase(productId: ${id}) { message }`);
+    await photograph(token, id);
+  }
+  const photos = async (token: string) => (await read(token, id))?.productImages.length;
+  await change(maker, 'deleteAccountMutation { success }');
+  assert.deepEqual([await photos(one), await photos(other)], [1, 1]);
+  await change(one, 'deleteAccountMutation { success }');
+  assert.equal(await photos(other), 1);
 });
 
 test('no picture of another server is shown', async () => {

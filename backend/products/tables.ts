@@ -67,6 +67,8 @@ export type ProductImage = {
   position: number;
   perspective: string | null;
   userId: number | null;
+  /** Everybody who has the product sees it. Otherwise, only the sender's household does. */
+  isOfProduct: number;
 };
 
 declare module '../core/graphql/resolvers.ts' {
@@ -256,6 +258,10 @@ defineTables(`
       old.id
     ) WHERE publishedById = old.id;
     DELETE FROM products WHERE publishedById = old.id;
+    UPDATE productImages SET userId = coalesce(
+      (SELECT min(id) FROM users WHERE householdId = old.householdId AND id <> old.id), old.id
+    ) WHERE userId = old.id AND NOT isOfProduct;
+    DELETE FROM productImages WHERE userId = old.id AND NOT isOfProduct;
   END;
 
   -- Products of other households, to which somebody has got a link, or that a former member has made.
@@ -272,7 +278,9 @@ defineTables(`
     imageFile TEXT NOT NULL,
     position INTEGER NOT NULL,
     perspective TEXT,
-    userId INTEGER REFERENCES users(id) ON DELETE SET NULL
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    -- Sent by the household that describes the product. Others only photograph it for themselves.
+    isOfProduct INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX imagesByProduct ON productImages (productId);
   CREATE INDEX imagesByUser ON productImages (userId);
@@ -332,6 +340,15 @@ databaseStep('what somebody said of a product stays', () =>
     WHERE publishedById NOT NULL AND coreIngredientId NOT IN (
       SELECT id FROM coreIngredients
       WHERE ' ' || productName LIKE '% ' || name OR ' ' || productName LIKE '% ' || name || 's')
+  `),
+);
+
+databaseStep('photos of a household stay its own', () =>
+  db.exec(`
+    UPDATE productImages SET isOfProduct = 1
+    WHERE userId IS NULL OR (SELECT householdId FROM users WHERE users.id = userId) = (
+      SELECT householdId FROM products JOIN users ON users.id = publishedById
+      WHERE products.id = productId)
   `),
 );
 

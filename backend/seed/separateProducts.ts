@@ -1,5 +1,4 @@
 import { all, changeRow, column, run } from '../core/database/database.ts';
-import type { Member } from '../core/graphql/context.ts';
 import { productChangedItsKind } from '../pantry/productOfPurchase.ts';
 import { leaveToOthers } from '../products/ownCopies.ts';
 import { coreIngredientOfNote } from '../products/storedFoods.ts';
@@ -11,10 +10,9 @@ import { showAsFood } from '../shopping/findOrCreateProduct.ts';
  * everybody. Now each household that has the product keeps it as its own.
  */
 export function separateProducts() {
-  const described = all<Member & { productId: number }>`
-    SELECT users.id, householdId, products.id AS productId
-    FROM products JOIN users ON users.id = publishedById WHERE upc NOT NULL`;
-  for (const { productId, ...maker } of described) leaveToOthers(maker, productId);
+  const described = column<number>`
+    SELECT id FROM products WHERE publishedById NOT NULL AND upc NOT NULL`;
+  for (const id of described) leaveToOthers(id);
 }
 
 /**
