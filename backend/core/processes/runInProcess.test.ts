@@ -55,7 +55,7 @@ test('a call that takes too long, uses too much memory or throws doesn’t affec
   const hostile = [
     assert.rejects(read('forever'), /It took too long/),
     assert.rejects(read('fail', 'my diary'), error => {
-      assert.match(String(error), /SyntaxError[^]+reading\.mjs/, 'the log tells where');
+      assert.match(String(error), /SyntaxError.+reading\.mjs/s, 'the log tells where');
       assert.doesNotMatch(inspect(error), /diary/, 'and not what somebody has written');
       return true;
     }),
