@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { createUser } from '../accounts/accounts.ts';
+import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { addRow, column, count, run, writtenRows } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { User } from '../core/graphql/context.ts';
@@ -48,6 +48,17 @@ test('whoever deletes a recipe leaves its name to all who have planned it, howev
   };
   copyItems(stranger, theirs, copy);
   assert.deepEqual(names(copy), ['Stew, twice', 'Stew']);
+});
+
+test('the name of a deleted recipe is forgotten with the last dish that it names', () => {
+  const [writer, stranger] = [createUser({}), createUser({})];
+  const recipeId = addRow('recipes', { title: 'Soup', publishedById: writer.id, published: 1 });
+  for (const { id } of [writer, stranger]) planWith(id, { recipeId });
+  const names = () => count("FROM deletedRecipes WHERE title = 'Soup'");
+  deleteUser(writer);
+  assert.equal(names(), 1);
+  deleteUser(stranger);
+  assert.equal(names(), 0);
 });
 
 test('a product that hundreds of households have can be changed by its maker, and stays theirs', () => {

@@ -148,6 +148,10 @@ defineTables(`
     INSERT INTO deletedRecipes SELECT old.id, old.title
       WHERE old.published AND EXISTS (SELECT 1 FROM planItems WHERE recipeId = old.id);
   END;
+  CREATE TRIGGER namesAreForgotten AFTER DELETE ON planItems BEGIN
+    DELETE FROM deletedRecipes WHERE id = old.recipeId
+      AND NOT EXISTS (SELECT 1 FROM planItems WHERE recipeId = old.recipeId);
+  END;
 
   CREATE TABLE favoritePlans (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
