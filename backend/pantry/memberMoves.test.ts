@@ -7,7 +7,8 @@ import {
   leaveHousehold,
   removeMember,
 } from '../accounts/households.ts';
-import { addRow, column, count, db, run } from '../core/database/database.ts';
+import { addRow, column, count, db, run, transaction } from '../core/database/database.ts';
+import { withoutLimits } from '../core/database/rowLimits.ts';
 import type { User } from '../core/graphql/context.ts';
 import '../core/testing/testing.ts';
 import { finishEarlierMoves } from './memberMoves.ts';
@@ -135,6 +136,19 @@ test('who brings more than a household can hold stays where they are', () => {
   for (const user of [host, guest]) fillPantry(user, 10_001);
   assert.throws(() => join(guest, host), /up to 20,000 purchases/);
   assert.equal(numberOf(guest), 10_001);
+});
+
+test('who leaves more products than a household can have now may move all the same', () => {
+  const [host, guest, housemate] = [newUser(), newUser(), newUser()];
+  join(housemate, guest);
+  const { householdId } = guest;
+  const buyJam = () => {
+    const productId = addRow('products', { productName: 'Jam', publishedById: guest.id });
+    addRow('purchases', { householdId, productId, recordedAt: daysAgo(0) });
+  };
+  transaction(() => withoutLimits(() => Array.from({ length: 5001 }, buyJam)));
+  join(guest, host);
+  assert.equal(count('FROM products WHERE publishedById = ?', housemate.id), 5001);
 });
 
 test('a move that was under way when the server was updated is finished', () => {
