@@ -81,8 +81,8 @@ const countPeople = (household: number) =>
 export function makeRoomInEarlierHouseholds() {
   const neverAsked = column<number>`
     SELECT id FROM households WHERE id NOT IN (
-    SELECT householdId FROM users JOIN onboardingSteps ON userId = users.id
-    WHERE step = 'PLAN_DIET_QUESTIONS' AND completed)`;
+      SELECT householdId FROM users JOIN onboardingSteps ON userId = users.id
+      WHERE step = 'PLAN_DIET_QUESTIONS' AND completed)`;
   neverAsked.forEach(countPeople);
 }
 

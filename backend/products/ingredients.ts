@@ -81,10 +81,10 @@ export const ingredientResolvers = defineResolvers({
     },
     removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
       const { id } = context.requireUser();
+      const accepted = acceptedIngredients(id, idsOf(ingredientIds), context.changeTime);
       run`
         DELETE FROM dislikedIngredients
-        WHERE userId = ${id} AND (${Boolean(removeAll)}
-        OR ingredientId IN ${acceptedIngredients(id, idsOf(ingredientIds), context.changeTime)})`;
+        WHERE userId = ${id} AND (${Boolean(removeAll)} OR ingredientId IN ${accepted})`;
     },
   },
 });

@@ -84,9 +84,8 @@ function linesMeant(named: readonly Line[][], heading?: string | null) {
 export function linesOfSteps(recipeId: number) {
   const lines = byName(
     all<Line>`
-      SELECT recipeIngredients.id, name AS food, coalesce(baseIngredient,
-      rawIngredientString) AS words,
-        section
+      SELECT recipeIngredients.id, name AS food,
+        coalesce(baseIngredient, rawIngredientString) AS words, section
       FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
       WHERE recipeId = ${recipeId}`,
   );

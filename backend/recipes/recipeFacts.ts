@@ -162,8 +162,8 @@ export function recipeChanged(recipeId: number) {
   timesChanged.set(recipeId, versionOfRecipe(recipeId) + 1);
   const lines = foodLinesOf(recipeId);
   const recipe = one<{ servings: number | null; mayLackIngredients: number; steps: number }>`
-    SELECT servings, mayLackIngredients, (SELECT count(*) FROM recipeDirections
-    WHERE recipeId = recipes.id) AS steps
+    SELECT servings, mayLackIngredients,
+      (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
     FROM recipes WHERE id = ${recipeId}`;
   classify(recipeId, lines, Boolean(recipe?.mayLackIngredients));
   changeRow('recipes', recipeId, {
@@ -172,12 +172,13 @@ export function recipeChanged(recipeId: number) {
     directionCount: recipe?.steps,
     ...weigh(recipeId, recipe?.servings ?? null, lines),
   });
+  const foods = lines.map(({ food }) => `${searchText(food ?? '')} `).join('');
+  const labels = labelsOf(recipeId).map(alsoCalled).join(' ');
   run`DELETE FROM recipeWords WHERE rowid = ${recipeId}`;
   run`
     INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
-    SELECT id, title, publisher,
-      concat(${lines.map(({ food }) => `${searchText(food ?? '')} `).join('')}, (SELECT group_concat(baseIngredient, ' ')
-      FROM recipeIngredients WHERE recipeId = recipes.id)),
-      ${labelsOf(recipeId).map(alsoCalled).join(' ')}
+    SELECT id, title, publisher, concat(${foods}, (
+      SELECT group_concat(baseIngredient, ' ') FROM recipeIngredients WHERE recipeId = recipes.id
+    )), ${labels}
     FROM recipes WHERE id = ${recipeId}`;
 }

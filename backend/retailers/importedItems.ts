@@ -36,9 +36,8 @@ export const rememberItem = (invoiceId: number, { name, quantity }: OrderItem) =
 function takeBack(invoiceId: number, name: string, ordered: number) {
   const lines = all<Purchase & { purchasedQuantity: number; isUntouched: number }>`
     SELECT *, status <> 'CONSUMED' AND NOT ${NOT_ONLY_ORDERED}
-      AND availableQuantity = iif(purchasedQuantity = round(purchasedQuantity), purchasedQuantity,
-      1)
-      AS isUntouched
+      AND availableQuantity =
+        iif(purchasedQuantity = round(purchasedQuantity), purchasedQuantity, 1) AS isUntouched
     FROM purchases WHERE invoiceId = ${invoiceId} AND harvestedName = ${name}
     AND purchasedQuantity > 0 ORDER BY id DESC`;
   let surplus = lines.reduce((sum, line) => sum + line.purchasedQuantity, 0) - ordered;

@@ -32,7 +32,7 @@ export async function seedShoppingList({ nora, sam }: { nora: User; sam: User })
   const recipe = one<Recipe>`SELECT * FROM recipes ORDER BY id` as Recipe;
   const missing = all<RecipeIngredient>`
     SELECT * FROM recipeIngredients WHERE recipeId = ${recipe.id} AND coreIngredientId NOT IN (
-    SELECT coreIngredientId FROM stock WHERE householdId = ${nora.householdId}
-    AND coreIngredientId NOT NULL)`;
+      SELECT coreIngredientId FROM stock
+      WHERE householdId = ${nora.householdId} AND coreIngredientId NOT NULL)`;
   await addRecipeToList(nora, recipe, { lineIds: missing.map(({ id }) => id), scaleFactor: 1 });
 }

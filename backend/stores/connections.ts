@@ -27,9 +27,8 @@ export const connectionById = visibleRowLoader<StoreConnection>(
 /** Returns the household's connections without those that other members have hidden. */
 export const connectionsSeenBy = ({ id, householdId }: User) =>
   all<StoreConnection>`
-    SELECT * FROM storeConnections WHERE householdId = ${householdId} AND (userId = ${id}
-    OR visibilityPreference)
-    ORDER BY id`;
+    SELECT * FROM storeConnections
+    WHERE householdId = ${householdId} AND (userId = ${id} OR visibilityPreference) ORDER BY id`;
 
 /**
  * All members manage the household's connections together. A session on a retailer's own page is an

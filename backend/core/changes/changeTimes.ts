@@ -114,9 +114,9 @@ export const unchangedSince = (
 ) =>
   column<number>`
     SELECT value FROM json_each(${ids}) WHERE NOT EXISTS (
-    SELECT 1 FROM changeTimes WHERE tableName = ${table} AND recordId = value
-      AND changedAt > ${changeTime.at} AND NOT coalesce(changedOn = ${changeTime.device}, FALSE)
-      AND field = coalesce(${field}, field))`;
+      SELECT 1 FROM changeTimes WHERE tableName = ${table} AND recordId = value
+        AND changedAt > ${changeTime.at} AND NOT coalesce(changedOn = ${changeTime.device}, FALSE)
+        AND field = coalesce(${field}, field))`;
 
 /**
  * Returns an amount after somebody has changed it by this difference, while others
