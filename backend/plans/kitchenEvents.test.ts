@@ -122,6 +122,17 @@ test('what is ticked stays when its line is deleted, and what people want holds'
   assert.deepEqual(list(), ['6 butter (ticked)', '15 eggs', '6 flour']);
 });
 
+test('food that was struck off stays so when the recipe’s writer moves out and leaves a copy', async () => {
+  const writer = createUser({ isRegistered: 1 });
+  joinHousehold(writer, user.householdId);
+  const recipeId = await plannedPancakes(1);
+  changeRow('recipes', recipeId, { publishedById: writer.id });
+  await strikeOff('eggs');
+  removeMember(userById(writer.id) as User);
+  await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
+  assert.deepEqual(list(), ['2 butter', '2 flour']);
+});
+
 test('a planned recipe that is deleted leaves the plan and the list', async () => {
   const recipeId = await plannedPancakes(1);
   await send(nora, `deleteRecipe(recipeId: ${recipeId}) { success message }`);
