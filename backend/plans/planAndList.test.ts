@@ -89,6 +89,11 @@ const DOES = {
       by,
       `addCollectionItemToPlan(recipeId: ${omelet}, scheduledDays: [0, 3], recipeIngredientIdsToAdd: [${eggs}])`,
     ),
+  'plan omelet for today': by =>
+    send(
+      by,
+      `addCollectionItemToPlan(recipeId: ${omelet}, scheduledDays: [0], recipeIngredientIdsToAdd: [${eggs}])`,
+    ),
   'plan salt': by =>
     send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${salt}])`),
   'plan milk': by => send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2)`),
@@ -136,6 +141,11 @@ const DOES = {
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 3)`),
   'write 2 lb eggs': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 2, unit: "pound")`),
+  'write 1 gallon of milk': by =>
+    send(
+      by,
+      `updateShoppingListItems(itemIds: [${listItem('Whole Milk')}], quantity: 1, unit: "gallon")`,
+    ),
   'tick eggs': by =>
     send(
       by,
@@ -231,6 +241,7 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
 
   // What was planned for former days was eaten.
   [['plan milk for today', 'two days pass', 'buy milk', 'plan milk for later'], '1 Whole Milk'],
+  [['buy eggs', 'plan omelet for today', 'two days pass', 'plan milk'], '2 Whole Milk'],
 
   // Items that a person has added stay on the list.
   [['list omelet', 'plan omelet'], OMELET_WITH_SALT],
@@ -243,6 +254,8 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['list milk', 'plan milk'], '2 Whole Milk'],
   [['list milk', 'plan milk', 'take out the last'], '1 Whole Milk'],
   [['plan milk', ['list milk', 'Sam'], 'take out the last'], '2 Whole Milk'],
+  [['list milk', 'plan milk', 'write 1 gallon of milk', 'take out the last'], '1 Whole Milk'],
+  [['list milk', 'tick all', 'plan milk', 'take out the last'], '1 Whole Milk (ticked)'],
   [['plan omelet', ['write 12 eggs', 'Sam']], '2 butter, 12 eggs'],
   [['plan omelet', ['write 12 eggs', 'Sam'], 'take out the last'], '12 eggs'],
   [['plan omelet', ['plan omelet', 'Sam'], 'take out the last'], OMELET],
@@ -335,6 +348,29 @@ test('on a plan’s last day, its dishes without a day stay with their food, and
     null,
   ]);
   assert.equal(list(), `1 Whole Milk, ${OMELET}`);
+});
+
+test('whoever starts the next plan on the last day of this one still has dinner tonight', async () => {
+  run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
+  run('DELETE FROM plans WHERE householdId = ?', householdId);
+  const { id } = currentPlan();
+  const beginDaysAgo = (days: number) =>
+    run`UPDATE plans SET planningToStartAt = ${daysAgo(days).slice(0, 10)} WHERE id = ${id}`;
+  run`UPDATE plans SET syncToSl = 1 WHERE id = ${id}`;
+  beginDaysAgo(6);
+  for (const day of [5, 6]) {
+    const food = `recipeIngredientIdsToAdd: [${day === 5 ? butter : eggs}]`;
+    await send(
+      nora,
+      `addCollectionItemToPlan(recipeId: ${omelet}, scheduledDays: [${day}], ${food})`,
+    );
+  }
+  await DOES['start the next plan'](nora);
+  assert.equal(list(), '4 eggs');
+  run`UPDATE plans SET completedAt = ${daysAgo(1)} WHERE id = ${id}`;
+  beginDaysAgo(7);
+  await send(sam, 'addCollectionItemToPlan(note: "Leftovers")');
+  assert.equal(list(), '');
 });
 
 test('what a phone changes in a plan that has ended meanwhile buys nothing', async () => {

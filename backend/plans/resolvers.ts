@@ -78,8 +78,8 @@ const planChanges = defineResolvers({
       const user = context.requireUser();
       const plan = ownPlan(user, change.planId);
       changePlan(plan, change, context);
+      if (syncToSl) requireList(plan);
       if (syncToSl != null && Boolean(plan.syncToSl) !== syncToSl) {
-        requireList(plan);
         changeRow('plans', plan.id, { syncToSl });
         if (syncToSl) {
           const items = itemsToBuyFor(user, plan);
