@@ -16,9 +16,15 @@ import { syncedItems, updateListOf } from './updateList.ts';
  * ends, and can still be copied. Its food is what people want from then on.
  */
 onLastMemberJoining(({ userId, from, to }) => {
-  run`
-    DELETE FROM plans WHERE householdId IN ${[from, to]} AND currentState <> 'PAST'
-    AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)`;
+  for (const [household, other] of [
+    [from, to],
+    [to, from],
+  ]) {
+    run`
+      DELETE FROM plans WHERE householdId = ${household} AND currentState <> 'PAST'
+      AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)
+      AND currentState IN (SELECT currentState FROM plans WHERE householdId = ${other})`;
+  }
   run`UPDATE OR IGNORE plans SET householdId = ${to} WHERE householdId = ${from}`;
   const ended = column<number>`
     UPDATE plans
