@@ -1,12 +1,11 @@
 import { changed } from '../core/changes/events.ts';
-import { bestEffortWrite, run, scalar, transaction } from '../core/database/database.ts';
+import { all, bestEffortWrite, run, scalar, transaction } from '../core/database/database.ts';
 import { localDate } from '../core/dates/localDate.ts';
 import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, lineSeparation, recipeEdit } from '../recipes/observableRecipes.ts';
 import { listReading } from '../shopping/observableList.ts';
-import { itemsOfPlan } from './itemsOfPlan.ts';
-import { dayOfPlan, daysOf, todayOfHousehold } from './planDays.ts';
+import { dayOfPlan, daysOf, endsTonight, todayOfHousehold } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -51,9 +50,11 @@ cooking.observe(({ user, recipeId, planItemId, cookedAt }) => {
   if (!planItemId && isKnownMeal(user.householdId, recipeId, cookedAt)) return undefined;
   return () => {
     const plan = planOfHousehold(user, 'FOLLOWING');
-    const planned = itemsOfPlan(user, plan.id).filter(
-      item => item.recipeId === recipeId && item.status !== 'CONSUMED',
-    );
+    const planned = all<PlanItem>`
+      SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
+      WHERE householdId = ${user.householdId} AND recipeId = ${recipeId} AND status <> 'CONSUMED'
+        AND (currentState = 'FOLLOWING' OR ${endsTonight(user.householdId)})
+      ORDER BY completedAt IS NULL, planItems.id`;
     const item = planItemId
       ? planned.find(({ id }) => id === Number(planItemId))
       : nextToCook(planned, plan, localDate(user, new Date(cookedAt)));

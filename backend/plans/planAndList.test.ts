@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { userByEmail } from '../accounts/accounts.ts';
+import { createUser, userByEmail } from '../accounts/accounts.ts';
 import { joinHousehold } from '../accounts/households.ts';
 import { addRow, all, column, run, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
@@ -373,6 +373,20 @@ test('whoever starts the next plan on the last day of this one still has dinner 
   assert.equal(list(), '');
 });
 
+test('tonight’s dinner is cooked once, although its plan has ended', async () => {
+  run('DELETE FROM plans WHERE householdId = ?', householdId);
+  const { id } = currentPlan();
+  run`
+    UPDATE plans SET syncToSl = 1, planningToStartAt = ${daysAgo(6).slice(0, 10)} WHERE id = ${id}`;
+  await send(nora, `addCollectionItemToPlan(recipeId: ${omelet}, scheduledDays: [6])`);
+  await DOES['start the next plan'](nora);
+  await ask(
+    sam,
+    `mutation { cookedRecipeMutation(recipeId: ${omelet}, confirmed: true) { message } }`,
+  );
+  assert.equal(scalar`SELECT status FROM planItems WHERE planId = ${id}`, 'CONSUMED');
+});
+
 test('what a phone changes in a plan that has ended meanwhile buys nothing', async () => {
   run('DELETE FROM shoppingListItems WHERE householdId = ?', householdId);
   const { id } = currentPlan();
@@ -535,6 +549,15 @@ test('whoever moves in brings their plan, and its food leaves the list with the 
   assert.equal(list(), OMELET);
   await DOES['take out omelets'](nora);
   assert.equal(list(), '');
+});
+
+test('the list still follows the household’s plan after somebody has moved in without one', async () => {
+  run('DELETE FROM plans WHERE householdId = ?', householdId);
+  run`UPDATE plans SET syncToSl = 1 WHERE id = ${currentPlan().id}`;
+  const guest = createUser({ isRegistered: 1 });
+  planOfHousehold(guest, 'FOLLOWING');
+  joinHousehold(guest, householdId);
+  assert.ok(currentPlan().syncToSl);
 });
 
 test('whoever moves in and plans their week again doesn’t buy its food twice', async () => {

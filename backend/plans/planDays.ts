@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc.js';
 import { all } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { today } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -34,3 +35,11 @@ export const todayOfHousehold = (householdId: number) =>
 
 export const isOver = (user: User, plan: Plan) =>
   firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
+
+/**
+ * Selects a plan of which today is the last day, although the next one was started already: there is
+ * still dinner tonight.
+ */
+export const endsTonight = (householdId: number) => sql`completedAt >= max(
+  ${todayOfHousehold(householdId)},
+  date(coalesce(planningToStartAt, startedFollowingAt), (numberOfDays - 1) || ' days'))`;
