@@ -116,12 +116,15 @@ test('a late removal of a recipe keeps the items that were added since', async (
   assert.deepEqual(await readList(), { items: [], recipes: [] });
 });
 
-test('whoever removes a recipe without a connection leaves what a housemate has changed there', async () => {
+test('whoever removes a recipe or its food without a connection leaves what a housemate has changed there', async () => {
   await addRecipe([eggLine.id]);
   run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
   const eggsOnList = async () => (await readList()).items.find(({ onTheList }) => onTheList);
   const { id } = (await eggsOnList()) as Item;
   await change(`updateShoppingListItems(itemIds: [${id}], quantity: 30)`, undefined, sam);
+  const strikeOff = `updateShoppingListItems(itemIds: [${id}], onTheList: false`;
+  await change(`${strikeOff}, deviceUuid: "phone", madeSecondsAgo: 3600)`);
+  assert.equal((await eggsOnList())?.quantity, 30);
   const remove = `deleteRecipeFromShoppingList(recipeId: ${recipe.id}, deviceUuid: "phone"`;
   await change(`${remove}, seenSecondsAgo: 3600)`);
   assert.equal((await eggsOnList())?.quantity, 30);
