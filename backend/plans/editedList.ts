@@ -12,23 +12,22 @@ listEdit.observe(({ householdId, itemIds, isPutBack = false, recipeId }) => {
     SELECT *, ${OF_PEOPLE} AS isOfPeople FROM shoppingListItems WHERE id IN ${itemIds}`;
   return () => {
     const user = memberOf(householdId);
-    const items = syncedItems(householdId);
+    const planned = syncedItems(householdId);
     // Whoever takes a whole recipe off also means what isn't there because the pantry has it.
     const isWhole = recipeId !== undefined && !isRecipeOnList(householdId, recipeId);
-    const lines = isWhole
-      ? linesOf(items.filter(item => item.recipeId === recipeId))
-      : linesOf(items).filter(({ productId, recipeIngredientId }) =>
-          edited.some(item =>
-            productId
-              ? item.productId === productId
-              : item.recipeIngredientId === recipeIngredientId,
-          ),
-        );
-    if (!user || lines.length === 0) return;
-    // What people want themselves doesn't tell what their dishes need.
-    const isAtHome = isPutBack ? (edited.some(item => item.isOfPeople) ? null : false) : true;
-    const said = lines.map(line => ({ ...line, isAtHome }));
-    noteFoodAtHome(user, items, said, isWhole);
+    const meant = isWhole ? planned.filter(item => item.recipeId === recipeId) : planned;
+    const said = linesOf(meant).flatMap(({ productId, ...line }) => {
+      const item = edited.find(listed =>
+        productId
+          ? listed.productId === productId
+          : listed.recipeIngredientId === line.recipeIngredientId,
+      );
+      if (!item && !isWhole) return [];
+      // Whoever puts back what they want themselves doesn't tell what their dishes need.
+      return { ...line, isAtHome: !isPutBack || (item?.isOfPeople ? null : false) };
+    });
+    if (!user || said.length === 0) return;
+    noteFoodAtHome(user, planned, said, isWhole);
     updateEditedList(user);
   };
 });

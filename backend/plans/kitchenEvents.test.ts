@@ -313,6 +313,27 @@ test('a planned recipe stays on the list while people strike off its food, and t
   }
 });
 
+test('who puts food of several recipes back at once wants that of a dish only for the dish', async () => {
+  const createToast = 'createRecipe(title: "Toast") { recipe { id } }';
+  const toast = Number((await send<{ recipe: { id: string } }>(nora, createToast)).recipe.id);
+  await write(toast, '2 slices bread\n1 tbsp jam');
+  const pancakes = await plannedPancakes(1);
+  await send(nora, `addRecipeToShoppingList(recipeId: ${toast}) { success }`);
+  await strikeOff('jam');
+  await send(
+    nora,
+    `createPurchase(productId: ${idOf('products', 'productName', 'Eggs')}) { message }`,
+  );
+  const leftOut = column('SELECT id FROM shoppingListItems WHERE NOT onTheList AND recipeId IN ?', [
+    toast,
+    pancakes,
+  ]);
+  await send(nora, `updateShoppingListItems(itemIds: [${leftOut}], onTheList: true) { success }`);
+  assert.deepEqual(list(), ['2 bread', '2 butter', '4 eggs', '2 flour', '1 jam']);
+  await send(nora, `deleteItemFromPlan(recipeId: ${pancakes}) { success }`);
+  assert.deepEqual(list(), ['2 bread', '1 jam']);
+});
+
 test('planned food that was struck off stays off the list, whatever is done there and back', async () => {
   await plannedPancakes();
   const milk = idOf('products', 'productName', 'Whole Milk');
