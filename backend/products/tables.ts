@@ -346,9 +346,11 @@ databaseStep('what somebody said of a product stays', () =>
 databaseStep('photos of a household stay its own', () =>
   db.exec(`
     UPDATE productImages SET isOfProduct = 1
-    WHERE userId IS NULL OR (SELECT householdId FROM users WHERE users.id = userId) = (
-      SELECT householdId FROM products JOIN users ON users.id = publishedById
-      WHERE products.id = productId)
+    FROM products JOIN users AS makers ON makers.id = publishedById
+    WHERE products.id = productId AND (userId IS NULL OR userId IN (
+      SELECT id FROM users WHERE householdId = makers.householdId));
+    -- Everybody saw the photos of deleted accounts.
+    DELETE FROM productImages WHERE userId IS NULL AND NOT isOfProduct;
   `),
 );
 
