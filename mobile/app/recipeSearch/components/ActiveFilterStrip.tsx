@@ -22,8 +22,8 @@ export const ActiveFilterChips = ({ filters }: Props) =>
   ));
 
 type StripProps = Props & {
-  /** The number of results, if it is known. */
-  count?: number | '' | null | false;
+  count: Parameters<typeof formatFoundCount>[0];
+  hideCount?: boolean;
   /** What the results are. */
   things: 'PRODUCTS' | 'RECIPES';
 };
@@ -32,7 +32,7 @@ type StripProps = Props & {
  * Shows the number of results and the active filters. The strip keeps its height without them, so
  * that the first filter neither moves nor hides what is below.
  */
-export const ActiveFilterStrip = ({ filters, count, things }: StripProps) => {
+export const ActiveFilterStrip = ({ filters, count, hideCount, things }: StripProps) => {
   const { searchTerm, filterCount, loadingFilteredResults } = filters;
   const isCounted = (searchTerm !== '' || filterCount > 0) && !loadingFilteredResults;
   return (
@@ -42,7 +42,7 @@ export const ActiveFilterStrip = ({ filters, count, things }: StripProps) => {
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
     >
-      {isCounted && count !== false && (
+      {isCounted && !hideCount && (
         <Text style={styles.count}>{formatFoundCount(count, things)}</Text>
       )}
       <ActiveFilterChips filters={filters} />

@@ -7,8 +7,9 @@ export function ActiveProductFilterContainer({ filterReducerName, hideCount }: P
   const filters = useProductFilterToggles({ filterReducerName });
   return (
     <ActiveFilterStrip
-      count={!hideCount && filters.totalCount}
+      count={filters.totalCount}
       filters={filters}
+      hideCount={hideCount}
       things="PRODUCTS"
     />
   );

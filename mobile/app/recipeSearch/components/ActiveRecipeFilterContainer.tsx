@@ -12,6 +12,11 @@ export function ActiveRecipeFilterContainer({ filterReducerName, ...props }: Pro
   const filters = useRecipeFilterToggles({ filterReducerName });
   const { filteredRecipeCountOverride: count = filters.filteredRecipeCount } = props;
   return (
-    <ActiveFilterStrip count={!props.hideRecipeCount && count} filters={filters} things="RECIPES" />
+    <ActiveFilterStrip
+      count={count}
+      filters={filters}
+      hideCount={props.hideRecipeCount}
+      things="RECIPES"
+    />
   );
 }
