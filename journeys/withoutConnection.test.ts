@@ -404,6 +404,8 @@ test('a note for a plan that Sam has ended since comes back to Nora, who wrote i
   await reconnect();
   const question = nora.getByRole('alertdialog');
   await question.getByText('Grandma brings the salad').waitFor();
+  // She was just closing something else.
+  for (const _ of ['first', 'second', 'third']) await nora.keyboard.press('Escape');
   await question.getByText('Discard').click();
   await shown(nora, 'Grandma brings the salad').waitFor({ state: 'detached' });
 });

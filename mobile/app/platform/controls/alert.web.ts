@@ -88,6 +88,10 @@ export const alert: ShowAlert = (title, message, buttons = [{ text: 'OK' }]) =>
       event.preventDefault();
       leave();
     };
+    // Browsers close it at the third press of Escape, although nothing was chosen.
+    dialog.onclose = () => {
+      if (dialog.isConnected) dialog.showModal();
+    };
     document.body.append(dialog);
     dialog.showModal();
     contentChanged(dialog);

@@ -30,7 +30,8 @@ function textsIn(changes: readonly Change[]) {
 async function returnTexts(texts: string, title: string, reason = '') {
   const ask = () =>
     alert(title, `${reason} You wrote:\n\n${texts}`.trim(), [
-      { text: 'Discard', style: 'cancel' },
+      // As "cancel", it would also be pressed by Escape and the browser's "Back".
+      { text: 'Discard', style: 'destructive' },
       { text: COPY },
     ]);
   while ((await ask()) === COPY) if (await copy(texts)) return;
