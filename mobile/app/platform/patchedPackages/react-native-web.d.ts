@@ -8,8 +8,6 @@ declare module 'react-native-web' {
 declare module 'react-native-web/dist/modules/AccessibilityUtil' {
   const AccessibilityUtil: {
     propsToAriaRole: (props: object) => string | undefined;
-    /** Returns the name of the HTML element that means the same. */
-    propsToAccessibilityComponent: (props: object) => keyof HTMLElementTagNameMap | undefined;
   };
   export default AccessibilityUtil;
 }
@@ -23,7 +21,6 @@ declare module 'react-native-web/dist/exports/StyleSheet' {
   type Styles = { [name: string]: object | undefined };
 
   const StyleSheet: {
-    (styles: unknown): [className: string, style?: object];
     create: (styles: Styles) => Styles;
   };
   export default StyleSheet;
@@ -84,16 +81,6 @@ declare module 'react-native-web/dist/vendor/react-native/Animated/animations/Ti
   }
 }
 
-declare module 'react-native-web/dist/exports/createElement' {
-  import type { ElementType, ReactNode } from 'react';
-
-  export default function createElement(
-    tag: ElementType,
-    props: object,
-    options?: object,
-  ): ReactNode;
-}
-
 declare module 'react-native-web/dist/exports/UIManager' {
   type Measured = (
     x: number,
@@ -106,22 +93,6 @@ declare module 'react-native-web/dist/exports/UIManager' {
 
   const UIManager: {
     measure(element: Element, callback: Measured): void;
-    measureLayout(
-      element: Element,
-      relativeTo: Element,
-      failure: () => void,
-      success: Measured,
-    ): void;
-    measureInWindow(
-      element: Element,
-      callback: (left: number, top: number, width: number, height: number) => void,
-    ): void;
   };
   export default UIManager;
-}
-
-declare module 'react-native-web/dist/modules/useResponderEvents/ResponderSystem' {
-  export function attachListeners(): void;
-  export function addNode(id: number, element: Element | null, handlers: object): void;
-  export function removeNode(id: number): void;
 }
