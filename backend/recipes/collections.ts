@@ -63,20 +63,15 @@ export function collectImport(user: User, recipeId: number) {
  */
 onMemberMove(({ userId, from, to }) => {
   const isLast = !one`SELECT 1 FROM users WHERE householdId = ${from}`;
-  for (const { id, name, isActive } of collections.shelvesOf(from)) {
-    const theirs = sql`
-      FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
-      WHERE collectionId = ${id} AND (${isLast} OR publishedById = ${userId})`;
-    if (!one`SELECT 1 ${theirs}`) continue;
-    const known = collections
-      .shelvesOf(to)
-      .find(other => other.name.toLowerCase() === name.toLowerCase());
-    const collection =
-      known ?? collections.add(to, { name, isActive: Boolean(isActive), position: 0 });
+  const theirsIn = (collectionId: number) => sql`
+    FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
+    WHERE collectionId = ${collectionId} AND (${isLast} OR publishedById = ${userId})`;
+  const left = collections.shelvesOf(from).filter(({ id }) => one`SELECT 1 ${theirsIn(id)}`);
+  for (const [place, collectionId] of collections.addFrom(to, left).entries()) {
     run`
       INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId)
-      SELECT ${collection.id}, recipeId ${theirs} ORDER BY collectedRecipes.id`;
-    collectionTouched(collection.id);
+      SELECT ${collectionId}, recipeId ${theirsIn(left[place].id)} ORDER BY collectedRecipes.id`;
+    collectionTouched(collectionId);
   }
 });
 

@@ -133,6 +133,21 @@ export function shelvesIn<Row extends Shelf>(kind: Shelves) {
       return shelfOf(householdId, id);
     },
 
+    /**
+     * Returns the household's ids for shelves of another one: each name has a single shelf. New ones
+     * come first, in their order.
+     */
+    addFrom(householdId: number, others: Row[]) {
+      const known = shelvesOf(householdId);
+      const ids = others.map(
+        ({ name, isActive }) =>
+          known.find(shelf => isSameName(shelf.name, name))?.id ??
+          addRow(table, { householdId, name, isActive, updatedAt: now() }),
+      );
+      arrange(shownIds(householdId));
+      return ids;
+    },
+
     /** What somebody has decided later on another device stays. */
     edit(householdId: number, shelfId: string, given: ShelfChange, changeTime: ChangeTime) {
       const { id, isDefault, name, returnsTo, ...known } = shelfOf(householdId, shelfId);
