@@ -37,6 +37,7 @@ export function sameFood(
   ids: readonly number[],
   productId: number | null,
 ) {
+  if (ids.length === 0) return [];
   const food = scalar<number>('SELECT coreIngredientId FROM products WHERE id = ?', productId);
   // CROSS JOIN begins with the few given purchases, not with the whole pantry.
   return all<Purchase & { isFromList: number; upc: string | null }>`

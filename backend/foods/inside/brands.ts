@@ -130,7 +130,7 @@ const isRangeOf = (maker: Brand, { food, range }: Brand) =>
  * Returns the first brand in a title that stands for a food, and the title without it and without
  * makers of many foods. Other brands are tastes, as in "Ice Cream with Oreos".
  */
-export function brandIn(title: string): { brand?: Brand; rest: string } {
+export const brandIn = memoize((title: string): { brand?: Brand; rest: string } => {
   const text = plainText(title).replace(AGED, ' ');
   const words = wordsWithPlaces(text.split(/\bwith\b/)[0]);
   const written = words.map(({ word }) => word);
@@ -156,7 +156,7 @@ export function brandIn(title: string): { brand?: Brand; rest: string } {
     place += named.length - 1;
   }
   return { brand, rest };
-}
+});
 
 /** Returns whether a text is only a brand's name: "Trader Joe's". */
 export const isBrand = (text: string) => /\p{L}/u.test(text) && !/\w/.test(brandIn(text).rest);
