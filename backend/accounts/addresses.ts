@@ -1,6 +1,7 @@
 import { isIP } from 'node:net';
 import { changed } from '../core/changes/events.ts';
 import { addRow, all, changeRow, one, run } from '../core/database/database.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { notOk, refused } from '../core/refusals/errors.ts';
@@ -9,15 +10,7 @@ import { zipCodeOf } from '../stores/nearby.ts';
 import { placeOf } from '../stores/zipCodes.ts';
 import { changeUser, noteTimeZone } from './accounts.ts';
 
-type DeliveryAddress = {
-  id: number;
-  addressLine1: string;
-  addressLine2: string;
-  city: string;
-  state: string;
-  zipCode: string;
-  instructions: string;
-};
+type DeliveryAddress = Stored['deliveryAddresses'];
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { one, run } from '../core/database/database.ts';
 import { decrypt, encrypt } from '../core/database/secret.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { DAY_MINUTES, DAY_MS, MINUTE_MS } from '../core/dates/durations.ts';
 
 export const MINUTES_VALID = 15;
@@ -12,7 +13,7 @@ const DAYS_REMEMBERED = 30;
 
 const inMinutes = (minutes: number) => Date.now() + minutes * MINUTE_MS;
 
-type ResetCode = { encryptedCode: string; expiresAt: number; triesLeft: number; pauses: number };
+type ResetCode = Stored['resetCodes'];
 
 const storedCode = (userId: number) =>
   one<ResetCode>`SELECT * FROM resetCodes WHERE userId = ${userId}`;

@@ -17,6 +17,7 @@ databaseStep('reset codes can be mailed again', () => db.exec('DROP TABLE IF EXI
 defineTables(`
   CREATE TABLE households (
     id INTEGER PRIMARY KEY,
+    -- What devices take for its id. It also opens an invitation, and changes when somebody leaves.
     invitationId INTEGER,
     -- The first id, if it is from before 2027 and somebody had left. Devices know the household by it.
     firstId INTEGER,
@@ -32,9 +33,12 @@ defineTables(`
   CREATE TABLE users (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON UPDATE CASCADE,
+    -- Null if the user has never moved to another household.
     joinedHouseholdAt TEXT,
     email TEXT UNIQUE COLLATE NOCASE,
+    -- Until then, mails to the address contain nothing that somebody has typed.
     emailConfirmed INTEGER NOT NULL DEFAULT 0,
+    -- The last address whose owner has signed in by it: with a mailed code, or through Apple.
     provenEmail TEXT,
     passwordHash TEXT,
     socialNetwork TEXT,
@@ -42,6 +46,7 @@ defineTables(`
     firstName TEXT NOT NULL DEFAULT '',
     lastName TEXT NOT NULL DEFAULT '',
     profilePictureUrl TEXT,
+    -- Null if the picture is small already, or can't be made smaller.
     profilePictureThumbUrl TEXT,
     profileBio TEXT,
     phoneNumber TEXT,
@@ -49,10 +54,17 @@ defineTables(`
     sessionCount INTEGER NOT NULL DEFAULT 0,
     lastSeenAt INTEGER NOT NULL DEFAULT 0,
     isRegistered INTEGER NOT NULL DEFAULT 0,
+    -- Each token contains the version with which it was made, so raising the version ends every
+    -- session.
     tokenVersion INTEGER NOT NULL DEFAULT 0,
+    -- Also part of each token, because a database that was restored from a copy may give the id of
+    -- a lost user to another one. Null for users from before 2027.
     accountKey TEXT,
+    -- The session in which the password was changed. Its earlier tokens stay valid.
     keptSession TEXT,
+    -- Where the household shops.
     zipCode TEXT,
+    -- The time zone that the user's device reported last.
     timeZone TEXT,
     ipAddress TEXT,
     notificationsEnabled INTEGER,

@@ -5,29 +5,19 @@ import {
   defineTables,
   dropColumn,
 } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import type { Product } from '../products/tables.ts';
 import { type ListItem, WISH_ENDS } from '../shopping/tables.ts';
 import type { PaidPrice } from '../stores/paidPrices.ts';
 import type { Store } from '../stores/tables.ts';
 
 /** A household's cart at one retailer. Its contents are computed from the list. */
-export type StoredCart = {
-  id: number;
-  householdId: number;
-  storeId: number;
-  locationId: number | null;
-};
+export type StoredCart = Stored['carts'];
+
+export type StoredLine = Stored['cartLines'];
 
 /** What the household has decided about an item of its list at one store. */
-export type Decision = {
-  productId: number | null;
-  quantity: number | null;
-  /** How many packages the list needed when the household chose the quantity. */
-  neededThen: number | null;
-  manuallyRemoved: number;
-};
-
-export type StoredLine = Decision & { id: number; cartId: number; itemId: number };
+export type Decision = Omit<StoredLine, 'id' | 'cartId' | 'itemId'>;
 
 /** What a line of a cart contains for items of the list that ask for the same. */
 export type CartPart = {
@@ -135,6 +125,7 @@ defineTables(`
     itemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
     productId INTEGER REFERENCES products(id) ON DELETE SET NULL,
     quantity INTEGER,
+    -- How many packages the list needed when the household chose the quantity.
     neededThen INTEGER,
     manuallyRemoved INTEGER NOT NULL DEFAULT 0,
     UNIQUE (cartId, itemId)

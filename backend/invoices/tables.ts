@@ -1,29 +1,10 @@
 import '../accounts/tables.ts';
 import '../stores/tables.ts';
 import { defineTables } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 
-export type Invoice = {
-  id: number;
-  householdId: number;
-  userId: number | null;
-  storeId: number | null;
-  storeName: string | null;
-  storeConnectionId: number | null;
-  storeLocationId: number | null;
-  /** The order's id at the retailer. */
-  orderId: string | null;
+export type Invoice = Stored['invoices'] & {
   importSource: 'RECEIPT_SCAN' | 'SHOPPING_LIST' | 'STORE';
-  purchaseDate: string | null;
-  recordedAt: string;
-  reviewed: number;
-  total: number | null;
-  tax: number | null;
-  mayLackLines: number;
-  /**
-   * True if the invoice came through a connection that its owner hid from the other members and has
-   * deleted since.
-   */
-  keptPrivate: number;
 };
 
 declare module '../core/graphql/resolvers.ts' {
@@ -41,6 +22,7 @@ defineTables(`
     storeName TEXT,
     storeConnectionId INTEGER REFERENCES storeConnections(id) ON DELETE SET NULL,
     storeLocationId INTEGER,
+    -- The order's id at the retailer.
     orderId TEXT,
     importSource TEXT NOT NULL,
     purchaseDate TEXT,
@@ -49,6 +31,8 @@ defineTables(`
     total REAL,
     tax REAL,
     mayLackLines INTEGER NOT NULL DEFAULT 0,
+    -- True if the invoice came through a connection that its owner hid from the other members and
+    -- has deleted since.
     keptPrivate INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX invoicesByUser ON invoices (userId);

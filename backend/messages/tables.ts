@@ -1,5 +1,6 @@
 import '../accounts/tables.ts';
 import { defineTables } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import type { PushKind } from '../schema/words.ts';
 
 export type MailKind =
@@ -12,17 +13,7 @@ export type MailKind =
 
 export type MessageKind = PushKind | MailKind;
 
-export type Message = {
-  id: number;
-  userId: number;
-  kind: MessageKind;
-  occasion: string;
-  dueAt: number;
-  nextTryAt: number | null;
-  tries: number;
-  sentAt: number | null;
-  openedAt: number | null;
-};
+export type Message = Stored['messages'] & { kind: MessageKind };
 
 defineTables(`
   -- What users are told by mail or push message. The texts are written when a message is sent.

@@ -1,6 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, count, run, scalar } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
 import { settings } from '../core/settings.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
@@ -19,14 +20,7 @@ const PAUSE_MS = HOUR_MS - MINUTE_MS;
 const MOST_IN_MAIL = 30;
 const LONGEST_QUOTE = 300;
 
-type Report = {
-  id: number;
-  userId: number | null;
-  reportType: string | null;
-  problem: string | null;
-  detail: string | null;
-  subject: string;
-};
+type Report = Stored['reports'];
 
 /** Keeps typed words on one line, so that they can't pass for several ones. */
 const onOneLine = (typed: string) =>

@@ -1,7 +1,8 @@
 import { defineTables } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 
 /** A text about the application that whoever runs the service has sent to its users. */
-export type News = { id: number; subject: string; text: string; recordedAt: string };
+export type News = Stored['news'];
 
 defineTables(`
   CREATE TABLE news (

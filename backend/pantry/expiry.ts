@@ -3,6 +3,7 @@ import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import utc from 'dayjs/plugin/utc.js';
 import type { KeepingTime, Packaging } from '../foods/aboutFood.ts';
+import type { Purchase } from './tables.ts';
 
 dayjs.extend(utc);
 dayjs.extend(customParseFormat);
@@ -69,19 +70,19 @@ export function keepingTime(
   return usual;
 }
 
-export type Kept = {
-  purchaseDate: string | null;
-  recordedAt: string;
-  frozen: number;
-  frozenAt: string | null;
-  thawedAt: string | null;
-  daysFrozen: number;
-  openedAt: string | null;
-  manualExpiration: number;
-  /** The date that a user had set before the food was frozen. */
-  dateBeforeFreezing: string | null;
-  expirationDate: string | null;
-};
+export type Kept = Pick<
+  Purchase,
+  | 'purchaseDate'
+  | 'recordedAt'
+  | 'frozen'
+  | 'frozenAt'
+  | 'thawedAt'
+  | 'daysFrozen'
+  | 'openedAt'
+  | 'manualExpiration'
+  | 'dateBeforeFreezing'
+  | 'expirationDate'
+>;
 
 const startOfDay = (moment: dayjs.Dayjs) =>
   moment.startOf('day').format('YYYY-MM-DD[T]00:00:00[Z]');

@@ -4,47 +4,11 @@ import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
 import type { Shelf } from '../core/changes/shelves.ts';
 import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
-import type { Tables } from '../core/database/tables.d.ts';
+import type { Stored, Tables } from '../core/database/tables.d.ts';
 
-export type Purchase = {
-  id: number;
-  householdId: number;
-  userId: number | null;
-  /** Null until somebody has said which product the line of a receipt is. */
-  productId: number | null;
-  /** True if somebody has said so, which then also counts for later receipts. */
-  productIsChosen: number;
+export type Purchase = Stored['purchases'] & {
   status: 'IN_STOCK' | 'CONSUMED' | 'PENDING';
-  availableQuantity: number;
-  purchasedQuantity: number | null;
-  price: number | null;
-  unitPrice: number | null;
-  unitType: string | null;
-  /** The name on the receipt. */
-  harvestedName: string | null;
-  storeId: number | null;
-  storeName: string | null;
-  invoiceId: number | null;
-  purchaseDate: string | null;
-  recordedAt: string;
-  consumedAt: string | null;
-  expirationDate: string | null;
-  expirationWarning: string | null;
-  manualExpiration: number;
-  dateBeforeFreezing: string | null;
-  frozen: number;
-  /** When it was put into the freezer last, and when it was taken out again. */
-  frozenAt: string | null;
-  thawedAt: string | null;
-  /** Days spent in the freezer before it was last thawed. */
-  daysFrozen: number;
-  /** When the package was opened of which a part is left, or the last one before. */
-  openedAt: string | null;
-  /** Where the user was when it was bought. It stays when they travel, and so do its dates. */
-  timeZone: string | null;
-  /**
-   * Only set in searches for purchases that can be used for an ingredient: how well this one fits.
-   */
+  /** Only set in searches for purchases that can be used for an ingredient: how well this one fits. */
   match?: { level: number };
 };
 
@@ -107,7 +71,9 @@ defineTables(`
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    -- Null until somebody has said which product the line of a receipt is.
     productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
+    -- True if somebody has said so, which then also counts for later receipts.
     productIsChosen INTEGER NOT NULL DEFAULT 0,
     status TEXT NOT NULL DEFAULT 'IN_STOCK',
     availableQuantity REAL NOT NULL DEFAULT 1,
@@ -115,6 +81,7 @@ defineTables(`
     price REAL,
     unitPrice REAL,
     unitType TEXT,
+    -- The name on the receipt.
     harvestedName TEXT,
     storeId INTEGER REFERENCES stores(id),
     storeName TEXT,
@@ -125,11 +92,16 @@ defineTables(`
     expirationDate TEXT,
     expirationWarning TEXT,
     manualExpiration INTEGER NOT NULL DEFAULT 0,
+    -- The date that a user had set before the food was frozen.
     dateBeforeFreezing TEXT,
     frozen INTEGER NOT NULL DEFAULT 0,
+    -- When it was put into the freezer last, and when it was taken out again.
     frozenAt TEXT,
+    -- Days spent in the freezer before it was last thawed.
     daysFrozen INTEGER NOT NULL DEFAULT 0,
+    -- When the package was opened of which a part is left, or the last one before.
     openedAt TEXT,
+    -- Where the user was when it was bought. It stays when they travel, and so do its dates.
     timeZone TEXT,
     thawedAt TEXT
   );

@@ -1,3 +1,4 @@
+import type { Stored } from '../core/database/tables.d.ts';
 import '../accounts/tables.ts';
 import { userById } from '../accounts/accounts.ts';
 import { addRow, all, onceStored, run, scalar } from '../core/database/database.ts';
@@ -30,7 +31,7 @@ defineTables(`CREATE TABLE photosToRead (
 CREATE INDEX photosToReadByUser ON photosToRead (userId)`);
 keepPicturesListedIn('photosToRead', 'paths');
 
-type Waiting = { id: number; userId: number; channel: ProgressChannel; paths: string };
+type Waiting = Stored['photosToRead'] & { channel: ProgressChannel };
 
 /** The longest receipts have about this many sections. */
 const MOST_PHOTOS = 10;

@@ -3,6 +3,7 @@ import { one } from '../core/database/database.ts';
 import { childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -49,14 +50,8 @@ const coverFor = async (user: User | null, product: Product) =>
   product.largeImageFile ??
   (await imagesFor(user, product)).find(({ perspective }) => !perspective)?.imageFile;
 
-type Nutrient = {
-  id: number;
-  name: string;
-  unitOfMeasurement: string | null;
-  displayOrder: number;
-  parentId: number | null;
-};
-type ProductNutrient = { id: number; nutrientId: number; value: number };
+type Nutrient = Stored['nutrients'];
+type ProductNutrient = Stored['productNutrients'];
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {

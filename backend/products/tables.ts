@@ -5,71 +5,18 @@ import { db } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 import { joined, named, type Sql, sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import '../foods/aboutFood.ts';
 
-export type ProductCategory = {
-  id: number;
-  name: string;
-  parentId: number | null;
-  canExpire: number;
-  daysUntilExpirationWarning: number | null;
-  daysUntilExpired: number | null;
-  defaultPlanCategoryId: number | null;
-};
+export type ProductCategory = Stored['productCategories'];
 
-export type CoreIngredient = {
-  id: number;
-  name: string;
-  daysUntilExpirationWarning: number | null;
-  daysUntilExpired: number | null;
-  defaultCategoryId: number | null;
-  defaultProductId: number | null;
-  defaultUnitId: number | null;
-};
+export type CoreIngredient = Stored['coreIngredients'];
 
-export type Unit = {
-  id: number;
-  name: string;
-  pluralName: string;
-  unitType: 'MASS' | 'VOLUME' | null;
-  /** The weight or volume of one unit, in grams or millilitres. */
-  gramsOrMl: number | null;
-};
+export type Unit = Stored['units'] & { unitType: 'MASS' | 'VOLUME' | null };
 
-export type Product = {
-  id: number;
-  productName: string;
-  brand: string | null;
-  isDefault: number;
-  upc: string | null;
-  /** True if it comes from the public list of packages. */
-  isLookedUp: number;
-  largeImageFile: string | null;
-  categoryId: number | null;
-  isCategoryVerified: number;
-  coreIngredientId: number | null;
-  /** True if it is called as somebody wrote it on the shopping list, not as its maker calls it. */
-  isNote: number;
-  weight: number | null;
-  quantityInGramsOrMl: number | null;
-  defaultUnitId: number | null;
-  price: number | null;
-  servings: number | null;
-  servingSizeInGrams: number | null;
-  /** Null if it is the same for everybody. Otherwise it belongs to this user's household. */
-  publishedById: number | null;
-};
+export type Product = Stored['products'];
 
-export type ProductImage = {
-  id: number;
-  productId: number;
-  imageFile: string;
-  position: number;
-  perspective: string | null;
-  userId: number | null;
-  /** Everybody who has the product sees it. Otherwise, only the sender's household does. */
-  isOfProduct: number;
-};
+export type ProductImage = Stored['productImages'];
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
@@ -141,6 +88,7 @@ defineTables(`
     name TEXT NOT NULL UNIQUE,
     pluralName TEXT NOT NULL,
     unitType TEXT,
+    -- The weight or volume of one unit, in grams or millilitres.
     gramsOrMl REAL
   );
   CREATE TABLE productCategories (
@@ -182,6 +130,7 @@ defineTables(`
     isDefault INTEGER NOT NULL DEFAULT 0,
     isCommon INTEGER NOT NULL DEFAULT 0,
     upc TEXT,
+    -- True if it comes from the public list of packages.
     isLookedUp INTEGER NOT NULL DEFAULT 0,
     largeImageFile TEXT,
     description TEXT,
@@ -193,6 +142,7 @@ defineTables(`
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
     -- Somebody said it, so it isn't guessed from the name any more.
     foodIsChosen INTEGER NOT NULL DEFAULT 0,
+    -- True if it is called as somebody wrote it on the shopping list, not as its maker calls it.
     isNote INTEGER NOT NULL DEFAULT 0,
     servings REAL,
     servingsPerContainer REAL,
@@ -203,6 +153,7 @@ defineTables(`
     quantityInGramsOrMl REAL,
     defaultUnitId INTEGER REFERENCES units(id),
     price REAL,
+    -- Null if it is the same for everybody. Otherwise it belongs to this user's household.
     publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL,
     -- What it may contain, as JSON.
     contents TEXT

@@ -4,6 +4,7 @@ import { all, one } from '../core/database/database.ts';
 import { batchLoader, childLoader, rowLoader, visibleRowLoader } from '../core/database/loaders.ts';
 import { ratingsLoader } from '../core/database/ratingsLoader.ts';
 import { named, sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context, User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
@@ -25,8 +26,8 @@ import { FROM_THE_TAP } from './recipeSearch.ts';
 import { smallestShare } from './smallestShare.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
 
-type RecipeNutrient = { id: number; nutrientId: number; value: number };
-type CookingTip = { id: number; question: string; answer: string };
+type RecipeNutrient = Stored['recipeNutrients'];
+type CookingTip = Omit<Stored['cookingTips'], 'recipeId'>;
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {

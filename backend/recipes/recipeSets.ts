@@ -1,5 +1,6 @@
 import { all, bestEffortWrite, one, run } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { connection, type Page } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
 import type { Arguments } from '../core/graphql/contract.d.ts';
@@ -11,7 +12,7 @@ import type { RecipeSearch } from './recipeFilters.ts';
 import { foundBy, searchRecipes } from './recipeSearch.ts';
 import type { Recipe } from './tables.ts';
 
-type RecipeSet = { id: number; title: string; search: string };
+type RecipeSet = Stored['recipeSets'];
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {

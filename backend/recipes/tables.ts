@@ -3,102 +3,24 @@ import { db, run } from '../core/database/database.ts';
 import { databaseStep, defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesIn } from '../core/database/pictureColumns.ts';
 import { named, sql } from '../core/database/sql.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 import { OF_HOUSEHOLD, OF_MEMBERS, PRODUCT_REFERENCES } from '../products/tables.ts';
 import { MOST_SECONDS } from './longestRecipe.ts';
 
-export type Recipe = {
-  id: number;
-  title: string;
-  description: string | null;
-  /** Of a recipe that a user has written or copied, there is none. */
-  publisher: string | null;
-  publisherUrl: string | null;
-  sourceUrl: string | null;
-  videoUrl: string | null;
-  /** Relative to /static/, or a path that begins with a slash if the picture was uploaded. */
-  imageFile: string | null;
-  /** The address of the picture on the page from which the recipe was imported. */
-  imageUrl: string | null;
-  courseId: number | null;
-  cuisineId: number | null;
-  prepTimeSeconds: number | null;
-  cookTimeSeconds: number | null;
-  timeSeconds: number | null;
-  servings: number | null;
-  loading: number;
-  published: number;
-  publishedAt: string | null;
-  /** Null for the recipes that come with the application. */
-  publishedById: number | null;
-  importType: 'URL' | 'PHOTO' | null;
-  /**
-   * True if the page from which the recipe was imported told too little, until a user
-   * has edited its list.
-   */
-  mayLackIngredients: number;
-  copiedFromId: number | null;
-  /** The ingredient to which the cooking tips belong. */
-  tipsAboutId: number | null;
-  // The following columns are computed by `recipeChanged`.
-  ingredientCount: number;
-  directionCount: number;
-  calories: number | null;
-  servingSizeInGrams: number | null;
-  pricePerServing: number | null;
-};
+export type Recipe = Stored['recipes'] & { importType: 'URL' | 'PHOTO' | null };
 
-export type RecipeIngredient = {
-  id: number;
-  recipeId: number;
-  position: number;
-  section: string | null;
-  rawIngredientString: string;
-  baseIngredient: string | null;
-  preparationNotes: string | null;
-  isOptional: number;
-  /** In the singular. */
-  unit: string | null;
-  quantity: number | null;
-  grams: number | null;
-  /** The same amount in cups or spoons, if the recipe tells both. */
-  spoonedUnit: string | null;
-  spoonedQuantity: number | null;
-  coreIngredientId: number | null;
-  /** True if a user has chosen the food, so that it isn't recognised from the text any more. */
-  foodIsChosen: number;
-  /**
-   * True if somebody in the recipe's household has written the line. They know what is in it, even
-   * if nobody else does.
-   */
-  isTyped: number;
-  /** True if the line was hard to read on a photo, until a user has edited the list. */
-  isDoubtful: number;
-};
+export type RecipeIngredient = Stored['recipeIngredients'];
 
-export type RecipeDirection = {
-  id: number;
-  recipeId: number;
-  position: number;
-  section: string | null;
-  rawDirectionString: string;
-};
+export type RecipeDirection = Stored['recipeDirections'];
 
 /** A picture that is shown beside the recipe's main one. */
-export type RecipeImage = { id: number; recipeId: number; imageFile: string; position: number };
+export type RecipeImage = Stored['recipeImages'];
 
-export type Course = { id: number; name: string; defaultPlanCategoryId: number | null };
+export type Course = Stored['courses'];
 
 export type RecipeCollection = Shelf;
 
-export type CookedRecipe = {
-  id: number;
-  userId: number;
-  recipeId: number;
-  confirmed: number;
-  prompted: number;
-  timeSpent: number | null;
-  recordedAt: string;
-};
+export type CookedRecipe = Stored['cookedRecipes'];
 
 declare module '../core/graphql/resolvers.ts' {
   interface Rows {
@@ -128,11 +50,14 @@ defineTables(`
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     title TEXT NOT NULL,
     description TEXT,
+    -- Of a recipe that a user has written or copied, there is none.
     publisher TEXT,
     publisherUrl TEXT,
     sourceUrl TEXT,
     videoUrl TEXT,
+    -- Relative to /static/, or a path that begins with a slash if the picture was uploaded.
     imageFile TEXT,
+    -- The address of the picture on the page from which the recipe was imported.
     imageUrl TEXT,
     courseId INTEGER REFERENCES courses(id),
     cuisineId INTEGER REFERENCES cuisines(id),
@@ -143,11 +68,16 @@ defineTables(`
     loading INTEGER NOT NULL DEFAULT 0,
     published INTEGER NOT NULL DEFAULT 0,
     publishedAt TEXT,
+    -- Null for the recipes that come with the application.
     publishedById INTEGER REFERENCES users(id) ON DELETE CASCADE,
     importType TEXT,
+    -- True if the page from which the recipe was imported told too little, until a user has edited
+    -- its list.
     mayLackIngredients INTEGER NOT NULL DEFAULT 0,
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
+    -- The ingredient to which the cooking tips belong.
     tipsAboutId INTEGER REFERENCES coreIngredients(id),
+    -- The following columns are computed by recipeChanged.
     ingredientCount INTEGER NOT NULL DEFAULT 0,
     directionCount INTEGER NOT NULL DEFAULT 0,
     calories REAL,
@@ -182,14 +112,20 @@ defineTables(`
     baseIngredient TEXT,
     preparationNotes TEXT,
     isOptional INTEGER NOT NULL DEFAULT 0,
+    -- In the singular.
     unit TEXT,
     quantity REAL,
     grams REAL,
+    -- The same amount in cups or spoons, if the recipe tells both.
     spoonedUnit TEXT,
     spoonedQuantity REAL,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
+    -- True if a user has chosen the food, so that it isn't recognised from the text any more.
     foodIsChosen INTEGER NOT NULL DEFAULT 0,
+    -- True if somebody in the recipe's household has written the line. They know what is in it,
+    -- even if nobody else does.
     isTyped INTEGER NOT NULL DEFAULT 0,
+    -- True if the line was hard to read on a photo, until a user has edited the list.
     isDoubtful INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX linesByRecipe ON recipeIngredients (recipeId, position);
@@ -256,6 +192,7 @@ defineTables(`
     name TEXT NOT NULL,
     isDefault INTEGER NOT NULL DEFAULT 0,
     isActive INTEGER NOT NULL DEFAULT 1,
+    -- The position among the shown ones; null for a hidden one.
     position INTEGER,
     updatedAt TEXT NOT NULL
   );

@@ -1,13 +1,10 @@
 import '../pantry/tables.ts';
 import '../shopping/tables.ts';
 import { defineTables } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 
-export type Scan = {
-  id: number;
+export type Scan = Stored['barcodeScans'] & {
   scanType: 'PANTRY' | 'REMOVE_FROM_PANTRY' | 'SHOPPING_LIST';
-  scannedUpc: string;
-  purchaseId: number | null;
-  shoppingListItemId: number | null;
 };
 
 declare module '../core/graphql/resolvers.ts' {

@@ -1,50 +1,12 @@
 import '../accounts/tables.ts';
 import { run } from '../core/database/database.ts';
 import { databaseStep, defineTables } from '../core/database/databaseUpdates.ts';
+import type { Stored } from '../core/database/tables.d.ts';
 
-export type Store = {
-  id: number;
-  name: string;
-  imageLink: string | null;
-  url: string | null;
-  /** The path of the sign-in page on the retailer's site. */
-  signInPath: string | null;
-  canScrape: number;
-  canRequest: number;
-  imapiBroken: number;
-  shoppingCartEnabled: number;
-  importOnline: number;
-  importInstore: number;
-  locationsAvailable: number;
-  locationless: number;
-  nativeWebviewConnectEnabled: number;
-  nativeWebviewImportEnabled: number;
-};
+export type Store = Stored['stores'];
 
-export type StoreConnection = {
-  id: number;
-  householdId: number;
-  userId: number;
-  storeId: number;
-  storeLocationId: number | null;
-  username: string | null;
-  credentialsStatus: string;
-  scrapeStatus: string | null;
-  lastScrapeAt: string | null;
-  userLastCheckedAt: string | null;
-  /** Whether the other members can see what the connection imports. */
-  visibilityPreference: number;
-  /**
-   * What is added to the pantry without a review. Null means that the user reviews each purchase
-   * first.
-   */
+export type StoreConnection = Stored['storeConnections'] & {
   downloadPreference: 'ALL' | 'FOOD' | 'MANUAL' | null;
-  /**
-   * True if the user signed in on the retailer's own page, so that the session is only on their
-   * device.
-   */
-  nativeWebviewConnected: number;
-  connectionCreated: string;
   /** Not stored: the device that sends the request, which has a status of its own. */
   deviceUuid?: string | null;
 };
@@ -62,6 +24,7 @@ defineTables(`
     name TEXT NOT NULL UNIQUE,
     imageLink TEXT,
     url TEXT,
+    -- The path of the sign-in page on the retailer's site.
     signInPath TEXT,
     canScrape INTEGER NOT NULL DEFAULT 0,
     canRequest INTEGER NOT NULL DEFAULT 0,
@@ -86,8 +49,13 @@ defineTables(`
     scrapeStatus TEXT,
     lastScrapeAt TEXT,
     userLastCheckedAt TEXT,
+    -- Whether the other members can see what the connection imports.
     visibilityPreference INTEGER NOT NULL DEFAULT 1,
+    -- What is added to the pantry without a review. Null means that the user reviews each purchase
+    -- first.
     downloadPreference TEXT,
+    -- True if the user signed in on the retailer's own page, so that the session is only on their
+    -- device.
     nativeWebviewConnected INTEGER NOT NULL DEFAULT 0,
     connectionCreated TEXT NOT NULL,
     UNIQUE (userId, storeId)

@@ -1,21 +1,13 @@
 import { addRow, all, changeRow, run, transaction } from '../database/database.ts';
 import { named } from '../database/sql.ts';
+import type { Stored } from '../database/tables.d.ts';
 import { notFound, refuse } from '../refusals/errors.ts';
 import { acceptChange, acceptedFields, type ChangeTime, unchangedSince } from './changeTimes.ts';
 import { sortedIds } from './editedList.ts';
 
 const MOST_LETTERS = 40;
 
-export type Shelf = {
-  id: number;
-  householdId: number;
-  name: string;
-  isDefault: number;
-  isActive: number;
-  /** The position among the shown ones; null for a hidden one. */
-  position: number | null;
-  updatedAt: string;
-};
+export type Shelf = Stored['recipeCollections'];
 
 type ShelfChange = {
   name?: string | null;

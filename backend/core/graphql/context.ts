@@ -1,67 +1,16 @@
 import { ANSWERS } from '../../schema/answers.ts';
 import type { ChangeTime, TimeArguments } from '../changes/changeTimes.ts';
 import { one } from '../database/database.ts';
+import type { Stored } from '../database/tables.d.ts';
 import { refuse } from '../refusals/errors.ts';
 import type { Area } from './contract.d.ts';
 
-export type User = {
-  id: number;
-  householdId: number;
-  /** Null if the user has never moved to another household. */
-  joinedHouseholdAt: string | null;
-  email: string | null;
-  /** Until then, mails to the address contain nothing that somebody has typed. */
-  emailConfirmed: number;
-  /** The last address whose owner has signed in by it: with a mailed code, or through Apple. */
-  provenEmail: string | null;
-  passwordHash: string | null;
-  socialNetwork: 'APPLE' | 'FACEBOOK' | null;
-  socialId: string | null;
-  firstName: string;
-  lastName: string;
-  profilePictureUrl: string | null;
-  /** Null if the picture is small already, or can't be made smaller. */
-  profilePictureThumbUrl: string | null;
-  profileBio: string | null;
-  phoneNumber: string | null;
-  /** Where the household shops. */
-  zipCode: string | null;
-  /** The time zone that the user's device reported last. */
-  timeZone: string | null;
-  dateJoined: string;
-  sessionCount: number;
-  lastSeenAt: number;
-  isRegistered: number;
-  /**
-   * Each token contains the version with which it was made, so raising the version ends every
-   * session.
-   */
-  tokenVersion: number;
-  /**
-   * Also part of each token, because a database that was restored from a copy may give the id of a
-   * lost user to another one. Null for users from before 2027.
-   */
-  accountKey: string | null;
-  /** The session in which the password was changed. Its earlier tokens stay valid. */
-  keptSession: string | null;
-};
+export type User = Stored['users'] & { socialNetwork: 'APPLE' | 'FACEBOOK' | null };
 
 /** A user as a member of a household, whose food and lists are shared. */
 export type Member = Pick<User, 'id' | 'householdId'>;
 
-export type Household = {
-  id: number;
-  /** What devices take for its id. It also opens an invitation, and changes when somebody leaves. */
-  invitationId: number;
-  name: string;
-  adminId: number | null;
-  inviteCode: string;
-  adultCount: number | null;
-  childCount: number | null;
-  substitutionLevel: number | null;
-  preferredStoreId: number | null;
-  recalculatingRecipes: number;
-};
+export type Household = Stored['households'] & { invitationId: number };
 
 /**
  * Who sends the operation, and how they reach this server. Every resolver gets it as its third
