@@ -2,7 +2,7 @@ import { changed } from '../core/changes/events.ts';
 import { onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, one, run } from '../core/database/database.ts';
 import { withoutLimits } from '../core/database/rowLimits.ts';
-import { named, sql } from '../core/database/sql.ts';
+import { named, type Sql, sql } from '../core/database/sql.ts';
 import type { Member } from '../core/graphql/context.ts';
 // Members first take their collections along, before the others get copies.
 import './collections.ts';
@@ -21,16 +21,14 @@ function copyForHousehold(member: Member, recipe: Recipe, isHousemates = false) 
   const { householdId } = member;
   const { id, copyOfLine } = copyRecipe(member, recipe, isHousemates);
   const toCopies = sql`SET recipeIngredientId = ${copyOfLine('recipeIngredientId')}`;
-  const isHere = (place: keyof typeof RECIPE_REFERENCES) =>
-    sql`recipeId = ${recipe.id} AND ${RECIPE_REFERENCES[place](householdId)}`;
-  run`UPDATE shoppingListItems ${toCopies} WHERE ${isHere('shoppingListItems')}`;
+  const isHere = (isOf: (householdId: number) => Sql) =>
+    sql`recipeId = ${recipe.id} AND ${isOf(householdId)}`;
+  run`UPDATE shoppingListItems ${toCopies} WHERE ${isHere(RECIPE_REFERENCES.shoppingListItems)}`;
   run`
     UPDATE foodAtHome ${toCopies}
-    WHERE planItemId IN (SELECT id FROM planItems WHERE ${isHere('planItems')})`;
+    WHERE planItemId IN (SELECT id FROM planItems WHERE ${isHere(RECIPE_REFERENCES.planItems)})`;
   for (const [place, isOf] of Object.entries(RECIPE_REFERENCES)) {
-    run`
-      UPDATE ${named(place)} SET recipeId = ${id}
-      WHERE recipeId = ${recipe.id} AND ${isOf(householdId)}`;
+    run`UPDATE ${named(place)} SET recipeId = ${id} WHERE ${isHere(isOf)}`;
   }
   run`DELETE FROM keptRecipes WHERE recipeId = ${recipe.id} AND householdId = ${householdId}`;
   for (const area of ['recipes', 'collections', 'plans', 'list'] as const) {
