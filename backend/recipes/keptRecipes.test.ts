@@ -47,6 +47,28 @@ async function write(token: string, title: string) {
   return id;
 }
 
+/** The host has planned a recipe that a housemate has published, and a draft. The writer moves out. */
+async function partWith(title: string) {
+  const [host, writer] = await Promise.all([newGuest(), newGuest()]);
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    host,
+    '{ me { household { id } } }',
+  );
+  await change(
+    writer,
+    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
+  );
+  await write(writer, 'Draft');
+  const id = await write(writer, title);
+  await change(writer, `editRecipe(recipeId: ${id}, published: true) { success message }`);
+  for (const planned of [id, await write(writer, 'Planned draft')]) {
+    await change(host, `addCollectionItemToPlan(recipeId: ${planned}) { success message }`);
+  }
+  await change(host, `addRecipeToShoppingList(recipeId: ${id}) { success message }`);
+  await change(writer, 'leaveHouseholdMutation { message }');
+  return { host, writer, id };
+}
+
 const KEPT = {
   planned: ['Chili', 'Planned draft'],
   listed: ['Chili'],
@@ -60,24 +82,7 @@ for (const [what, then] of [
   ['deletes the account', () => 'deleteAccountMutation { success message }'],
 ] as const) {
   test(`a household goes on with a former member’s recipe, also when the writer ${what}`, async () => {
-    const [host, writer] = await Promise.all([newGuest(), newGuest()]);
-    const { data } = await ask<{ me: { household: { id: string } } }>(
-      host,
-      '{ me { household { id } } }',
-    );
-    await change(
-      writer,
-      `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
-    );
-    await write(writer, 'Draft');
-    const id = await write(writer, 'Chili');
-    await change(writer, `editRecipe(recipeId: ${id}, published: true) { success message }`);
-    for (const planned of [id, await write(writer, 'Planned draft')]) {
-      await change(host, `addCollectionItemToPlan(recipeId: ${planned}) { success message }`);
-    }
-    await change(host, `addRecipeToShoppingList(recipeId: ${id}) { success message }`);
-
-    await change(writer, 'leaveHouseholdMutation { message }');
+    const { host, writer, id } = await partWith('Chili');
     assert.deepEqual(await seenBy(host), KEPT);
     assert.deepEqual((await seenBy(writer)).collected, ['Planned draft', 'Chili', 'Draft']);
 
@@ -85,3 +90,19 @@ for (const [what, then] of [
     assert.deepEqual(await seenBy(host), KEPT);
   });
 }
+
+test('what a writer has deleted isn’t public under the name of a former housemate', async () => {
+  const { host, writer, id } = await partWith('Dumplings');
+  await change(writer, `deleteRecipe(recipeId: ${id}) { success message }`);
+  const { me } = (await ask<{ me: { id: string } }>(host, '{ me { id } }')).data;
+  const writtenByHost = async (reader: string) => {
+    const { data } = await ask<{ recipesForFilteredRecipeSet: { edges: object[] } }>(
+      reader,
+      `{ recipesForFilteredRecipeSet(setType: "created", viewingUserId: ${me.id}) {
+           edges { node { id } } } }`,
+    );
+    return data.recipesForFilteredRecipeSet.edges.length;
+  };
+  assert.equal(await writtenByHost(host), 2);
+  assert.equal(await writtenByHost(await newGuest()), 0);
+});
