@@ -117,7 +117,14 @@ test('the camera reads barcodes, and rests while another screen covers it', asyn
   phone.comeBack();
   const camera = () => phone.view('ViewManagerAdapter_ExpoCamera');
   await phone.until(camera, () => 'The camera is not open');
-  camera()?.send('onBarcodeScanned', { type: 'ean13', data: '200000000011' });
+  await phone.until(
+    () => {
+      // The camera tells a code again and again while it is in view.
+      camera()?.send('onBarcodeScanned', { type: 'ean13', data: '200000000011' });
+      return phone.shows('ADD NEW PRODUCT');
+    },
+    () => 'The barcode was not read',
+  );
   await phone.press('ADD NEW PRODUCT');
   await phone.until(
     () => !camera(),
