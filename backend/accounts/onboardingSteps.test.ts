@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { latestChangeIn } from '../core/changes/changes.ts';
 import { run } from '../core/database/database.ts';
-import { ask, newGuest, signIn } from '../core/testing/testing.ts';
+import { ask, moveIn, newGuest, signIn } from '../core/testing/testing.ts';
 import { userByEmail } from './accounts.ts';
 
 const [sam, nora] = await Promise.all([signIn('Sam'), signIn('Nora')]);
@@ -49,15 +49,8 @@ test('nobody is asked to connect a store after a housemate has done it', async (
   assert.equal(await isCompleted('STORES_REQUESTED', nora), true);
   assert.equal(await isCompleted('SCAN_A_BARCODE', nora), false);
 
-  const { data } = await ask<{ me: { household: { id: string } } }>(
-    sam,
-    '{ me { household { id } } }',
-  );
   const newcomer = await newGuest();
-  await ask(
-    newcomer,
-    `mutation { addUserToHouseholdMutation(householdId: "${data.me.household.id}") { household { id } } }`,
-  );
+  await moveIn(newcomer, sam);
   assert.equal(await isCompleted('STORES_REQUESTED', newcomer), true);
 });
 

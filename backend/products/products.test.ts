@@ -6,7 +6,7 @@ import { newsOf } from '../core/changes/changes.ts';
 import { count, scalar } from '../core/database/database.ts';
 import { contextOf, type User } from '../core/graphql/context.ts';
 import type { Area } from '../core/graphql/contract.d.ts';
-import { address, ask, change, idOf, newGuest, signIn } from '../core/testing/testing.ts';
+import { address, ask, change, idOf, moveIn, newGuest, signIn } from '../core/testing/testing.ts';
 import { HEADERS } from '../schema/headers.ts';
 import { create, openLink, type Product, productById, share } from './testing.ts';
 
@@ -210,14 +210,7 @@ test('a product that a housemate has just deleted isn’t said to be in the pant
 
 test('a product belongs to the household after its creator has left', async () => {
   const guest = await newGuest();
-  const { data } = await ask<{ me: { household: { id: string } } }>(
-    nora,
-    '{ me { household { id } } }',
-  );
-  await change(
-    guest,
-    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
-  );
+  await moveIn(guest, nora);
   const { id } = await create(guest, 'productName: "Medlar Paste", createPurchase: true');
   await change(guest, 'leaveHouseholdMutation { message }');
   const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
@@ -227,14 +220,7 @@ test('a product belongs to the household after its creator has left', async () =
 
 test('what a former member has made, or got by a link, stays in the plan of the others', async () => {
   const [host, guest] = await Promise.all([newGuest(), newGuest()]);
-  const { data } = await ask<{ me: { household: { id: string } } }>(
-    host,
-    '{ me { household { id } } }',
-  );
-  await change(
-    guest,
-    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
-  );
+  await moveIn(guest, host);
   const { id } = await create(guest, 'productName: "Sorb Crumble"');
   const given = await create(grace, 'productName: "Sorb Sauce"');
   await openLink(guest, await share(grace, given.id));

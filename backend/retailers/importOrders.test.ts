@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { test } from 'node:test';
 import { addRow, all, one, run, scalar } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
-import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
+import { ask, device, idOf, moveIn, signIn } from '../core/testing/testing.ts';
 import { readOrder } from './readOrder.ts';
 import { bag, connect, invoicesOf, order, pageOf, rice, upload as uploadPage } from './testing.ts';
 
@@ -441,14 +441,7 @@ test('an order isn’t imported again after its buyer has moved to another house
   await upload(grace, '6', page('6'));
   await upload(nora, '6', page('6'), { id: await connect(nora) });
   const before = await invoices(nora);
-  const { data } = await ask<{ me: { household: { id: string } } }>(
-    nora,
-    '{ me { household { id } } }',
-  );
-  await ask(
-    grace,
-    `mutation { addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message } }`,
-  );
+  await moveIn(grace, nora);
   assert.deepEqual(await invoices(), before);
 
   // Grace's former household is treated as if she had deleted this order there.

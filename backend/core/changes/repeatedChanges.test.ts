@@ -8,7 +8,7 @@ import { userByEmail, userById } from '../../accounts/accounts.ts';
 import { removeMember } from '../../accounts/households.ts';
 import { all, db } from '../database/database.ts';
 import type { User } from '../graphql/context.ts';
-import { ask, newGuest } from '../testing/testing.ts';
+import { ask, moveIn, newGuest } from '../testing/testing.ts';
 import {
   argumentsOf,
   attempt,
@@ -62,16 +62,6 @@ test('a change that is sent again shows nothing that the user may no longer see'
     const query = `mutation { change: ${mutation} }`;
     return (await ask<{ change: Answer }>(token, query, {}, headers)).data.change;
   };
-  const invite = async () => {
-    const { data } = await ask<{ me: { household: { id: string } } }>(
-      writer,
-      '{ me { household { id } } }',
-    );
-    await send(
-      reader,
-      `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
-    );
-  };
   const { recipe } = await send(writer, 'createRecipe(title: "Tea") { success recipe { id } }');
   const edit = (changeId: string) =>
     send(
@@ -85,7 +75,7 @@ test('a change that is sent again shows nothing that the user may no longer see'
     ['the reader', reader],
     ['the writer', writer],
   ] as const) {
-    await invite();
+    await moveIn(reader, writer);
     assert.deepEqual((await edit(who)).recipe, { title: 'Tea' });
     assert.deepEqual((await edit(who)).recipe, { title: 'Tea' }, 'the first answer was lost');
     await send(leaving, 'leaveHouseholdMutation { message }');

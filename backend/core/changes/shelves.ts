@@ -7,6 +7,7 @@ import { sortedIds } from './editedList.ts';
 
 const MOST_LETTERS = 40;
 
+/** The categories of the pantry have the same columns. */
 export type Shelf = Stored['recipeCollections'];
 
 type ShelfChange = {

@@ -56,10 +56,10 @@ const LONG_MS = 10;
 /** Enough to receive what others have asked for during long work, so that they can be the next. */
 const PAUSE_MS = 2;
 
-function startNext(milliseconds = 0) {
+function startNext(lastTook = 0) {
   isRunning = waiting.size > 0;
   if (!isRunning) return;
-  if (milliseconds > LONG_MS) setTimeout(giveTurn, PAUSE_MS);
+  if (lastTook > LONG_MS) setTimeout(giveTurn, PAUSE_MS);
   else setImmediate(giveTurn);
 }
 

@@ -80,6 +80,18 @@ export async function newGuest() {
   return user.token;
 }
 
+/** Moves somebody into another person's household. */
+export async function moveIn(newcomer: string, host: string) {
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    host,
+    '{ me { household { id } } }',
+  );
+  await change(
+    newcomer,
+    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
+  );
+}
+
 /** Returns the session token of one of the seeded users. */
 export async function signIn(
   firstName: 'Nora' | 'Sam' | 'Grace' | 'Hazel',
