@@ -5,7 +5,7 @@ import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, lineSeparation, recipeEdit } from '../recipes/observableRecipes.ts';
 import { listReading } from '../shopping/observableList.ts';
-import { dayOfPlan, daysOf, endsTonight, todayOfHousehold } from './planDays.ts';
+import { dayOfPlan, daysOf, isForTonight, todayOfHousehold } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
@@ -53,7 +53,7 @@ cooking.observe(({ user, recipeId, planItemId, cookedAt }) => {
     const planned = all<PlanItem>`
       SELECT planItems.* FROM planItems JOIN plans ON plans.id = planId
       WHERE householdId = ${user.householdId} AND recipeId = ${recipeId} AND status <> 'CONSUMED'
-        AND (currentState = 'FOLLOWING' OR ${endsTonight(user.householdId)})
+        AND (currentState = 'FOLLOWING' OR ${isForTonight(user.householdId)})
       ORDER BY completedAt IS NULL, planItems.id`;
     const item = planItemId
       ? planned.find(({ id }) => id === Number(planItemId))

@@ -38,9 +38,10 @@ export const isOver = (user: User, plan: Plan) =>
   firstDayOf(plan) !== null && dayAfterLast(plan) <= today(user);
 
 /**
- * Selects a plan of which today is the last day, although the next one was started already: there is
- * still dinner tonight.
+ * Selects items of a plan that has ended on its last day: although the next one was started already,
+ * there is still dinner tonight. Whoever starts that earlier has given the current one up.
  */
-export const endsTonight = (householdId: number) => sql`completedAt >= max(
-  ${todayOfHousehold(householdId)},
-  date(coalesce(planningToStartAt, startedFollowingAt), (numberOfDays - 1) || ' days'))`;
+export const isForTonight = (householdId: number) => sql`(
+  scheduledDays <> '[]' AND completedAt >= max(
+    ${todayOfHousehold(householdId)},
+    date(coalesce(planningToStartAt, startedFollowingAt), (numberOfDays - 1) || ' days')))`;
