@@ -26,6 +26,8 @@ const WHOLES = new Map(
   }),
 );
 
+export const PARTS_OF_WHOLES = [...WHOLES.keys()];
+
 /** Returns what one buys to get a food: eggs for egg yolks, lemons for lemon juice. */
 export const wholeOf = (food: string | null | undefined) => WHOLES.get(food ?? '');
 

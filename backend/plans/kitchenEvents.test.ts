@@ -584,6 +584,23 @@ test('a substitute that is bought after a dish was planned takes nothing off the
   assert.deepEqual(seen, [['1 chicken breast'], [], ['1 chicken breast'], ['1 chicken breast']]);
 });
 
+for (const [lines, bought, left] of [
+  ['2 lemons', 'Limes', ['2 lemons']],
+  ['1 lb chicken breast', 'Chicken Thighs', ['1 chicken breast']],
+  ['1 lb penne', 'Spaghetti', ['1 penne']],
+  ['1 cup sugar', 'Brown Sugar', []],
+  ['1 cup sugar\n1 cup brown sugar', 'Brown Sugar', ['1 sugar']],
+  ['2 tbsp lemon juice', 'Lemons', []],
+  ['2 lemons\n2 tbsp lemon juice', 'Lemons', []],
+] as const) {
+  test(`whoever buys ${bought} for ${lines.replace('\n', ' and ')} still needs ${left.join() || 'nothing'}`, async () => {
+    const recipeId = await plannedPancakes(1);
+    await write(recipeId, lines);
+    await send(nora, `createProduct(productName: "${bought}", createPurchase: true) { message }`);
+    assert.deepEqual(list(), left);
+  });
+}
+
 test('food that is wanted although there is some stays on the list when a substitute is left', async () => {
   const recipeId = await plannedPancakes(1);
   await write(recipeId, '1 lb chicken breast');
