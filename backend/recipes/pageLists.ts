@@ -41,8 +41,8 @@ function withWholeRows(lines: readonly Line[]) {
   return whole;
 }
 
-/** Returns a list without its repetition in other units. */
-function withoutRepetition(rows: string[]) {
+/** Returns a list without its repetition, in other units or for other screens. */
+export function withoutRepetition(rows: string[]) {
   const half = rows.length / 2;
   const isRepeated =
     rows.length > 2 &&

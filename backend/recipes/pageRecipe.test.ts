@@ -91,6 +91,10 @@ PAGES['attributes on numbered lists'] = PAGES.attributes.replace(
   `<ol itemprop="recipeInstructions"><li><div>1.</div><p>Fry the fish.</p></li>
    <li><div>2.</div><p>Fry the chips.</p></li></ol>`,
 );
+PAGES['ingredients once more for narrow screens'] = PAGES.attributes.replace(
+  /<li[\s\S]*<\/li>/,
+  items => items + items,
+);
 PAGES['ingredients as a list of things'] = script({
   ...recipe,
   recipeIngredient: { itemListElement: [{ text: '1 lb cod' }, { text: '2 potatoes' }] },

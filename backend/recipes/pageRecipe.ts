@@ -4,7 +4,7 @@ import { foodsMissingIn, ingredientsInSteps } from './missingIngredients.ts';
 import { recipeDataOf } from './pageData.ts';
 import { textOf } from './pageEncoding.ts';
 import { secondsOf, servingsOf } from './pageFacts.ts';
-import { isIngredient, isScanty } from './pageLists.ts';
+import { isIngredient, isScanty, withoutRepetition } from './pageLists.ts';
 import { stepsIn } from './pageSteps.ts';
 import {
   type Data,
@@ -139,7 +139,8 @@ const LEAST_MISSING = 2;
  * some pages tell only the first ones or leave out the amounts.
  */
 function ingredientsOf(data: Data, directions: string, html: string, { isTextRead }: Reading) {
-  const told = ingredientsIn(data.recipeIngredient).slice(0, MOST_ROWS).flatMap(eachIngredient);
+  const rows = ingredientsIn(data.recipeIngredient).slice(0, MOST_ROWS);
+  const told = withoutRepetition(rows).flatMap(eachIngredient);
   const isDoubtful = isScanty(told) || foodsMissingIn(told.join('\n'), directions).length > 0;
   if (!isDoubtful || !isTextRead) return { ingredients: told, mayLackIngredients: isDoubtful };
   const fuller = fullerList(parsePage(html), told);
