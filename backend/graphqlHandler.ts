@@ -15,7 +15,7 @@ import { assembleSchema } from './core/graphql/schema.ts';
 import { callerAddress } from './core/limits/callerAddress.ts';
 import { callerLimit } from './core/limits/callerLimit.ts';
 import { networkConcurrencyLimit } from './core/limits/networkConcurrencyLimit.ts';
-import { storeFor } from './core/limits/storage.ts';
+import { workFor } from './core/presentWork.ts';
 import { settings } from './core/settings.ts';
 import { compressedAnswers } from './core/web/compressedAnswers.ts';
 import { applyTrouble } from './devLevers.ts';
@@ -81,7 +81,7 @@ export async function graphqlHandler() {
     const bytes = Math.min(Number(request.headers['content-length']), MOST_BYTES_OF_USERS);
     const sender = { claims, caller };
     const answer = (handle: typeof handler) =>
-      storeFor(caller, () => handle(request, response, sender));
+      workFor(caller, () => handle(request, response, sender));
     if (!isUser || !(bytes > MOST_BYTES)) return answer(handler);
 
     const end = large.start(caller, bytes);

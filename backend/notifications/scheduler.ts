@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { bestEffortWrite, run, scalar } from '../core/database/database.ts';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../core/dates/durations.ts';
+import { workFor } from '../core/presentWork.ts';
 import { now, setClock } from '../messages/clock.ts';
 import { emptyOutbox } from '../messages/outboxFolder.ts';
 import { onQueued } from '../messages/queue.ts';
@@ -49,7 +50,8 @@ async function sendAll() {
 
 /** Queues and sends what is due. Resolves when that is done. */
 export function wake() {
-  work ??= sendAll().finally(() => {
+  // Somebody's request may have set the timer, but these messages are for everybody.
+  work ??= workFor(undefined, sendAll).finally(() => {
     work = undefined;
     sleep();
   });

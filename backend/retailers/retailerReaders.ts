@@ -1,3 +1,4 @@
+import { mayGoOn } from '../core/presentWork.ts';
 import { checkDigitOf } from '../products/globalBarcodes.ts';
 import type { ImportedRetailer } from '../stores/retailerList.ts';
 import type {
@@ -48,6 +49,7 @@ type Reader = {
  */
 export const readLines = <Line, Item>(lines: readonly Line[], read: (line: Line) => Item) =>
   lines.flatMap(line => {
+    mayGoOn();
     try {
       return [read(line)];
     } catch {

@@ -18,6 +18,7 @@ import { ANSWERS } from '../../schema/answers.ts';
 import { onceStored, transaction, writtenRows } from '../database/database.ts';
 import type { Context } from '../graphql/context.ts';
 import type { Area } from '../graphql/contract.d.ts';
+import { endStretch } from '../presentWork.ts';
 import { isNotFound, refusalMessage, refuse } from '../refusals/errors.ts';
 import { currentNumber } from './changes.ts';
 import { overtakenFields, presentChangeTime, type TimeArguments } from './changeTimes.ts';
@@ -130,6 +131,7 @@ function wrap(field: GraphQLField<unknown, Context>, areas: readonly Area[]) {
         // Meanwhile, others have changed the same areas, so all of them are announced.
         const latest = Number.POSITIVE_INFINITY;
         return answer
+          .finally(endStretch)
           .then(answered => finish(answered, latest))
           .catch(error => {
             // The first parts of a long change are made.

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { finishWork, mayGoOn } from '../presentWork.ts';
 import { settings } from '../settings.ts';
 import { Sql, sql, stored, type Value } from './sql.ts';
 import type { Tables } from './tables.d.ts';
@@ -29,6 +30,7 @@ const statements = new Map<string, StatementSync>();
 const MOST_STATEMENTS = 2000;
 
 function prepared(sql: string) {
+  mayGoOn();
   let statement = statements.get(sql);
   if (!statement) {
     if (statements.size === MOST_STATEMENTS) statements.clear();
@@ -219,8 +221,10 @@ export function transaction<Result>(work: () => Result): Result {
     throw isOuter && codeOf(error) === FULL ? watch.explainFull(error) : error;
   }
   if (isOuter) {
-    watch.stored();
-    for (const act of waiting.splice(0)) act();
+    finishWork(() => {
+      watch.stored();
+      for (const act of waiting.splice(0)) act();
+    });
   }
   return result;
 }

@@ -1,7 +1,7 @@
+import type { Caller } from '../presentWork.ts';
 import { isOwnMachine, networksOf } from './callerAddress.ts';
 
-/** Who sends a request. Every `Context` is one. */
-export type Caller = { user: { id: number } | null; callerAddress: string };
+export type { Caller };
 
 type Limits = {
   perUser?: number;

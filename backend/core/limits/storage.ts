@@ -1,12 +1,11 @@
-import { AsyncLocalStorage } from 'node:async_hooks';
 import { defaultFieldResolver, type GraphQLSchema } from 'graphql';
 import { scalar, watchStorage } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
 import { freeBytes, MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
+import { type Caller, presentCaller } from '../presentWork.ts';
 import { refusal, refuse } from '../refusals/errors.ts';
 import { callerLimit } from './callerLimit.ts';
-import type { Caller } from './callers.ts';
 
 /**
  * How much larger somebody may make the database. A household with 5,000 purchases has about 2 MB.
@@ -67,11 +66,6 @@ export const countPicture = (caller: Caller, bytes: number) =>
 const databaseBytes = () =>
   (scalar<number>('PRAGMA page_count') ?? 0) * (scalar<number>('PRAGMA page_size') ?? 0);
 
-const writers = new AsyncLocalStorage<Caller>();
-
-/** Whatever `work` stores, now or later, counts for this caller. */
-export const storeFor = <Result>(caller: Caller, work: () => Result) => writers.run(caller, work);
-
 let bytesBefore = databaseBytes();
 
 const spaceForDatabase = () => freeBytes() - KEPT_FROM_DATABASE;
@@ -79,22 +73,20 @@ const spaceForDatabase = () => freeBytes() - KEPT_FROM_DATABASE;
 watchStorage({
   // The server's own changes, such as an update of all data, may be of any size.
   mostGrowth: () =>
-    writers.getStore()
+    presentCaller()
       ? Math.max(0, Math.min(MOST_IN_ONE_CHANGE, spaceForDatabase()))
       : Number.POSITIVE_INFINITY,
   explainFull: error =>
-    writers.getStore() && spaceForDatabase() > MOST_IN_ONE_CHANGE
-      ? refusal(TOO_MUCH_AT_ONCE)
-      : error,
+    presentCaller() && spaceForDatabase() > MOST_IN_ONE_CHANGE ? refusal(TOO_MUCH_AT_ONCE) : error,
   // What is written is measured, because a short request can copy a long recipe a hundred times.
   stored() {
     const bytes = databaseBytes();
-    const caller = writers.getStore();
+    const caller = presentCaller();
     if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
     bytesBefore = bytes;
   },
   mayWrite() {
-    const caller = writers.getStore();
+    const caller = presentCaller();
     return !caller || !growth.isUsedUp(caller);
   },
 });

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { askFrom, newGuest, signIn } from '../testing/testing.ts';
+import { takeTurn } from './turns.ts';
 
 /** Unknown words take longest, and each search has others. */
 const unknownWords = (search: number) =>
@@ -44,4 +45,27 @@ test('others go first between the changes of one request', async () => {
   for (let screen = 0; screen < 2; screen++) await askFrom('203.0.113.2')(nora, '{ me { id } }');
   assert.equal(isDone, false);
   await changing;
+});
+
+test('whoever has used the application for a while gets an answer while newcomers ask again and again', async () => {
+  const work = (milliseconds: number) => {
+    const before = process.threadCpuUsage().user;
+    while (process.threadCpuUsage().user - before < milliseconds * 1000);
+  };
+  const nora = { user: { id: 1_000_000 }, callerAddress: '203.0.113.3' };
+  await takeTurn(nora);
+  work(300);
+  let isAnswered = false;
+  let newcomers = 0;
+  const ask = async () => {
+    while (!isAnswered && newcomers < 1000) {
+      await takeTurn({ user: null, callerAddress: `10.0.${newcomers >> 8}.${newcomers++ & 255}` });
+      work(5);
+    }
+  };
+  const asking = Array.from({ length: 20 }, ask);
+  await takeTurn(nora);
+  isAnswered = true;
+  await Promise.all(asking);
+  assert.ok(newcomers < 1000, 'only after all of them');
 });
