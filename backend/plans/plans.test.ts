@@ -14,6 +14,7 @@ import { startNext } from './followPlans.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { daysOf } from './planDays.ts';
 import { planOfHousehold, readablePlan } from './plans.ts';
+import { updateList } from './updateList.ts';
 
 test('a household that follows a template starts it today, and its list contains what the plan needs', async () => {
   const grace = await signIn('Grace');
@@ -375,7 +376,7 @@ test('what somebody who leaves has planned beyond fifty drafts stays as a note',
   );
 });
 
-test('a list follows no plan with thousands of ingredients', async () => {
+test('a list follows plans up to thousands of ingredients, also if a recipe gets them later', async () => {
   const token = await newGuest();
   const { data } = await ask<{ plan: { id: string }; me: { id: string } }>(
     token,
@@ -383,14 +384,22 @@ test('a list follows no plan with thousands of ingredients', async () => {
   );
   await change(token, `editPlan(planId: ${data.plan.id}, syncToSl: true) { success }`);
   const recipeId = addRow('recipes', { title: 'Menu', publishedById: Number(data.me.id) });
-  for (let position = 0; position < 200; position++)
-    addRow('recipeIngredients', { recipeId, position, rawIngredientString: 'salt' });
+  const food = { coreIngredientId: idOf('coreIngredients', 'name', 'leeks') };
+  const addLines = () => {
+    for (let position = 0; position < 100; position++)
+      addRow('recipeIngredients', { recipeId, position, rawIngredientString: 'x', ...food });
+  };
+  addLines();
   const plan = () =>
     change<{ message: string | null }>(
       token,
       `addCollectionItemToPlan(recipeId: ${recipeId}) { success message }`,
     );
-  for (let dishes = 0; dishes < 15; dishes++) assert.equal((await plan()).message, null);
+  for (let dishes = 0; dishes < 20; dishes++) assert.equal((await plan()).message, null);
+  addLines();
+  updateList(userById(Number(data.me.id)) as User);
+  const listed = scalar('SELECT plannedScaleFactor FROM listRecipes WHERE recipeId = ?', recipeId);
+  assert.equal(listed, 15);
   assert.match((await plan()).message ?? '', /^The list can follow plans with up to 3,000/);
 });
 
