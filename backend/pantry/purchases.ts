@@ -3,7 +3,6 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, transaction } from '../core/database/database.ts';
 import type { Tables } from '../core/database/tables.d.ts';
 import type { Member, User } from '../core/graphql/context.ts';
-import { refuse } from '../core/refusals/errors.ts';
 import { productsLeft } from '../products/productAccess.ts';
 import { changeStock } from '../products/stockChange.ts';
 import { ANSWERS } from '../schema/answers.ts';
@@ -50,9 +49,6 @@ export const addPurchases = (user: Member, productIds: (number | null)[], detail
 export const putIntoPantry: typeof addPurchases = (user, ...added) =>
   changeStock(user.householdId, () => addPurchases(user, ...added));
 
-/** Nobody chooses more at once, and others would have to wait for them. */
-const MOST_BOUGHT_AT_ONCE = 500;
-
 /**
  * Adds products to the pantry. Those that it contains already are only added if they were bought
  * again. Their age counts from the time of the change, which may arrive days later.
@@ -63,9 +59,6 @@ export function buyProducts(
   boughtAgain?: boolean | null,
   changeTime: ChangeTime = timeOfChange(),
 ) {
-  if (productIds.length > MOST_BOUGHT_AT_ONCE) {
-    refuse(`You can add up to ${MOST_BOUGHT_AT_ONCE} products at once`);
-  }
   const chosen = productsLeft(user, productIds).map(({ id }) => id);
   const known = all<Pick<Purchase, 'id'> & { productId: number }>`
     SELECT id, productId FROM purchases

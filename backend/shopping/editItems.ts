@@ -125,9 +125,6 @@ function quantityAfter(
   );
 }
 
-/** People edit one at a time. What each of thousands means would keep others waiting. */
-const MOST_EDITED_AT_ONCE = 100;
-
 /**
  * Edits the items that still exist, because an edit that arrives late must not restore a deleted
  * one. What somebody else has edited since stays as it is.
@@ -138,9 +135,6 @@ export function editItems(
   given: Edit,
   changeTime = timeOfChange(),
 ): 'done' | 'changed since' | 'deleted' {
-  if (ids.length > MOST_EDITED_AT_ONCE) {
-    refuse(`You can edit up to ${MOST_EDITED_AT_ONCE} items at once`);
-  }
   const written = checked(given);
   const items = listItemsByIds(householdId, ids);
   if (items.length === 0) return 'deleted';
