@@ -53,10 +53,12 @@ defineTables(`
     -- When a template was begun that will only be kept if a plan is copied into it.
     draftedAt TEXT,
     -- How long the plan was before dishes were copied into it that needed more days.
-    daysBeforeCopies INTEGER
+    daysBeforeCopies INTEGER,
+    templateOf INTEGER AS (iif(householdId IS NULL, userId, NULL))
   );
   CREATE INDEX plansByHousehold ON plans (householdId, currentState);
   CREATE INDEX plansByUser ON plans (userId);
+  CREATE INDEX templatesByUser ON plans (templateOf);
   CREATE INDEX plansByOriginal ON plans (copiedFromId);
   CREATE INDEX plansByTemplate ON plans (copiedToTemplateId);
   CREATE INDEX plansForEverybody ON plans (currentState) WHERE isPublic;

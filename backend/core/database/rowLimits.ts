@@ -47,7 +47,7 @@ const isOfPeople = (table: string): boolean =>
 function noteGrowth(table: string, path: string, limit: RowLimit) {
   const [own, ofParent] = path.split('.');
   const name = `${table} ${path}`;
-  const counted = 'counted' in limit && limit.counted;
+  const { counted } = limit;
   // Conflicts can't be ignored here, because SQLite does what the change itself says about
   // conflicts.
   const note = (event: string, owner: string) =>
@@ -93,6 +93,7 @@ export function limitRows(table: string) {
 const WHO: Record<string, string> = {
   householdId: 'A household',
   userId: 'You',
+  templateOf: 'You',
   recipeId: 'A recipe',
   directionId: 'A step',
   planId: 'A plan',
@@ -102,7 +103,7 @@ const WHO: Record<string, string> = {
 };
 
 function refuseIfMore({ of, ...limit }: Counted, number: number) {
-  if ('latest' in limit || number <= limit.most) return;
+  if (number <= limit.most) return;
   refuse(`${WHO[of] ?? 'This'} can have up to ${limit.most.toLocaleString('en')} ${limit.called}`);
 }
 
@@ -115,9 +116,18 @@ export const refuseAsFull = (limitName: string) =>
 
 /** Returns how many more rows an owner can have. */
 export function roomFor(limitName: string, owner: number) {
-  const { rowsOf, ...limit } = limits.get(limitName) as Counted;
-  if ('latest' in limit) return Number.POSITIVE_INFINITY;
-  return Math.max(0, limit.most - count`${rowsOf(owner)}`);
+  const { rowsOf, most } = limits.get(limitName) as Counted;
+  return Math.max(0, most - count`${rowsOf(owner)}`);
+}
+
+/** Returns how many rows an owner has after the oldest of what is past has made room. */
+function rowsLeft({ most, past, rowsOf }: Counted, owner: number) {
+  const rows = rowsOf(owner);
+  const number = count`${rows}`;
+  if (!past || number <= most) return number;
+  const last = scalar<number | string>`
+    SELECT ${past} ${rows} AND ${past} NOT NULL ORDER BY 1 LIMIT 1 OFFSET ${number - most - 1}`;
+  return number - run`DELETE ${rows} AND ${past} <= ${last}`;
 }
 
 function checkRows() {
@@ -125,15 +135,7 @@ function checkRows() {
     'SELECT limitName, owner FROM grown',
   )) {
     const limit = limits.get(limitName) as Counted;
-    const rows = limit.rowsOf(owner);
-    const number = count`${rows}`;
-    if ('latest' in limit) {
-      if (number <= limit.latest) continue;
-      const by = named(limit.by);
-      const first = scalar<number | string>`
-        SELECT ${by} ${rows} ORDER BY ${by} DESC LIMIT 1 OFFSET ${limit.latest}`;
-      run`DELETE ${rows} AND ${by} <= ${first}`;
-    } else refuseIfMore(limit, number);
+    refuseIfMore(limit, rowsLeft(limit, owner));
   }
   run('DELETE FROM grown');
 }

@@ -81,8 +81,7 @@ async function copyDatabase(from: DatabaseSync, name: string) {
 
 test('no operation keeps others waiting, however full a household is', async context => {
   fillHousehold(PART);
-  const notFull = countedRows().filter(({ table, owner, ...limit }) => {
-    const most = 'most' in limit ? limit.most : limit.latest;
+  const notFull = countedRows().filter(({ table, owner, most }) => {
     const rows = scalar<number>(
       `SELECT count(*) AS rows FROM ${table} GROUP BY ${owner} ORDER BY rows DESC`,
     );

@@ -52,7 +52,7 @@ export function fillHousehold(part = 1, places = NORAS) {
   const { planId, planToCopyId, invoiceId } = places;
   const rows = (table: string, path: string) => {
     const limit = Object(HOUSEHOLD_LIMITS[table])[path];
-    return Math.floor((limit.most ?? limit.latest) * part);
+    return Math.floor(limit.most * part);
   };
   /** How many more rows a household can have that has some already. */
   const missing = (table: string, path: string, have: string) =>
@@ -286,6 +286,17 @@ export function fillHousehold(part = 1, places = NORAS) {
     ) as number;
     add('planItems', rows('planItems', 'planId.householdId') - planned, {
       planId: `(SELECT id FROM plansOfHousehold WHERE id NOT IN (${planId}, ${planToCopyId}) AND number >= i % (SELECT count(*) FROM plansOfHousehold) LIMIT 1)`,
+      recipeId: idIn('ownRecipes'),
+      ...meal,
+    });
+    add('plans', missing('plans', 'templateOf', `templateOf = ${userId}`), {
+      userId,
+      currentState: "'TEMPLATE'",
+      name: "'Template ' || i",
+    });
+    number('templates', `SELECT id FROM plans WHERE templateOf = ${userId}`);
+    add('planItems', rows('planItems', 'planId.templateOf'), {
+      planId: idIn('templates'),
       recipeId: idIn('ownRecipes'),
       ...meal,
     });
