@@ -89,6 +89,22 @@ for (const storeName of ['Kroger', 'Walmart']) {
   });
 }
 
+test('after years with fifty devices, somebody still signs in on the next one', async () => {
+  const phones = Array.from({ length: 51 }, (_, year) => `phone ${year}`);
+  for (const phone of phones) {
+    await ask(
+      grace,
+      `mutation { createStoreConnectionMutation(
+         storeId: 3, credentialsStatus: "Verified", deviceUuid: "${phone}") { message } }`,
+    );
+  }
+  const statuses = [phones[0], phones[1], phones[50]].map(async phone => {
+    const { credentialsStatusForCurrentDevice } = await connectionTo('Target', grace, phone);
+    return credentialsStatusForCurrentDevice;
+  });
+  assert.deepEqual(await Promise.all(statuses), ['Not Connected', 'Verified', 'Verified']);
+});
+
 test('unlinked on its last device, an account isn’t shown to housemates as connected any more', async () => {
   const link = (device: string) =>
     ask(

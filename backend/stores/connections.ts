@@ -106,9 +106,8 @@ export function setCredentialsStatus(
 
 const setStatusOnDevice = ({ id }: StoreConnection, deviceUuid: string, status: string) =>
   run`
-    INSERT INTO connectedDevices (connectionId, deviceUuid, credentialsStatus)
-    VALUES (${id}, ${deviceUuid}, ${status})
-    ON CONFLICT DO UPDATE SET credentialsStatus = excluded.credentialsStatus`;
+    INSERT OR REPLACE INTO connectedDevices (connectionId, deviceUuid, credentialsStatus)
+    VALUES (${id}, ${deviceUuid}, ${status})`;
 
 const NOT_CONNECTED = 'Not Connected';
 
