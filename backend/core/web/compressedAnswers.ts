@@ -45,6 +45,8 @@ export const compressedAnswers: Plugin<object, Receiver> = {
       body = await compress(body);
       headers.set('content-encoding', 'gzip');
     }
+    // Answers in parts would have both, which proxies refuse.
+    headers.delete('transfer-encoding');
     headers.set('content-length', String(body.length));
     const answer = mayKeep(body.length, serverContext)
       ? new fetchAPI.Response(body, { status: response.status, headers })
