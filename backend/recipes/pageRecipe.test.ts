@@ -343,6 +343,18 @@ test('where a page tells search engines too little, its text is read, or else th
   }
 });
 
+test('only web addresses are kept of a page', () => {
+  const addressesOf = (link: string) => {
+    const page = { ...recipe, image: link, video: { contentUrl: link } };
+    const { imageUrl, videoUrl } = recipeOfPage(script(page), address) ?? {};
+    return [imageUrl, videoUrl];
+  };
+  assert.deepEqual(addressesOf('/pie'), Array(2).fill(new URL('/pie', address).href));
+  for (const link of ['javascript:alert(1)', 'file:///etc/passwd', 'data:text/html,pie']) {
+    assert.deepEqual(addressesOf(link), [null, null], link);
+  }
+});
+
 test('little is kept of a page that says millions of words', () => {
   const many = (text: string) => text.repeat(1_000_000 / text.length);
   const hostile = {

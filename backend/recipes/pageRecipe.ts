@@ -169,7 +169,7 @@ export function recipeOfPage(
   if (!rows && reading.isTextRead) return null;
   const absolute = (link?: string | null) => {
     const found = link && link.length <= LONGEST_ADDRESS && URL.parse(link, address);
-    return found ? found.href : null;
+    return found && /^https?:$/.test(found.protocol) ? found.href : null;
   };
   const publisher =
     meta(html, 'og:site_name') ||
