@@ -8,7 +8,7 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { changeRow, one } from '../core/database/database.ts';
 import { settings } from '../core/settings.ts';
-import { ask, change, newGuest, signIn } from '../core/testing/testing.ts';
+import { ask, askFrom, change, newGuest, signIn } from '../core/testing/testing.ts';
 import { checkDigitOf, isGlobalBarcode } from '../products/globalBarcodes.ts';
 import { mendPackageTexts, SOURCE } from './packageTexts.ts';
 import { readPackages } from './readPackages.ts';
@@ -188,21 +188,28 @@ test('what was looked up is the same for everybody, and is listed for those who 
   });
 });
 
-test('who makes up barcodes by the hundred leaves look-ups for the others', async () => {
-  const [guest, nora] = [await newGuest(), await signIn('Nora')];
+test('who makes up barcodes by the hundred, in several networks, leaves look-ups for the others', async () => {
+  const lookUp = async (token: string, network: string, barcode: string) => {
+    const { data } = await askFrom(network)<{
+      scanBarcodeGetProduct: { product: { productName: string } | null };
+    }>(
+      token,
+      `mutation { scanBarcodeGetProduct(barcodeUpc: "${barcode}") { product { productName } } }`,
+    );
+    return data.scanBarcodeGetProduct.product?.productName;
+  };
   asked.length = 0;
-  for (let number = 0; number < 100; number += 1) {
-    const digits = `7000${String(number).padStart(7, '0')}`;
-    const barcode = digits + checkDigitOf(digits);
-    await change(guest, `scanBarcodeGetProduct(barcodeUpc: "${barcode}") { lookUpFailed }`);
+  for (const network of ['2001:db8:1::7', '2001:db8:2::7', '198.51.100.7']) {
+    const guest = await newGuest();
+    for (let number = 0; number < 100; number += 1) {
+      const digits = `7000${String(number).padStart(7, '0')}`;
+      await lookUp(guest, network, digits + checkDigitOf(digits));
+    }
   }
-  assert.ok(asked.length <= 30, `${asked.length} look-ups`);
+  assert.ok(asked.length > 30, `${asked.length} look-ups`);
   PACKAGES['7613035974685'] = { product_name: 'Hazelnut Wafers' };
-  const { product } = await change<{ product: { productName: string } }>(
-    nora,
-    'scanBarcodeGetProduct(barcodeUpc: "7613035974685") { product { productName } }',
-  );
-  assert.equal(product.productName, 'Hazelnut Wafers');
+  const nora = await signIn('Nora');
+  assert.equal(await lookUp(nora, '203.0.113.7', '7613035974685'), 'Hazelnut Wafers');
 });
 
 test('the table of all packages answers without a connection', async () => {

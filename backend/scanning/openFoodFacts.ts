@@ -37,9 +37,13 @@ export type PackageFacts = { [Field in (typeof FIELDS)[number]]?: unknown };
 const MOST_MILLISECONDS = 4000;
 
 /** It shuts out servers that ask more than a hundred times in a minute. */
-const allLookUps = rateLimit(90, 1);
-/** More than anybody scans by hand, so that one user leaves enough for the others. */
-const lookUps = callerLimit({ perUser: 30, perNetwork: 60, minutes: 1 });
+const MOST_LOOK_UPS = 90;
+const allLookUps = rateLimit(MOST_LOOK_UPS, 1);
+/**
+ * The less is left for everybody, the less may each have had of this. So somebody alone can look up
+ * twenty in a minute, and whoever comes later finds some left.
+ */
+const lookUps = callerLimit({ perUser: 60, perNetwork: 40, minutes: 1 });
 
 /** The table that `readPackages.ts` has filled, if somebody has run it. */
 export const PACKAGES = join(settings.dataDir, 'packages.sqlite');
@@ -62,7 +66,10 @@ export async function factsOfPackage(
 ): Promise<PackageFacts | undefined> {
   const stored = storedFacts(barcode);
   if (stored || !settings.openFoodFactsUrl) return stored;
-  if (!lookUps.allow(caller) || !allLookUps.allow('all')) throw new Error('Too many look-ups');
+  const partLeft = 1 - allLookUps.used('all') / MOST_LOOK_UPS;
+  if (lookUps.partsUsed(caller) >= partLeft) throw new Error('Too many look-ups');
+  lookUps.add(caller, 1);
+  allLookUps.add('all', 1);
   const response = await fetch(
     `${settings.openFoodFactsUrl}/api/v2/product/${barcode}?fields=${FIELDS}`,
     {
