@@ -70,7 +70,9 @@ const list = () =>
   ).map(({ title, quantity, completed }) => `${quantity} ${title}${completed ? ' (ticked)' : ''}`);
 
 const tick = (title: string) =>
-  run('UPDATE shoppingListItems SET completed = 1 WHERE title = ?', title);
+  run`
+    UPDATE shoppingListItems SET tickedAt = ${new Date().toISOString()}, tickedQuantity = quantity
+    WHERE title = ${title}`;
 
 const strikeOff = (title: string) => {
   const [id] = column('SELECT id FROM shoppingListItems WHERE title = ? AND onTheList', title);

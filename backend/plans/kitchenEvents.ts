@@ -5,6 +5,7 @@ import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, lineSeparation, recipeEdit } from '../recipes/observableRecipes.ts';
 import { listReading } from '../shopping/observableList.ts';
+import { forgetWithdrawn } from '../shopping/plannedFood.ts';
 import { dayOfPlan, daysOf, isForTonight, todayOfHousehold } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
@@ -28,7 +29,12 @@ listReading.observe(user => {
   const today = todayOfHousehold(householdId);
   if (readOn.get(householdId) === today) return undefined;
   readOn.set(householdId, today);
-  bestEffortWrite(() => transaction(() => updateList(user)));
+  bestEffortWrite(() =>
+    transaction(() => {
+      forgetWithdrawn(householdId, syncedItems(householdId));
+      updateList(user);
+    }),
+  );
   return undefined;
 });
 

@@ -132,6 +132,7 @@ const DOES = {
   'list omelet': by => send(by, `addRecipeToShoppingList(recipeId: ${omelet}, scaleFactor: 1)`),
   'list omelet for 6': by =>
     send(by, `addRecipeToShoppingList(recipeId: ${omelet}, scaleFactor: 3)`),
+  'take omelet off': by => send(by, `deleteRecipeFromShoppingList(recipeId: ${omelet})`),
   'list milk': by => send(by, `addProductsToShoppingList(productIds: [${milk}])`),
   'write 12 eggs': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 12)`),
@@ -151,7 +152,18 @@ const DOES = {
       by,
       `checkUncheckShoppingListItems(itemIds: [${listItem('eggs')}], checked: true, updateAll: false)`,
     ),
+  'tick 4 eggs an hour ago': by =>
+    send(
+      by,
+      `checkUncheckShoppingListItems(itemIds: [${listItem('eggs')}], checked: true, updateAll: false,
+         seenAmounts: [{ itemId: ${listItem('eggs')}, quantity: 4 }], madeSecondsAgo: 3600,
+         deviceUuid: "phone")`,
+    ),
   'tick all': by => send(by, 'checkUncheckShoppingListItems(checked: true, updateAll: true)'),
+  'two hours pass': async () => {
+    run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
+    return { success: true, message: undefined };
+  },
   'a week passes': async () => {
     run('UPDATE shoppingListItems SET tickedAt = ? WHERE completed', daysAgo(7));
     return { success: true, message: undefined };
@@ -292,6 +304,31 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [
     ['plan milk', 'tick all', 'a week passes', 'start the next plan', 'plan milk'],
     '2 Whole Milk (ticked), 2 Whole Milk',
+  ],
+
+  // What is in somebody's bag stays ticked, and is enough as long as nobody needs more.
+  [['plan omelet', 'tick eggs', 'for 3 people', 'take out the last'], '4 eggs (ticked)'],
+  [['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam']], '3 butter, 6 eggs'],
+  [
+    ['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam'], 'for 2 people'],
+    '2 butter, 4 eggs (ticked)',
+  ],
+  [
+    ['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam'], 'buy what is ticked'],
+    '3 butter, 2 eggs',
+  ],
+  [
+    ['plan omelet', 'for 3 people', 'for 2 people', ['tick 4 eggs an hour ago', 'Sam']],
+    '2 butter, 4 eggs (ticked)',
+  ],
+  [['plan omelet', 'take out the last', ['tick 4 eggs an hour ago', 'Sam']], '4 eggs (ticked)'],
+  [
+    ['plan omelet', 'tick eggs', 'buy what is ticked', ['tick 4 eggs an hour ago', 'Sam']],
+    '2 butter',
+  ],
+  [
+    ['list omelet', 'two hours pass', 'take omelet off', ['tick 4 eggs an hour ago', 'Sam']],
+    '4 eggs (ticked)',
   ],
 
   // The last change comes from a phone that was offline.

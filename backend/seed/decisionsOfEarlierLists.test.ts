@@ -59,7 +59,7 @@ test('the list of an earlier version has the same after the update, and follows 
   wish(eggs, planned[0], 4);
   wish(eggs, null, 3, 4);
   wish(
-    lineOf('flour', 2, 2, { completed: true, tickedAt: new Date().toISOString() }),
+    lineOf('flour', 2, 2, { tickedAt: new Date().toISOString(), tickedQuantity: 2 }),
     planned[0],
     2,
   );
@@ -79,5 +79,5 @@ test('the list of an earlier version has the same after the update, and follows 
   assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '7 eggs', '4 flour']);
   run('DELETE FROM planItems WHERE planId = ?', planId);
   updateList(nora);
-  assert.deepEqual(list(), ['2 Whole Milk', '5 candles']);
+  assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '2 flour (ticked)']);
 });

@@ -49,7 +49,7 @@ test('stored recipes and lists get the amounts that this version reads', () => {
     recipeIngredientId: saltAndPepper,
     title: 'salt and pepper',
     itemType: 'RECIPE',
-    completed: 1,
+    tickedAt: new Date().toISOString(),
     createdAt: new Date().toISOString(),
   });
   const milk = idOf('products', 'productName', 'Whole Milk');

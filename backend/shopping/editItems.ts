@@ -125,6 +125,14 @@ function quantityAfter(
   );
 }
 
+/** What is ticked stays so with another amount, and whoever writes one for the rest still buys it. */
+function amountAfter(item: ListItem, edit: Parameters<typeof quantityAfter>[1]) {
+  const quantity = quantityAfter(item, edit);
+  return item.completed
+    ? { quantity, tickedQuantity: quantity }
+    : { quantity, tickedAt: null, tickedQuantity: null };
+}
+
 /**
  * Edits the items that still exist, because an edit that arrives late must not restore a deleted
  * one. What somebody else has edited since stays as it is.
@@ -161,10 +169,7 @@ export function editItems(
       const named = title && titled.includes(id) ? retitled(item, title) : {};
       changeRow('shoppingListItems', id, {
         ...named,
-        ...((isDifference || counted.includes(id)) && {
-          quantity: quantityAfter(item, edit),
-          tickedQuantity: null,
-        }),
+        ...((isDifference || counted.includes(id)) && amountAfter(item, edit)),
         ...measureAfter(measured.includes(id) ? unitId : undefined, item, { ...item, ...named }),
         ...(filed.includes(id) && { categoryId, categoryIsChosen: true }),
       });

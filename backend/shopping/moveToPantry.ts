@@ -37,7 +37,7 @@ export const purchasesMadeOf = (user: Member, itemIds: number[], seen: ChangeTim
 
 /** People tick in the shop, and some only move it all into the pantry a day later. */
 function timeOfPurchase(items: ListItem[], { at }: ChangeTime) {
-  const ticks = items.map(({ completed, tickedAt }) => (completed && tickedAt) || '').toSorted();
+  const ticks = items.map(({ tickedAt }) => tickedAt ?? '').toSorted();
   const lastTick = ticks.at(-1);
   return lastTick && lastTick < at ? lastTick : at;
 }

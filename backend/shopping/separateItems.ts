@@ -35,8 +35,8 @@ lineSeparation.observe(before => {
       if (!first || item.title !== titleOf(before)) continue;
       const { coreIngredientId: ingredientId } = first;
       changeRow('shoppingListItems', item.id, { title: titleOf(first), ingredientId });
-      const { completed, tickedAt } = item;
-      for (const id of addedItems) changeRow('shoppingListItems', id, { completed, tickedAt });
+      const { tickedAt } = item;
+      for (const id of addedItems) changeRow('shoppingListItems', id, { tickedAt });
     }
   };
 });

@@ -70,6 +70,20 @@ databaseStep('a recipe is on the list for as many as people or plans want', () =
 dropColumn('listRecipes', 'scaleFactor');
 dropColumn('listRecipes', 'firstPlanItemId');
 
+databaseStep('whether an item is ticked follows from how much of it is', () => {
+  const columns = columnsOf('shoppingListItems');
+  if (!columns.includes('completed')) return;
+  if (!columns.includes('tickedQuantity')) {
+    db.exec('ALTER TABLE shoppingListItems ADD COLUMN tickedQuantity REAL');
+  }
+  run`
+    UPDATE shoppingListItems SET
+      tickedAt = coalesce(tickedAt, createdAt), tickedQuantity = coalesce(tickedQuantity, quantity)
+    WHERE completed`;
+  run`UPDATE shoppingListItems SET tickedAt = NULL WHERE NOT completed AND tickedQuantity IS NULL`;
+});
+dropColumn('shoppingListItems', 'completed');
+
 /**
  * When a wish ends although its item stays, as a condition for triggers. A recipe's items are put
  * back on the list with the same id, people write "paper towels" over "toothpaste", and of what was
@@ -109,11 +123,12 @@ defineTables(`
     categoryId INTEGER REFERENCES productCategories(id),
     categoryIsChosen INTEGER NOT NULL DEFAULT 0,
     onTheList INTEGER NOT NULL DEFAULT 1,
-    completed INTEGER NOT NULL DEFAULT 0,
     tickedAt TEXT,
-    -- How much was there to buy for whoever has ticked the item, if others had changed that before
-    -- the tick arrived. Also kept while plans want more, so that the item isn't ticked, or less.
+    -- How much was there to buy for whoever has ticked the item. NULL if no amount was.
     tickedQuantity REAL,
+    -- Whether enough is ticked. It isn't any more when others need more.
+    completed INTEGER NOT NULL AS (
+      tickedAt NOT NULL AND coalesce(quantity <= tickedQuantity, TRUE)),
     -- True for deleted items of recipes, because these can be added again. Other items are deleted
     -- for good.
     deleted INTEGER NOT NULL DEFAULT 0,
@@ -158,8 +173,8 @@ defineTables(`
   CREATE INDEX sentItemsByProduct ON sentItems (productId);
   CREATE TRIGGER sentItemsEnd AFTER ${WISH_ENDS}
     BEGIN DELETE FROM sentItems WHERE itemId = new.id; END;
-  CREATE TRIGGER notBoughtAfterAll AFTER UPDATE OF completed ON shoppingListItems
-    WHEN NOT new.completed
+  CREATE TRIGGER notBoughtAfterAll AFTER UPDATE OF tickedAt ON shoppingListItems
+    WHEN new.tickedAt IS NULL
     BEGIN UPDATE sentItems SET isBought = 0 WHERE itemId = new.id; END;
 
   -- What each bought item has become at last. Another device may have bought it as well.

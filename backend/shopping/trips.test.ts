@@ -171,7 +171,7 @@ test('a trip of hundreds of items is one receipt', async () => {
       householdId,
       title: `Bolt ${place}`,
       itemType: 'MANUAL_STRING',
-      completed: true,
+      tickedAt: new Date().toISOString(),
       createdAt: new Date().toISOString(),
     });
   }
