@@ -70,7 +70,9 @@ test('a part of the day is filled with a recipe and a product', async () => {
 
   await labelled(nora, 'Search').click();
   await nora.getByPlaceholder('Search for Dinner').fill('spinach');
-  await nora.keyboard.press('Enter');
+  // This also searches for what was typed.
+  await labelled(nora, 'Filter').click();
+  await nora.getByRole('button', { name: /^Show \d+ recipes$/ }).click();
   await tap(nora, 'Products');
   await shown(nora, 'Baby Spinach').waitFor();
   await addFirst();

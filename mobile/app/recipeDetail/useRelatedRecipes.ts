@@ -16,8 +16,6 @@ export function useRelatedRecipes(recipeId: string) {
   const { userRecipes, isAnswered, readMore, error, refetch } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
-    // The user's last search has nothing to do with this recipe.
-    searchTerm: '',
     skipInitialUserRecipesFetch: !isWanted,
   });
 

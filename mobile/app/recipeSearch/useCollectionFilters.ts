@@ -7,14 +7,15 @@ import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { appStore } from '../core/store/appStore';
+import type { useSearchField } from './useSearchField';
 
 /** A separate filter slice, so that the filters of the recipes tab don't change. */
 export const COLLECTION_FILTERS = 'collectionRecipeFilter';
 
 /** Returns the filters of the collections' screen, and the actions of its buttons. */
 export function useCollectionFilters(
-  { navigation, route }: ScreenProps<'RecipeCollectionContainer'>,
-  search: { typed: string; dismiss: () => void },
+  { route }: ScreenProps<'RecipeCollectionContainer'>,
+  search: ReturnType<typeof useSearchField>,
 ) {
   const { collection, allRecipeCollections, ...asked } = route.params ?? {};
   const { isWideScreen } = useScreenWidth(false);
@@ -49,10 +50,9 @@ export function useCollectionFilters(
       setFiltersToggledWide(!filtersToggledWide);
       return;
     }
-    navigation.navigate('RecipeFilterContainer', {
+    search.openFilters({
       allRecipeCollections,
       filterReducerName: COLLECTION_FILTERS,
-      isSearch: !!search.typed,
       recipeCollectionId: collection?.id,
       ...(cameForFilters && { goBackIfNoChange }),
     });

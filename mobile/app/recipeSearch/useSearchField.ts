@@ -3,6 +3,8 @@ import { Keyboard, type TextInputInstance } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useCloseOnBack } from '../components/sheets/useCloseOnBack';
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
+import { NavigationService } from '../core/navigation/navigationService';
+import type { RouteParams } from '../core/navigation/routeParams';
 import { useSearch } from '../pantry/useSearch';
 
 /** Like `useSearch`, for recipes. It also handles the text field's focus. */
@@ -32,6 +34,12 @@ export function useSearchField(searchType: string, firstTerm?: string) {
   return {
     ...search,
     dismiss,
+    /** Opens the filters of the recipes that the search finds. */
+    openFilters: (params: RouteParams['RecipeFilterContainer']) => {
+      dismiss();
+      const isSearch = search.typed !== '';
+      NavigationService.navigate('RecipeFilterContainer', { ...params, isSearch });
+    },
     field: {
       ...search.field,
       getRef: ({ _root }: { _root: TextInputInstance | null }) => {

@@ -6,6 +6,7 @@ import { useScreenWidth } from '../components/hooks/useScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/useRecipeFilters';
 import type { RouteParams } from '../core/navigation/routeParams';
+import type { useSearchField } from './useSearchField';
 
 type Props = {
   filterReducerName: string;
@@ -13,7 +14,7 @@ type Props = {
   addToPlan?: boolean;
   /** The tab shows all recipes, not only the household's own. */
   isExploring: boolean;
-  search: { typed: string; dismiss: () => void };
+  search: ReturnType<typeof useSearchField>;
 };
 
 /**
@@ -42,16 +43,11 @@ export function useTabFilters(props: Props) {
   });
 
   const toggleFilters = useLatestCallback(() => {
-    if (!isExploring) {
-      openCollections({ filtersToggled: true });
-      return;
-    }
-    search.dismiss();
-    if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
-    else {
-      const isSearch = !!search.typed;
-      navigation.navigate('RecipeFilterContainer', { filterReducerName, isSearch });
-    }
+    if (!isExploring) openCollections({ filtersToggled: true });
+    else if (isWideScreen) {
+      search.dismiss();
+      setFiltersToggledWide(!filtersToggledWide);
+    } else search.openFilters({ filterReducerName });
   });
 
   return {

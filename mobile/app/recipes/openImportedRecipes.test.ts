@@ -1,5 +1,5 @@
 import { listFilterActions } from '../core/actions/listFilters';
-import { cookNowToggled } from '../core/actions/recipeFilterActions';
+import { cookNowToggled, videoFilterToggled } from '../core/actions/recipeFilterActions';
 import { NavigationService } from '../core/navigation/navigationService';
 import { startFlow } from '../core/store/testing';
 import { openImportedRecipes, openNewImport } from './openImportedRecipes';
@@ -12,7 +12,8 @@ test.each([openNewImport, openImportedRecipes])(
     const store = startFlow(function* nothing() {});
     store.dispatch(listFilterActions.courseFilterAdded('Soups', 'collectionRecipeFilter'));
     store.dispatch(cookNowToggled(true, 'collectionRecipeFilter'));
-    expect(store.getState().collectionRecipeFilter.filterCount).toBe(1);
+    store.dispatch(videoFilterToggled(true, 'collectionRecipeFilter'));
+    expect(store.getState().collectionRecipeFilter.filterCount).toBe(2);
     open('3');
     expect(store.getState().collectionRecipeFilter).toMatchObject({
       filterCount: 0,

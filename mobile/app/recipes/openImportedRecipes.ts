@@ -1,4 +1,4 @@
-import { cookNowToggled, filtersResetWithSearch } from '../core/actions/recipeFilterActions';
+import { cookNowToggled, filtersReset } from '../core/actions/recipeFilterActions';
 import { NavigationService, type OpenedScreen } from '../core/navigation/navigationService';
 import { appStore } from '../core/store/appStore';
 import { openAboveMyRecipes, openMyRecipes } from './openMyRecipes';
@@ -18,7 +18,7 @@ export const importedRecipes = (collectionId?: string) =>
 
 /** What was last filtered in any collection would hide the recipe that has just arrived. */
 function showAllCollected() {
-  appStore.dispatch(filtersResetWithSearch('collectionRecipeFilter'));
+  appStore.dispatch(filtersReset('collectionRecipeFilter'));
   appStore.dispatch(cookNowToggled(false, 'collectionRecipeFilter'));
 }
 

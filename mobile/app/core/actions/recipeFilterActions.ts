@@ -10,7 +10,6 @@ export const SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION = 'SET_FILTERED_RECIPE_COU
 export const SET_LOADING_FILTERED_RESULTS = 'SET_LOADING_FILTERED_RESULTS';
 export const APPLY_RECIPE_FILTERS = 'APPLY_RECIPE_FILTERS';
 export const FILTERS_RESET = 'FILTERS_RESET';
-export const FILTERS_RESET_WITH_SEARCH = 'FILTERS_RESET_WITH_SEARCH';
 
 export const DIET_FILTER_ADDED = 'DIET_FILTER_ADDED';
 export const DIET_FILTER_REMOVED = 'DIET_FILTER_REMOVED';
@@ -50,8 +49,6 @@ export const setFilteredRecipeCountForCollection = (
 });
 
 export const filtersReset = (slice = DEFAULT_REDUCER_NAME) => ({ type: FILTERS_RESET + slice });
-
-export const filtersResetWithSearch = (slice = '') => ({ type: FILTERS_RESET_WITH_SEARCH + slice });
 
 /**
  * Diets, allergens, dislikes and the refusal of substitutes belong to the user, not to one list. So

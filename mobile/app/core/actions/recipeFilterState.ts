@@ -24,7 +24,5 @@ export interface RecipeFilterState extends Record<ListFilter, readonly string[]>
   /** The number of results by collection id; "allRecipeCollections" holds the sum. */
   filteredRecipeCountForCollection: Readonly<Record<string, number>>;
   loadingFilteredResults: boolean;
-  searchTerm: string;
-  submittedSearchTerm: string;
   hash: string;
 }

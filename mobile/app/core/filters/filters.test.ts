@@ -4,7 +4,6 @@ import * as product from '../actions/productFilterActions';
 import * as productSearch from '../actions/productSearchActions';
 import { rangeFilterActions } from '../actions/rangeFilters';
 import * as recipe from '../actions/recipeFilterActions';
-import * as recipeSearch from '../actions/recipeSearchActions';
 import * as analytics from '../analytics/track';
 import { configureStore } from '../session/configureStore';
 import { rootReducer } from '../store/rootReducer';
@@ -48,18 +47,11 @@ describe('the main recipe filter', () => {
       { filterCount: 1, horizontalRecipeList: false },
     ],
     [
-      'keeps preferences, search and cook now through a reset',
-      [
-        ...diets,
-        soups,
-        recipe.cookNowToggled(true),
-        recipeSearch.submitSearch('pie', MAIN),
-        recipe.filtersReset(),
-      ],
+      'keeps preferences and cook now through a reset',
+      [...diets, soups, recipe.cookNowToggled(true), recipe.filtersReset()],
       {
         filterCount: 2,
         courseFilters: [],
-        searchTerm: 'pie',
         cookNowFilter: true,
         horizontalRecipeList: false,
       },
@@ -68,11 +60,6 @@ describe('the main recipe filter', () => {
       'is not narrowed by cook now',
       [recipe.cookNowToggled(true)],
       { filterCount: 0, horizontalRecipeList: true, hash: start.recipeFilter.hash },
-    ],
-    [
-      'lists the results of an empty search',
-      [recipeSearch.submitSearch('', MAIN)],
-      { horizontalRecipeList: false },
     ],
     [
       'takes over only the fields that are given',
@@ -135,11 +122,8 @@ test.each([
   ['a diet of the product filter', [product.dietFilterAdded('Keto')], []],
   [
     'a reset of any filter',
-    [recipe.filtersReset('productFilter'), recipe.filtersResetWithSearch()],
-    [
-      ['CLEAR_RECIPE_FILTERS', undefined],
-      ['CLEAR_RECIPE_FILTERS', undefined],
-    ],
+    [recipe.filtersReset('productFilter')],
+    [['CLEAR_RECIPE_FILTERS', undefined]],
   ],
   [
     'cook now that was on already',

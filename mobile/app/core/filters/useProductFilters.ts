@@ -2,7 +2,6 @@ import * as productFilterActions from '../actions/productFilterActions';
 import { searchTermReset, searchTermSubmitted } from '../actions/productSearchActions';
 import {
   filtersReset,
-  filtersResetWithSearch,
   setLoadingFilteredResults,
   totalCountUpdated,
 } from '../actions/recipeFilterActions';
@@ -11,7 +10,6 @@ import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 const CATALOG = {
   ...productFilterActions,
   filtersReset,
-  filtersResetWithSearch,
   setLoadingFilteredResults,
   totalCountUpdated,
   searchTermReset,

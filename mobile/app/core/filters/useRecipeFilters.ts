@@ -1,11 +1,9 @@
 import { listFilterActions } from '../actions/listFilters';
 import { rangeFilterActions } from '../actions/rangeFilters';
 import * as recipeFilterActions from '../actions/recipeFilterActions';
-import * as recipeSearchActions from '../actions/recipeSearchActions';
 import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 
 const CATALOG = {
-  ...recipeSearchActions,
   ...recipeFilterActions,
   ...listFilterActions,
   ...rangeFilterActions,

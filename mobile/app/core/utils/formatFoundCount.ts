@@ -10,6 +10,6 @@ const HIGHEST_COUNT = 250;
  */
 export const formatFoundCount = (
   count: Maybe<number | ''>,
-  things: 'products' | 'recipes' | 'PRODUCTS' | 'RECIPES',
+  things: 'products' | 'recipes' | 'RECIPES',
 ) =>
   `${numberWithCommas(count || 0)}${count === HIGHEST_COUNT ? '+' : ''} ${count === 1 ? things.slice(0, -1) : things}`;

@@ -23,20 +23,12 @@ const PLAN_FILTERS = 'planRecipeFilter';
 
 type TabProps = { search: ReturnType<typeof useSearchField>; renderTabs: () => React.ReactNode };
 
-type RecipesTabProps = TabProps & {
-  navigation: ScreenProps<'PlanCategorySearchContainer'>['navigation'];
-  planCategoryName?: string;
-};
+type RecipesTabProps = TabProps & { planCategoryName?: string };
 
-function RecipesTab({ navigation, planCategoryName, search, renderTabs }: RecipesTabProps) {
+function RecipesTab({ planCategoryName, search, renderTabs }: RecipesTabProps) {
   const { filterCount } = useRecipeFilters({ filterReducerName: PLAN_FILTERS });
-  const openFilters = () => {
-    search.dismiss();
-    navigation.navigate('RecipeFilterContainer', {
-      filterReducerName: PLAN_FILTERS,
-      disableCookNow: true,
-    });
-  };
+  const openFilters = () =>
+    search.openFilters({ filterReducerName: PLAN_FILTERS, disableCookNow: true });
   return (
     <>
       <SearchHeader
@@ -100,7 +92,6 @@ const ProductsTab = ({ search, renderTabs, onCancel }: TabProps & { onCancel: ()
 
 /** Searches recipes and products for a plan at the same time. */
 export default function PlanCategorySearchContainer({
-  navigation,
   route,
 }: ScreenProps<'PlanCategorySearchContainer'>) {
   const [tab, setTab] = useState<Tab>('Recipes');
@@ -112,11 +103,7 @@ export default function PlanCategorySearchContainer({
   return (
     <View style={styles.screen}>
       {tab === 'Recipes' ? (
-        <RecipesTab
-          {...tabs}
-          navigation={navigation}
-          planCategoryName={route.params?.planCategoryName}
-        />
+        <RecipesTab {...tabs} planCategoryName={route.params?.planCategoryName} />
       ) : (
         <ProductsTab {...tabs} onCancel={() => setTab('Recipes')} />
       )}

@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '../../components/buttons/IconButton';
 import { TEXTS } from '../../core/theme/texts';
-import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { activeFilters } from '../filterKinds';
 
 type Props = { filters: Parameters<typeof activeFilters>[0] };
@@ -22,33 +21,27 @@ export const ActiveFilterChips = ({ filters }: Props) =>
   ));
 
 type StripProps = Props & {
-  count: Parameters<typeof formatFoundCount>[0];
-  hideCount?: boolean;
-  /** What the results are. */
-  things: 'PRODUCTS' | 'RECIPES';
+  /** The number of results, such as "12 recipes". Missing while nothing narrows them. */
+  found?: string;
 };
 
 /**
  * Shows the number of results and the active filters. The strip keeps its height without them, so
  * that the first filter neither moves nor hides what is below.
  */
-export const ActiveFilterStrip = ({ filters, count, hideCount, things }: StripProps) => {
-  const { searchTerm, filterCount, loadingFilteredResults } = filters;
-  const isCounted = (searchTerm !== '' || filterCount > 0) && !loadingFilteredResults;
-  return (
-    <ScrollView
-      contentContainerStyle={styles.content}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-    >
-      {isCounted && !hideCount && (
-        <Text style={styles.count}>{formatFoundCount(count, things)}</Text>
-      )}
-      <ActiveFilterChips filters={filters} />
-    </ScrollView>
-  );
-};
+export const ActiveFilterStrip = ({ filters, found }: StripProps) => (
+  <ScrollView
+    contentContainerStyle={styles.content}
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    style={styles.strip}
+  >
+    {!!found && !filters.loadingFilteredResults && (
+      <Text style={styles.count}>{found.toUpperCase()}</Text>
+    )}
+    <ActiveFilterChips filters={filters} />
+  </ScrollView>
+);
 
 const CHIP_HEIGHT = 26;
 

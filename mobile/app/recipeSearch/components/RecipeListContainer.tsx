@@ -78,7 +78,7 @@ function useResults(props: RecipeListProps) {
     cookNowFilter: props.cookNowFilterOverride ?? filters.cookNowFilter,
     recipeCollectionId,
     recipeCollections,
-    searchTerm: searchQuery || filters.searchTerm,
+    searchTerm: searchQuery,
     searchType,
   };
   const found = useUserRecipes(search);

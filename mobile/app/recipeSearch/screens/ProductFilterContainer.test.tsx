@@ -17,12 +17,23 @@ test('products are filtered by a chosen claim until it is removed', async () => 
   expect(screen.getByText('Show all products')).toBeTruthy();
   await userEvent.press(screen.getByText('Nutrient Content'));
   await userEvent.press(screen.getByText('LOW SUGAR'));
-  expect(store.getState().productFilter.nutrientContentFilters).toEqual(['Low Sugar']);
-  await act(() => {
-    store.dispatch(searchTermSubmitted('milk', 'productFilter'));
-    store.dispatch(totalCountUpdated(250, 'productFilter'));
-  });
-  expect(screen.getByText('Show 250+ products')).toBeTruthy();
+  const chosen = () => store.getState().productFilter.nutrientContentFilters;
+  expect(chosen()).toEqual(['Low Sugar']);
+  expect(screen.queryByText(/PRODUCT/)).toBeNull();
+  await act(() => store.dispatch(searchTermSubmitted('milk', 'productFilter')));
+  for (const [count, words] of [
+    [1, '1 product'],
+    [249, '249 products'],
+    [250, '250+ products'],
+    [1234, '1,234 products'],
+  ] as const) {
+    await act(() => store.dispatch(totalCountUpdated(count, 'productFilter')));
+    screen.getByText(words.toUpperCase());
+    screen.getByText(`Show ${words}`);
+  }
+  await userEvent.press(screen.getByLabelText('Remove LOW SUGAR'));
+  expect(chosen()).toEqual([]);
+  await userEvent.press(screen.getByText('LOW SUGAR'));
   await userEvent.press(screen.getByText('CLEAR'));
-  expect(store.getState().productFilter.nutrientContentFilters).toEqual([]);
+  expect(chosen()).toEqual([]);
 });

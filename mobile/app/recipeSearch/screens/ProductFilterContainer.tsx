@@ -5,7 +5,7 @@ import { useProductFilterToggles } from '../../core/filters/useProductFilterTogg
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/useUser';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { ActiveProductFilterContainer } from '../components/ActiveProductFilterContainer';
+import { ActiveFilterStrip } from '../components/ActiveFilterStrip';
 import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';
@@ -16,7 +16,6 @@ export default function ProductFilterContainer({
   route,
 }: ScreenProps<'ProductFilterContainer'>) {
   const filters = useProductFilterToggles({ route });
-  const { filterReducerName, submittedSearchTerm, totalCount } = filters;
   const isRemembered = useUser()?.userSetting?.rememberDietsAllergens;
 
   const reset = () => {
@@ -29,7 +28,9 @@ export default function ProductFilterContainer({
   };
 
   const close = route.params?.goBackIfNoChange ?? navigation.goBack;
-  const countText = submittedSearchTerm ? formatFoundCount(totalCount, 'products') : 'all products';
+  const found = filters.submittedSearchTerm
+    ? formatFoundCount(filters.totalCount, 'products')
+    : undefined;
   return (
     <View style={styles.screen}>
       <CloseOnBack onBack={close} />
@@ -40,10 +41,7 @@ export default function ProductFilterContainer({
         rightButtonText="CLEAR"
         title="Product Filter"
       />
-      <ActiveProductFilterContainer
-        filterReducerName={filterReducerName}
-        hideCount={!submittedSearchTerm}
-      />
+      <ActiveFilterStrip filters={filters} found={found} />
       <ScrollView>
         <CollapsibleSection title="Diet & Allergens">
           <FilterGroup title="Diets" {...choicesOf('Diet', filters)} />
@@ -58,7 +56,7 @@ export default function ProductFilterContainer({
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
-        text={`Show ${countText}`}
+        text={`Show ${found ?? 'all products'}`}
       />
     </View>
   );

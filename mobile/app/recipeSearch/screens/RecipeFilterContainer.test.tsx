@@ -29,6 +29,18 @@ test('recipes that nobody has counted aren’t called none', async () => {
   expect(screen.getByText('0 RECIPES')).toBeTruthy();
 });
 
+test('the results of a search are counted without any filter', async () => {
+  knowRosa();
+  const store = await renderWithStore(
+    <NavigationContainer>
+      {screenWith(RecipeFilterContainer, { navigation: {}, route: { params: { isSearch: true } } })}
+    </NavigationContainer>,
+  );
+  await act(() => store.dispatch(setFilteredRecipeCount(16, 'recipeFilter')));
+  expect(screen.getByText('16 RECIPES')).toBeTruthy();
+  expect(screen.getByText('Show 16 recipes')).toBeTruthy();
+});
+
 test('an ingredient that is already chosen, or the fourth, isn’t called added', async () => {
   const edges = ['rice', 'basil'].map(name => ({
     node: { id: name, name, isRecipeIngredient: true },

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/headers/SimpleHeader';
 import { CloseOnBack } from '../../components/sheets/CloseOnBack';
-import { useRecipeFilters } from '../../core/filters/useRecipeFilters';
+import { useRecipeFilterToggles } from '../../core/filters/useRecipeFilterToggles';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
-import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
+import { ActiveFilterStrip } from '../components/ActiveFilterStrip';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
 
@@ -14,18 +14,18 @@ export default function RecipeFilterContainer({
   route,
 }: ScreenProps<'RecipeFilterContainer'>) {
   const { recipeCollectionId, allRecipeCollections, ...params } = route.params ?? {};
-  const filters = useRecipeFilters({ route });
+  const filters = useRecipeFilterToggles({ route });
   const reset = useResetFilters(filters);
   const close = params.goBackIfNoChange ?? navigation.goBack;
 
   const collection = allRecipeCollections ? 'allRecipeCollections' : recipeCollectionId;
   const count = collection
-    ? (filters.filteredRecipeCountForCollection[collection] ?? '')
+    ? filters.filteredRecipeCountForCollection[collection]
     : filters.filteredRecipeCount;
   const showsAll = filters.horizontalRecipeList && !params.isSearch;
   // Nothing is counted if the user hasn't come from a list of recipes, or if the search has failed.
-  const isUncounted = !showsAll && typeof count !== 'number';
-  const countText = showsAll ? 'all recipes' : formatFoundCount(count, 'recipes');
+  const found = showsAll || count == null ? undefined : formatFoundCount(count, 'recipes');
+  const shown = showsAll ? 'all recipes' : found;
   return (
     <View style={styles.screen}>
       <CloseOnBack onBack={close} />
@@ -36,11 +36,7 @@ export default function RecipeFilterContainer({
         rightButtonText="CLEAR"
         title="Recipe Filter"
       />
-      <ActiveRecipeFilterContainer
-        filteredRecipeCountOverride={count}
-        filterReducerName={filters.filterReducerName}
-        hideRecipeCount={isUncounted}
-      />
+      <ActiveFilterStrip filters={filters} found={found} />
       <RecipeFilterSections
         disableCookNow={params.disableCookNow}
         expanded={params.expanded}
@@ -49,7 +45,7 @@ export default function RecipeFilterContainer({
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
-        text={isUncounted ? 'Done' : `Show ${countText}`}
+        text={shown ? `Show ${shown}` : 'Done'}
       />
     </View>
   );

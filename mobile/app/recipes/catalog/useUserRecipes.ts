@@ -42,6 +42,7 @@ export type RecipeSearch = Partial<
   Omit<RecipeFilterState, 'cookNowFilter'> &
     Pick<
       SearchVariables,
+      | 'searchTerm'
       | 'cookNowFilter'
       | 'favoritesFilter'
       | 'createdImportedFilter'

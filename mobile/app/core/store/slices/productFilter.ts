@@ -17,7 +17,6 @@ import {
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
   FILTERS_RESET,
-  FILTERS_RESET_WITH_SEARCH,
   SET_LOADING_FILTERED_RESULTS,
   SET_REMEMBER_DIETS_ALLERGENS,
   TOTAL_COUNT_UPDATED,
@@ -41,7 +40,6 @@ type ProductFilterState = {
   otherCertificationsFilters: readonly string[];
   rememberDietsAllergens: boolean;
   loadingFilteredResults: boolean;
-  searchTerm: string;
   submittedSearchTerm: string;
   hash: string;
 };
@@ -55,7 +53,6 @@ const INITIAL_STATE: ProductFilterState = {
   otherCertificationsFilters: [],
   rememberDietsAllergens: true,
   loadingFilteredResults: false,
-  searchTerm: '',
   submittedSearchTerm: '',
   hash: newHash(),
 };
@@ -72,12 +69,6 @@ type Fields = Partial<ProductFilterState>;
 
 const { plain, filter } = changesOf(getFiltersCount);
 
-// Resetting the filters keeps diets and allergens, because they describe the user, not the search.
-const NO_CHOICES = {
-  nutrientContentFilters: [],
-  otherCertificationsFilters: [],
-};
-
 const CHANGES: Record<string, Change<ProductFilterState>> = {
   [DIET_FILTER_ADDED]: filter(addTo('dietFilters')),
   [DIET_FILTER_REMOVED]: filter(removeFrom('dietFilters')),
@@ -89,12 +80,8 @@ const CHANGES: Record<string, Change<ProductFilterState>> = {
   [NUTRIENT_CONTENT_FILTER_REMOVED]: filter(removeFrom('nutrientContentFilters')),
   [OTHER_CERTIFICATIONS_FILTER_ADDED]: filter(addTo('otherCertificationsFilters')),
   [OTHER_CERTIFICATIONS_FILTER_REMOVED]: filter(removeFrom('otherCertificationsFilters')),
-  [FILTERS_RESET]: filter(() => NO_CHOICES),
-  [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
-    ...NO_CHOICES,
-    searchTerm: '',
-    submittedSearchTerm: '',
-  })),
+  // This keeps diets and allergens, because they describe the user, not the search.
+  [FILTERS_RESET]: filter(() => ({ nutrientContentFilters: [], otherCertificationsFilters: [] })),
 
   [SET_REMEMBER_DIETS_ALLERGENS]: plain((rememberDietsAllergens: boolean) => ({
     rememberDietsAllergens,
@@ -106,11 +93,10 @@ const CHANGES: Record<string, Change<ProductFilterState>> = {
   [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
     loadingFilteredResults,
   })),
-  [PRODUCT_SEARCH_TERM_SUBMITTED]: plain((searchTerm: string) => ({
-    searchTerm,
-    submittedSearchTerm: searchTerm,
+  [PRODUCT_SEARCH_TERM_SUBMITTED]: plain((submittedSearchTerm: string) => ({
+    submittedSearchTerm,
   })),
-  [PRODUCT_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
+  [PRODUCT_SEARCH_TERM_RESET]: plain(() => ({ submittedSearchTerm: '' })),
 };
 
 export const getReducer = (name = DEFAULT_REDUCER_NAME, overrides: Fields = {}) =>

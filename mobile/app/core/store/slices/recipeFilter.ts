@@ -17,7 +17,6 @@ import {
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
   type DislikedIngredient,
   FILTERS_RESET,
-  FILTERS_RESET_WITH_SEARCH,
   SET_FILTERED_RECIPE_COUNT,
   SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION,
   SET_LOADING_FILTERED_RESULTS,
@@ -27,7 +26,6 @@ import {
   VIDEO_FILTER_TOGGLED,
 } from '../../actions/recipeFilterActions';
 import type { RecipeFilterState } from '../../actions/recipeFilterState';
-import { RECIPE_SEARCH_TERM_RESET, SUBMIT_RECIPE_SEARCH } from '../../actions/recipeSearchActions';
 import {
   addTo,
   type Change,
@@ -63,8 +61,6 @@ export const INITIAL_STATE: RecipeFilterState = {
   filteredRecipeCount: null,
   filteredRecipeCountForCollection: {},
   loadingFilteredResults: false,
-  searchTerm: '',
-  submittedSearchTerm: '',
   hash: newHash(),
 };
 
@@ -80,10 +76,7 @@ function getFiltersCount(state: RecipeFilterState) {
 }
 
 const narrowsList = (state: RecipeFilterState) =>
-  getFiltersCount(state) > 0 ||
-  state.dislikedIngredientsFilters.length > 0 ||
-  state.searchTerm !== '' ||
-  state.submittedSearchTerm !== '';
+  getFiltersCount(state) > 0 || state.dislikedIngredientsFilters.length > 0;
 
 type Fields = Partial<RecipeFilterState>;
 
@@ -129,12 +122,6 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
     videoFilter: null,
     disableSubstitutes: false,
   })),
-  [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
-    ...NO_CHOICES,
-    totalCount: '',
-    searchTerm: '',
-    submittedSearchTerm: '',
-  })),
   [APPLY_RECIPE_FILTERS]: filter(appliedFields),
 
   [COOK_NOW_TOGGLED]: plain((cookNowFilter: boolean) => ({ cookNowFilter })),
@@ -153,15 +140,6 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
   [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
     loadingFilteredResults,
   })),
-  [RECIPE_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
-
-  // A submitted search always shows its results as a list, also for an empty text.
-  [SUBMIT_RECIPE_SEARCH]: (state: RecipeFilterState, searchTerm: string) => ({
-    ...state,
-    searchTerm,
-    submittedSearchTerm: searchTerm,
-    horizontalRecipeList: false,
-  }),
 };
 
 const CHANGES_OF_ALL_SLICES: Record<string, Change<RecipeFilterState>> = {
