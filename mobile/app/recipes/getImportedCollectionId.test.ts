@@ -1,23 +1,23 @@
 import { client } from '../core/data/client';
 import { answerTo } from '../core/data/testing';
 import {
+  ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
-  RECIPE_COLLECTIONS_META_QUERY,
 } from './catalog/recipeCollectionsCatalog';
 import { getImportedCollectionId } from './getImportedCollectionId';
 
-test('a collection that is known isn’t waited for, unless the household has hidden it', async () => {
-  const read = answerTo(RECIPE_COLLECTIONS_META_QUERY, {
-    householdRecipeCollections: { edges: [] },
-  });
-  const know = async (isActive: boolean) => {
-    const node = { id: '12', name: 'Imported', isDefault: true, isActive };
-    answerTo(RECIPE_COLLECTIONS.query, { householdRecipeCollections: { edges: [{ node }] } });
-    await client.query({ ...RECIPE_COLLECTIONS, fetchPolicy: 'network-only' });
-  };
-  await know(false);
-  expect(await getImportedCollectionId()).toBeUndefined();
-  await know(true);
+const imported = (isActive: boolean) => ({
+  householdRecipeCollections: {
+    edges: [{ node: { id: '12', name: 'Imported', isDefault: true, isActive } }],
+  },
+});
+
+test('a collection is found if the household has hidden it, and isn’t waited for if it is known', async () => {
+  const read = answerTo(ALL_RECIPE_COLLECTIONS_QUERY, imported(false));
+  expect(await getImportedCollectionId()).toBe('12');
+  await client.clearStore();
   read.mockReturnValue(new Promise(() => {}));
+  answerTo(RECIPE_COLLECTIONS.query, imported(true));
+  await client.query({ ...RECIPE_COLLECTIONS, fetchPolicy: 'network-only' });
   expect(await getImportedCollectionId()).toBe('12');
 });

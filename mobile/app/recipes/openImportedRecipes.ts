@@ -10,8 +10,8 @@ const screenOf = (collectionId: string) =>
   ] satisfies OpenedScreen;
 
 /**
- * Returns the screen with the imported recipes. There is none if the household has hidden their
- * collection or its id couldn't be read: without an id, the screen would show all recipes.
+ * Returns the screen with the imported recipes. There is none if the id of their collection couldn't
+ * be read: without an id, the screen would show all recipes.
  */
 export const importedRecipes = (collectionId?: string) =>
   collectionId ? [screenOf(collectionId)] : [];

@@ -10,7 +10,7 @@ import { RECIPE_IN_COLLECTION } from './recipeInCollection';
  * Resolves as `change` does.
  */
 export async function removeFromCollection(recipeId: string, from?: string) {
-  const collectionId = from ?? (await getImportedCollectionId({ evenHidden: true })) ?? '';
+  const collectionId = from ?? (await getImportedCollectionId()) ?? '';
   return change(RECIPE_IN_COLLECTION, { recipeId, collectionId, isIn: false });
 }
 

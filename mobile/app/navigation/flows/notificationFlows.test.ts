@@ -109,7 +109,7 @@ test.each<[string, NotificationData, unknown[][]]>([
   expect(navigate.mock.calls).toEqual(screens);
 });
 
-test('an imported recipe is among the user’s own if the household has hidden the imported ones', async () => {
+test('an imported recipe is among the user’s own if its collection is unknown', async () => {
   const openAbove = jest.spyOn(NavigationService, 'openAbove').mockReturnValue();
   jest
     .spyOn(client, 'query')

@@ -50,23 +50,6 @@ export type RecipeCollectionEdge = ResultOf<
   typeof RECIPE_COLLECTIONS_QUERY
 >['householdRecipeCollections']['edges'][number];
 
-/** The visible collections, without their recipes. */
-export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
-  query householdRecipeCollectionsQuery($endCursor: String) {
-    householdRecipeCollections(first: 100, isActive: true, after: $endCursor) {
-      edges {
-        node {
-          id
-          name
-          recipeCount
-          isActive
-          isDefault
-        }
-      }
-    }
-  }
-`);
-
 export const SAVED_RECIPE_COUNT_QUERY = graphql(`
   query savedRecipeCount {
     savedRecipeCount

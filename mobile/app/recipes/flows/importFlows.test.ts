@@ -3,7 +3,7 @@ import { login } from '../../core/actions/sessionActions';
 import { answerTo } from '../../core/data/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { RECIPE_COLLECTIONS_META_QUERY } from '../catalog/recipeCollectionsCatalog';
+import { ALL_RECIPE_COLLECTIONS_QUERY } from '../catalog/recipeCollectionsCatalog';
 import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
 import { getRecipeState } from '../recipeState';
 import { recipeImportsFlow } from './importFlows';
@@ -11,7 +11,7 @@ import { recipeImportsFlow } from './importFlows';
 test('an import is shown while it runs, and a message tells its end', async () => {
   const toast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
   answerTo(IMPORT_RECIPE_PREVIEW_QUERY, { recipe: { id: '8', title: 'Cherry Pie' } });
-  answerTo(RECIPE_COLLECTIONS_META_QUERY, {
+  answerTo(ALL_RECIPE_COLLECTIONS_QUERY, {
     householdRecipeCollections: {
       edges: [{ node: { id: '3', name: 'Imported', isDefault: true, isActive: true } }],
     },
