@@ -7,10 +7,12 @@ import type { User } from '../core/graphql/context.ts';
 import '../core/testing/testing.ts';
 import { deleteProduct, editProductDetails } from '../products/productChanges.ts';
 import { deleteRecipe } from '../recipes/recipeChanges.ts';
+import { replaceLines } from '../recipes/recipeText.ts';
 import { copyItems } from './copyItems.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
 import { changeItem } from './planItems.ts';
 import type { Plan } from './tables.ts';
+import { updateList } from './updateList.ts';
 
 const MEALS = 150;
 
@@ -81,4 +83,19 @@ test('a product that hundreds of households have can be changed by its maker, an
   assert.deepEqual([maker, ...households.slice(-2)].flatMap(held), ['Marmalade', 'Jam', 'Jam']);
   deleteProduct(maker, product(id));
   assert.deepEqual([maker, ...households.slice(-2)].flatMap(held), ['Jam', 'Jam']);
+});
+
+test('the list forgets the lines that a stranger has replaced in a planned recipe', () => {
+  const [writer, stranger] = [createUser({}), createUser({})];
+  const { id: userId, householdId } = stranger;
+  const recipeId = addRow('recipes', { title: 'Pie', publishedById: writer.id, published: 1 });
+  const planId = addRow('plans', { householdId, userId, currentState: 'FOLLOWING', syncToSl: 1 });
+  addRow('planItems', { planId, recipeId, scheduledDays: '[0]', updatedAt: '' });
+  for (const line of ['2 cups of quinces', '3 cups of medlars', '1 cup of sloes']) {
+    replaceLines(recipeId, line);
+    updateList(stranger);
+  }
+  const left = column<string>`
+    SELECT title FROM shoppingListItems WHERE householdId = ${householdId}`;
+  assert.deepEqual(left, ['sloes']);
 });

@@ -117,6 +117,10 @@ function withdraw(householdId: number, neededIds: number[]) {
     { id: null, householdId },
     hiddenLines.filter(id => id !== null),
   );
+  // Their lines were deleted when the recipe was edited.
+  run`
+    DELETE FROM shoppingListItems WHERE householdId = ${householdId} AND NOT onTheList
+    AND recipeId NOT NULL AND recipeIngredientId IS NULL`;
 }
 
 /** Notes how much plans need of each item. What was on the list before is wanted by people, too. */

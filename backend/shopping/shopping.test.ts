@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { beforeEach, test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { giveNewHousehold, moveMember } from '../accounts/households.ts';
-import { addRow, run } from '../core/database/database.ts';
+import { addRow, count, run } from '../core/database/database.ts';
 import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { ask, device, idOf, signIn } from '../core/testing/testing.ts';
@@ -199,6 +199,13 @@ test('items on the list are no longer recommended, even to devices that have ask
   assert.ok((await read()).ids.includes(ids[0]), 'it has been eaten since');
 });
 
+test('nothing stays of products and notes that are taken off the list', async () => {
+  await Promise.all([change(ADD_MILK), change(ADD_TEXT), change(ADD_EGGS)]);
+  const ids = (await readList()).items.map(({ id }) => id);
+  await change(`updateShoppingListItems(itemIds: [${ids}], onTheList: false)`);
+  assert.equal(count`FROM shoppingListItems WHERE id IN ${ids.map(Number)}`, 0);
+});
+
 test('all members’ devices learn of every change of the list', async () => {
   const { heard, socket } = await device(sam);
   const hears = async () => {
@@ -208,7 +215,8 @@ test('all members’ devices learn of every change of the list', async () => {
   };
 
   await change(ADD_MILK);
-  const [{ id }] = (await readList()).items;
+  await change('addManualStringShoppingListItem(manualString: "tea")');
+  const [tea, { id }] = (await readList()).items;
   for (const field of [
     ADD_EGGS,
     ADD_TEXT,
@@ -218,7 +226,7 @@ test('all members’ devices learn of every change of the list', async () => {
     `updateShoppingListItems(itemIds: [${id}], quantity: 2)`,
     `updateShoppingListItems(itemIds: [${id}], onTheList: false)`,
     `deleteRecipeFromShoppingList(recipeId: ${recipe.id})`,
-    `deleteShoppingListItems(itemIds: [${id}])`,
+    `deleteShoppingListItems(itemIds: [${tea.id}])`,
     BUY,
   ]) {
     const [isHeard] = await Promise.all([hears(), change(field)]);
