@@ -69,7 +69,7 @@ defineTables(`
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
     PRIMARY KEY (userId, planId)
-  ) WITHOUT ROWID;
+  );
   CREATE INDEX sharesByPlan ON sharedPlans (planId);
 
   -- Otherwise a template without a user would look like one that comes with the application.

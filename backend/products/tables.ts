@@ -220,7 +220,7 @@ defineTables(`
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     PRIMARY KEY (userId, productId)
-  ) WITHOUT ROWID;
+  );
   CREATE INDEX sharesByProduct ON sharedProducts (productId);
 
   CREATE TABLE productImages (

@@ -64,11 +64,10 @@ defineTables(`
 
   -- The status of a connection on each device, because a session on a retailer's page only exists on one.
   CREATE TABLE connectedDevices (
-    id INTEGER PRIMARY KEY AUTOINCREMENT,
     connectionId INTEGER NOT NULL REFERENCES storeConnections(id) ON DELETE CASCADE,
     deviceUuid TEXT NOT NULL,
     credentialsStatus TEXT NOT NULL,
-    UNIQUE (connectionId, deviceUuid)
+    PRIMARY KEY (connectionId, deviceUuid)
   );
 
   -- Users whom a retailer asks whether their cart may be filled: see "authorizations.ts".
