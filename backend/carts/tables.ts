@@ -69,9 +69,11 @@ declare module '../core/graphql/resolvers.ts' {
 }
 
 databaseStep('each item of the list has its own line in a cart', () => {
-  if (columnsOf('cartLines').length === 0) return;
-  if (!columnsOf('cartLines').includes('madeFor')) {
-    db.exec("ALTER TABLE cartLines ADD COLUMN madeFor TEXT NOT NULL DEFAULT '[]'");
+  const columns = columnsOf('cartLines');
+  if (columns.length === 0) return;
+  const addedSince = { madeFor: "TEXT NOT NULL DEFAULT '[]'", neededThen: 'INTEGER' };
+  for (const [name, type] of Object.entries(addedSince)) {
+    if (!columns.includes(name)) db.exec(`ALTER TABLE cartLines ADD COLUMN ${name} ${type}`);
   }
   db.exec(`
     DROP TRIGGER IF EXISTS decisionsBegin;
