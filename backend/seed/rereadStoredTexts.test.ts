@@ -13,7 +13,8 @@ import { versionOf } from './versionOfModules.ts';
 test('stored recipes and lists get the amounts that this version reads', () => {
   const user = one<User>('SELECT * FROM users LIMIT 1') as User;
   const recipeId = addRow('recipes', { title: 'Shortbread', publishedById: user.id });
-  const butter = idOf('coreIngredients', 'name', 'butter');
+  const foodOf = (name: string) => idOf('coreIngredients', 'name', name);
+  const butter = foodOf('butter');
   const lineId = addRow('recipeIngredients', {
     recipeId,
     position: 0,
@@ -52,6 +53,16 @@ test('stored recipes and lists get the amounts that this version reads', () => {
     tickedAt: new Date().toISOString(),
     createdAt: new Date().toISOString(),
   });
+  const milkLine = { position: 2, rawIngredientString: 'milk', coreIngredientId: foodOf('milk') };
+  const replacedMilk = addRow('shoppingListItems', {
+    householdId: user.householdId,
+    recipeId,
+    recipeIngredientId: addRow('recipeIngredients', { ...milkLine, recipeId }),
+    ingredientId: foodOf('oat milk'),
+    title: 'oat milk',
+    itemType: 'RECIPE',
+    createdAt: new Date().toISOString(),
+  });
   const milk = idOf('products', 'productName', 'Whole Milk');
   const contents = () => scalar<string>('SELECT contents FROM products WHERE id = ?', milk);
   const stored = contents();
@@ -67,8 +78,12 @@ test('stored recipes and lists get the amounts that this version reads', () => {
     column(
       'SELECT rawIngredientString FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
       recipeId,
-    ).slice(1),
+    ).slice(1, 3),
     ['salt, to taste', 'pepper, to taste'],
+  );
+  assert.equal(
+    scalar`SELECT ingredientId FROM shoppingListItems WHERE id = ${replacedMilk}`,
+    foodOf('oat milk'),
   );
   assert.deepEqual(
     column(

@@ -25,13 +25,16 @@ const wellSpelled = (title: string) => wordsMeantIn(writtenWordsOf(title)).join(
 /** "Black beans (15 oz)" are black beans. The size belongs to the amount. */
 export const withoutSize = (title: string) => title.replace(/ \(\d[\d.]* [a-z ]+\)$/, '');
 
+/** Returns the id of the food that a title names. */
+export const foodNamed = (title: string) => coreIngredientOfNote(withoutSize(title))?.id ?? null;
+
 /** Returns the text that tells what to buy. The title of a recipe's item is only its food. */
 export const wishOf = ({ recipeLine, unitName, title }: ListItem) =>
   recipeLine ?? [unitName, title].filter(Boolean).join(' ');
 
 /** Returns the food that somebody wants, for the list, the cart and the pantry alike. */
 export const foodIdOf = ({ productId, coreIngredientId, title }: ListItem) =>
-  coreIngredientId ?? (productId ? undefined : coreIngredientOfNote(withoutSize(title))?.id);
+  coreIngredientId ?? (productId ? undefined : (foodNamed(title) ?? undefined));
 
 /**
  * Returns the food that a text means. "Milk" is milk; "skim milk" and "oat milk for Sam" get the
