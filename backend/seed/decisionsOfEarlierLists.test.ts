@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { userByEmail } from '../accounts/accounts.ts';
 import { addRow, all, changeRow, db, run } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import type { User } from '../core/graphql/context.ts';
 import { idOf } from '../core/testing/testing.ts';
 import { planOfHousehold } from '../plans/plans.ts';
@@ -23,14 +24,15 @@ test('the list of an earlier version has the same after the update, and follows 
   }
   db.exec(`
     CREATE TABLE listWishes (
-      listItemId INTEGER NOT NULL, planItemId INTEGER, quantity REAL, insteadOf REAL);
+      listItemId INTEGER NOT NULL, planItemId INTEGER, quantity REAL);
     CREATE TABLE leftOutLines (planItemId INTEGER NOT NULL, recipeIngredientId INTEGER NOT NULL);
   `);
   const planId = planOfHousehold(nora, 'FOLLOWING').id;
-  changeRow('plans', planId, { syncToSl: true });
+  changeRow('plans', planId, { syncToSl: true, planningToStartAt: daysAgo(2).slice(0, 10) });
   const recipeId = addRow('recipes', { title: 'Pancakes', publishedById: nora.id, servings: 2 });
   const [dish, milk] = [{ recipeId }, { productId: idOf('products', 'productName', 'Whole Milk') }];
-  const planned = [dish, milk].map(item =>
+  const eaten = { recipeId, scheduledDays: '[0]' };
+  const planned = [dish, milk, eaten].map(item =>
     addRow('planItems', { ...item, planId, quantity: 1, updatedAt: '2026-12-31' }),
   );
   const itemOf = (title: string, quantity: number, item: object) =>
@@ -48,21 +50,18 @@ test('the list of an earlier version has the same after the update, and follows 
     const recipeIngredientId = addRow('recipeIngredients', line);
     return itemOf(title, listed, { recipeId, recipeIngredientId, ...item });
   };
-  const wish = (
-    listItemId: number,
-    planItemId: number | null,
-    quantity: number,
-    insteadOf = null as number | null,
-  ) => run`INSERT INTO listWishes VALUES (${listItemId}, ${planItemId}, ${quantity}, ${insteadOf})`;
+  const wish = (listItemId: number, planItemId: number | null, quantity: number) =>
+    run`INSERT INTO listWishes VALUES (${listItemId}, ${planItemId}, ${quantity})`;
 
   const eggs = lineOf('eggs', 4, 3);
   wish(eggs, planned[0], 4);
-  wish(eggs, null, 3, 4);
+  wish(eggs, null, 3);
   wish(
     lineOf('flour', 2, 2, { tickedAt: new Date().toISOString(), tickedQuantity: 2 }),
     planned[0],
     2,
   );
+  wish(lineOf('sugar', 6, 6), planned[2], 6);
   // It was struck off.
   lineOf('butter', 1, 1, { onTheList: false });
   const bottles = itemOf('Whole Milk', 2, { ...milk, itemType: 'PRODUCT' });
@@ -76,8 +75,8 @@ test('the list of an earlier version has the same after the update, and follows 
   assert.deepEqual(list(), before);
   changeRow('planItems', planned[0], { scaleFactor: 2 });
   updateList(nora);
-  assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '7 eggs', '4 flour']);
+  assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '7 eggs', '4 flour', '6 sugar']);
   run('DELETE FROM planItems WHERE planId = ?', planId);
   updateList(nora);
-  assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '2 flour (ticked)']);
+  assert.deepEqual(list(), ['2 Whole Milk', '5 candles', '2 flour (ticked)', '6 sugar']);
 });

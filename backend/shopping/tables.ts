@@ -3,7 +3,7 @@ import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
 import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
-import { db, run } from '../core/database/database.ts';
+import { db } from '../core/database/database.ts';
 import {
   columnsOf,
   databaseStep,
@@ -55,19 +55,9 @@ dropColumn('shoppingListItems', 'changedOn');
 databaseStep('a recipe is on the list for as many as people or plans want', () => {
   const columns = columnsOf('listRecipes');
   if (!columns.includes('scaleFactor')) return;
-  if (!columns.includes('ownScaleFactor')) {
-    db.exec('ALTER TABLE listRecipes RENAME COLUMN scaleFactor TO ownScaleFactor');
-    return;
-  }
-  run`
-    UPDATE listRecipes SET ownScaleFactor = scaleFactor
-    WHERE ownScaleFactor IS NULL AND NOT EXISTS (
-      SELECT 1 FROM planItems JOIN plans ON plans.id = planId
-      WHERE plans.householdId = listRecipes.householdId
-      AND planItems.recipeId = listRecipes.recipeId
-        AND syncToSl AND currentState <> 'PAST')`;
+  const wanted = columns.includes('ownScaleFactor') ? 'plannedScaleFactor' : 'ownScaleFactor';
+  db.exec(`ALTER TABLE listRecipes RENAME COLUMN scaleFactor TO ${wanted}`);
 });
-dropColumn('listRecipes', 'scaleFactor');
 dropColumn('listRecipes', 'firstPlanItemId');
 
 databaseStep('whether an item is ticked follows from how much of it is', () => {
