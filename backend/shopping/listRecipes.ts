@@ -201,7 +201,7 @@ const notDecidedSince = (itemIds: number[], changeTime: ChangeTime) =>
 const setOnList = (itemIds: number[], isWanted: Sql) =>
   run`
     UPDATE shoppingListItems SET
-      onTheList = ${isWanted}, deleted = 0, ${UNTICKED}
+      onTheList = ${isWanted}, deleted = 0, atHome = iif(onTheList, atHome, 0), ${UNTICKED}
     WHERE id IN ${itemIds}`;
 
 /** Adds what a recipe needs to the list or leaves it out, even if it was deleted before. */
