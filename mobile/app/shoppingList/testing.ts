@@ -26,7 +26,7 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
     __typename: 'ShoppingListItemNode' as const,
     id,
     title: 'Milk',
-    itemType: 'PRODUCT' as const,
+    itemType: 'PRODUCT' as ShoppingListItemNode['itemType'],
     quantity,
     quantityInGramsOrMl: null,
     onTheList: true,

@@ -31,14 +31,17 @@ test('the lines of a pasted list are shown in one, which can be longer than an i
   expect(field.props.value).toMatch(/paper napkins$/);
 });
 
-test('a plain word on the list is checked, although its item belongs to a food of another name', async () => {
+test('a plain word on the list is checked, but not what only a recipe needs', async () => {
   const edges = [ingredient('1', 'pizza'), ingredient('2', 'pizza dough')];
   client.writeQuery({
     query: QUERY_CORE_INGREDIENTS,
     data: { allIngredients: { edges } },
   });
   const item = listed('9', '100');
-  setList({ node: { ...item.node, title: 'Pizza' } });
+  setList(
+    { node: { ...item.node, title: 'Pizza' } },
+    { node: { ...item.node, id: '10', title: 'Pizza dough', itemType: 'RECIPE' } },
+  );
   await renderWithStore(<SearchNewItemsContainer />);
   const field = screen.getByPlaceholderText('What would you like to add?');
   await act(async () => fireEvent.changeText(field, 'pizz'));

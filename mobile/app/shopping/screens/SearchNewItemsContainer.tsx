@@ -31,6 +31,7 @@ import { useShoppingList } from '../../shoppingList/catalog/useShoppingList';
 import { learnFoodAndUnits } from '../../shoppingList/foodOnList';
 import type { Ingredient } from '../../shoppingList/ingredientSuggestions';
 import { addToListUnlessUndone } from '../../shoppingList/listActions';
+import { isToBuy } from '../../shoppingList/listItems';
 import { useIngredientSearch } from '../../shoppingList/useIngredientSearch';
 import { RecommendedIngredientsContainer } from '../components/RecommendedIngredientsContainer';
 import { scanToList } from '../components/ShopHeader';
@@ -88,12 +89,12 @@ export default function SearchNewItemsContainer() {
 
   useWhen(!allIngredients && !!error, () => showFailure(error));
 
-  // Items that a recipe has left out or that are ticked can still be added. Plain words
-  // such as "pizza" are listed under the food that they mean, so only their title tells
-  // that they are there.
+  // Items that are ticked can still be added, and so can those of recipes: what a dish needs leaves
+  // the list with it. Plain words such as "pizza" are listed under the food that they mean, so only
+  // their title tells that they are there.
   const listed = new Set(
     data?.shoppingList?.shoppinglistitemSet.edges
-      .filter(({ node }) => node.onTheList && !node.completed)
+      .filter(item => isToBuy(item) && item.node.itemType !== 'RECIPE')
       .flatMap(({ node }) => [node.coreIngredient?.id, node.title.toLowerCase()]),
   );
   const isListed = ({ node }: Ingredient) =>
