@@ -1,6 +1,7 @@
 import { gramsOf, gramsPerMilliliter } from '../amounts/measures.ts';
-import { withoutParts } from '../amounts/wholes.ts';
+import { wholeOf, withoutParts } from '../amounts/wholes.ts';
 import { one, scalar } from '../core/database/database.ts';
+import { memoize } from '../core/memoize.ts';
 import { foodWithName } from '../foods/whichFood.ts';
 import { factsOf } from '../nutrition/foods.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
@@ -23,6 +24,14 @@ export function isPackaged(food: string, gramsOfOne: number) {
   const isKnownInPackages = category !== 'Produce' || packed || punnet || bunch;
   return subcategory === 'Beans & Canned Goods' || (isLight && isKnownInPackages);
 }
+
+/** Returns the weight of one if shops sell a food in pieces: an onion, an egg, a head of celery. */
+export const gramsOfSoldPiece = memoize((food: string) => {
+  const isSoldSo = food === 'eggs' || foodWithName(food)?.section.category === 'Produce';
+  // Nobody counts the juice of lemons.
+  const grams = isSoldSo && !wholeOf(food) && (gramsOf(food, null) ?? gramsOf(food, 'head'));
+  return grams && grams >= LIGHTEST_PIECE_IN_GRAMS ? grams : null;
+});
 
 const isDrink = (food: string) =>
   foodWithName(food)?.section.category.includes('Beverage') ?? false;

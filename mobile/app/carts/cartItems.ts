@@ -2,6 +2,7 @@ import type { Maybe } from '../core/utils/maybe';
 import { toSizeText } from '../core/utils/productSize';
 import { capitalize } from '../core/utils/text';
 import { type ConvertedQuantity, convertQuantityInGramsOrMl } from '../core/utils/units';
+import { getPieces, gramsOrMlOf, type Wish } from '../shoppingList/wantedAmount';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 
@@ -13,11 +14,9 @@ type CartProduct = {
 };
 
 /** A list item that is covered by a cart item. */
-type LinkedSlItem = {
+type LinkedSlItem = Wish & {
   title?: Maybe<string>;
-  quantityInGramsOrMl?: Maybe<number>;
-  group?: Maybe<{ coreIngredient?: Maybe<{ id?: Maybe<string>; name?: Maybe<string> }> }>;
-  coreIngredient?: Maybe<{ id?: Maybe<string>; defaultUnit?: Maybe<Unit> }>;
+  group?: Maybe<{ coreIngredient?: Maybe<{ name?: Maybe<string> }> }>;
   product?: Maybe<{ id: string; default?: Maybe<boolean> }>;
 };
 
@@ -56,18 +55,14 @@ function getSlItemsUnitType(cartItem: CartItemEdge) {
   return (defaultUnit ?? cartItem.node.product?.defaultUnit)?.unitType ?? 'MASS';
 }
 
-function getSlItemQuantity(cartItem: CartItemEdge) {
-  const gramsOrMl = getLinkedSlItems(cartItem).reduce(
-    (sum, item) => sum + (item.quantityInGramsOrMl ?? 0),
-    0,
-  );
-  if (!gramsOrMl) return undefined;
-  return convertQuantityInGramsOrMl(gramsOrMl, undefined, getSlItemsUnitType(cartItem));
-}
-
+/** Returns how much the list needs of a cart item: " - 6" for eggs, " - 2 lbs" for flour. */
 export function getSlItemFormattedQuantity(cartItem: Maybe<CartItemEdge>) {
-  const quantity = cartItem && getSlItemQuantity(cartItem);
-  return quantity ? ` - ${quantity.value} ${quantity.unit}` : '';
+  const items = getLinkedSlItems(cartItem);
+  const gramsOrMl = gramsOrMlOf(items);
+  if (!cartItem || !gramsOrMl) return '';
+  const size = convertQuantityInGramsOrMl(gramsOrMl, undefined, getSlItemsUnitType(cartItem));
+  const amount = getPieces(items) ?? (size && `${size.value} ${size.unit}`);
+  return amount ? ` - ${amount}` : '';
 }
 
 /** Returns what the cart item is bought for: "Milk, whole milk". */

@@ -87,7 +87,7 @@ function itemAfter<Each extends Item>(item: Each, amounts: Amounts): Each {
   const amount = amounts.get(item.id);
   if (!amount || !item.quantityInGramsOrMl) return item;
   const quantityInGramsOrMl = (item.quantityInGramsOrMl * amount.now) / amount.before;
-  return { ...item, quantityInGramsOrMl };
+  return { ...item, quantity: amount.now, quantityInGramsOrMl };
 }
 
 const itemsOf = ({ node }: Line) => node.shoppingCartItemShoppingListItems.edges;

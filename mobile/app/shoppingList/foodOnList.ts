@@ -22,6 +22,7 @@ const foodGQL = graphql(`
   fragment foodOnList on CoreIngredientNode {
     id
     name
+    gramsOfPiece
     defaultUnit {
       id
       name
@@ -46,12 +47,13 @@ const withParent = (category?: ResultOf<typeof foodGQL>['defaultCategory']): Cat
 
 /** Returns the row of a food, which its items share unless they lie in different aisles. */
 export function rowOfFood(id: string, category: Category) {
-  const { name = '', defaultUnit = null, defaultCategory } = recordNow(foodGQL, id);
+  const food = recordNow(foodGQL, id);
+  const { name = '', defaultUnit = null, gramsOfPiece = null, defaultCategory } = food;
   const aisle = category?.parent?.id;
   const usualAisle = defaultCategory?.parent?.id;
   const isElsewhere = aisle && usualAisle && aisle !== usualAisle;
   return {
-    coreIngredient: { id, defaultUnit, defaultProduct: null },
+    coreIngredient: { id, defaultUnit, gramsOfPiece, defaultProduct: null },
     group: {
       id: String(Number(id) + (isElsewhere ? Number(aisle) * GROUPS_OF_AISLE : 0)),
       quantityInGramsOrMl: null,

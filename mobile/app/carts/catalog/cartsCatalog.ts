@@ -91,8 +91,15 @@ const cartLineGQL = graphql(`
               name
             }
           }
+          unit {
+            id
+            name
+            pluralName
+            unitType
+          }
           coreIngredient {
             id
+            gramsOfPiece
             defaultUnit {
               id
               name

@@ -55,6 +55,7 @@ export const RECIPE_QUERY = graphql(
                 name
                 defaultProductId
                 imageFile
+                gramsOfPiece
                 defaultUnit {
                   id
                   pluralName

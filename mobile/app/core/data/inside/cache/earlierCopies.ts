@@ -10,7 +10,7 @@ import type { CachedRecord } from './recordsInAnswers';
  * value, nothing of such a record would be shown. A test names the fields that are missing here.
  */
 export const ADDED_FIELDS: Readonly<Record<string, object>> = {
-  CoreIngredientNode: { defaultCategory: null },
+  CoreIngredientNode: { defaultCategory: null, gramsOfPiece: null },
   HouseholdCoreIngredientWithPurchaseNode: { nextMatches: [] },
   PlanNode: { user: null },
   PurchaseNode: { datesOnceMoved: { expirationDate: null, expirationWarning: null } },
@@ -21,6 +21,8 @@ export const ADDED_FIELDS: Readonly<Record<string, object>> = {
   RecipeNode: { mayLackIngredients: false },
   ShoppingCartItemNode: { allergens: [] },
   ShoppingCartNode: { coveredItemIds: [], missingItemIds: [] },
+  ShoppingListItemNode: { unit: null },
+  UnitNode: { pluralName: null },
   UserNode: { profilePictureThumbUrl: null },
 };
 

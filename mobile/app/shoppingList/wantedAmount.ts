@@ -1,0 +1,205 @@
+import { GROUPS_OF_AISLE } from 'backend/schema/shelves';
+import { UNITS_SOLD_AS_ONE } from 'backend/schema/words';
+import { getIngredientStringForPreferredUnitSystem } from '../core/amounts/ingredientAmounts';
+import type { Maybe } from '../core/utils/maybe';
+import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';
+
+// How much the household wants of a food, as people tell it in a shop.
+
+type Unit = { name?: Maybe<string>; pluralName?: Maybe<string>; unitType?: Maybe<string> };
+
+/** What an item of the list tells about its amount. */
+export type Wish = {
+  itemType?: Maybe<string>;
+  quantity?: Maybe<number>;
+  quantityInGramsOrMl?: Maybe<number>;
+  unit?: Maybe<Unit>;
+  group?: Maybe<{ id?: Maybe<string> }>;
+  coreIngredient?: Maybe<{ defaultUnit?: Maybe<Unit>; gramsOfPiece?: Maybe<number> }>;
+};
+type Wishes = readonly Wish[];
+
+const sum = (amounts: Maybe<number>[]) =>
+  amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
+
+const quantityOf = (wishes: Wishes) => sum(wishes.map(({ quantity }) => quantity));
+
+export const gramsOrMlOf = (wishes: Wishes) =>
+  roundToHundredths(sum(wishes.map(({ quantityInGramsOrMl }) => quantityInGramsOrMl)));
+
+const toText = ({
+  quantity,
+  quantityInGramsOrMl,
+  unit,
+  unitType,
+}: Wish & { unitType?: Maybe<string> }) =>
+  getIngredientStringForPreferredUnitSystem({
+    unitName: unitNameFor(quantity, unit),
+    unitType: unitType || unit?.unitType,
+    qgml: quantityInGramsOrMl || undefined,
+    qty: quantity,
+  });
+
+/** Of a product, the number of packages is known. */
+const isPiece = ({ unit, itemType }: Wish) => !unit && itemType !== 'PRODUCT';
+
+/**
+ * Nobody buys chickpeas by the pound if recipes ask for cans, nor garlic if they ask for cloves.
+ */
+const isCounted = ({ unit }: Wish) => !!unit && !unit.unitType;
+
+/** Returns the weight of one if shops sell the food so. In other aisles, it is canned or frozen. */
+const gramsOfPiece = (wishes: Wishes) =>
+  wishes
+    .filter(({ group }) => Number(group?.id) < GROUPS_OF_AISLE)
+    .map(({ coreIngredient }) => coreIngredient?.gramsOfPiece)
+    .find(Boolean);
+
+/** Returns onions for a cup of chopped ones, and a part of a lettuce for its leaves. */
+function asPieces(wish: Wish, gramsOfOne: number): Wish {
+  const { itemType, unit, quantity, quantityInGramsOrMl } = wish;
+  const isPackage = itemType === 'PRODUCT' || UNITS_SOLD_AS_ONE.some(name => name === unit?.name);
+  if (isPackage || !quantity || !quantityInGramsOrMl) return wish;
+  const pieces = quantityInGramsOrMl / gramsOfOne;
+  const isWhole = !unit?.unitType && pieces > quantity / 2;
+  return { ...wish, unit: null, quantity: isWhole ? quantity : pieces };
+}
+
+/**
+ * Counts food in pieces if shops sell it so. Cloves stay cloves if all recipes ask for them, and
+ * what recipes mostly weigh can be weighed in the shop, too.
+ */
+function inPieces(wishes: Wishes) {
+  const gramsOfOne = gramsOfPiece(wishes);
+  const units = new Set(wishes.flatMap(({ quantity, unit }) => (quantity ? unit?.name : [])));
+  const isCountedAlike = units.size === 1 && wishes.some(isCounted);
+  const weighed = wishes.filter(({ unit }) => unit?.unitType === 'MASS');
+  const isWeighed = gramsOrMlOf(weighed) > gramsOrMlOf(wishes) / 2;
+  if (!gramsOfOne || isCountedAlike || isWeighed) return wishes;
+  return wishes.map(wish => asPieces(wish, gramsOfOne));
+}
+
+/** Nobody buys another lemon for half a spoon of its juice. */
+const NEGLIGIBLE = 0.1;
+
+function wholePieces(wishes: Wishes) {
+  const pieces = quantityOf(wishes);
+  return pieces && Math.max(Math.ceil(pieces - NEGLIGIBLE), 1);
+}
+
+const PINCHES = ['pinch', 'dash'];
+
+/**
+ * Pinches are only counted if no recipe measures more: "1/2 teaspoon + 6 pinches" is a teaspoon.
+ */
+const isCountedAmong = (wishes: Wishes) => {
+  const isSpoonful = wishes.some(
+    ({ unit, quantityInGramsOrMl }) => unit?.unitType && quantityInGramsOrMl,
+  );
+  return (wish: Wish) => {
+    const isPinch = !!wish.quantityInGramsOrMl && PINCHES.includes(wish.unit?.name ?? '');
+    return isCounted(wish) && !(isSpoonful && isPinch);
+  };
+};
+
+/** An ounce, in grams. Less than that stays in the spoons for which the recipes ask. */
+const SMALLEST_WEIGHED = 28;
+
+/** A pint, in milliliters. Nobody buys 320 fluid ounces of milk if they have asked for gallons. */
+const SMALLEST_CARTON = 450;
+
+const isInQuarters = (quantity: number) => Math.abs(quantity * 4 - Math.round(quantity * 4)) < 0.1;
+
+/**
+ * Returns a small or large total in the largest measure that was asked for, such as "1 1/2
+ * teaspoons" of oregano and "2 1/2 gallons" of milk.
+ */
+function getInOwnMeasure(wishes: Wishes, gramsOrMl: number, unitType: string) {
+  const measures = wishes.flatMap(({ unit, quantity, quantityInGramsOrMl }) =>
+    unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
+      ? { unit, size: quantityInGramsOrMl / quantity }
+      : [],
+  );
+  if (measures.length === 0) return undefined;
+  const { unit, size } = measures.reduce((one, other) => (other.size > one.size ? other : one));
+  const isCarton =
+    unitType === 'VOLUME' && size >= SMALLEST_CARTON && isInQuarters(gramsOrMl / size);
+  if (gramsOrMl >= SMALLEST_WEIGHED && !isCarton) return undefined;
+  return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit, unitType });
+}
+
+/**
+ * Returns the weight or volume of what is measured, such as two cups and a pound, and of
+ * the pieces beside it.
+ */
+function getMeasured(wishes: Wishes, baseUnit: string) {
+  const gramsOrMl = gramsOrMlOf(wishes);
+  if (!baseUnit || wishes.every(isPiece) || gramsOrMl === 0) return undefined;
+  const unitType = baseUnit === 'gram' ? 'MASS' : 'VOLUME';
+  return (
+    getInOwnMeasure(wishes, gramsOrMl, unitType) ??
+    getIngredientStringForPreferredUnitSystem({
+      unitName: pluralizeBaseUnit(baseUnit, gramsOrMl),
+      unitType,
+      qgml: gramsOrMl,
+      qty: gramsOrMl,
+    })
+  );
+}
+
+/** A carton doesn't turn the 14 eggs beside it into pounds: "14 + 1 more". */
+function getPiecesAndProducts(wishes: Wishes) {
+  const { products = [], others = [] } = Object.groupBy(wishes, ({ itemType }) =>
+    itemType === 'PRODUCT' ? 'products' : 'others',
+  );
+  const [pieces, packages] = [others, products].map(wholePieces);
+  return pieces && packages && others.every(isPiece)
+    ? `${toText({ quantity: pieces })} + ${toText({ quantity: packages })} more`
+    : undefined;
+}
+
+/**
+ * Returns the total amount. Cans, cloves and eggs are added as they are, but cups and pounds as a
+ * weight or volume: "2 pounds + 1 bunch".
+ */
+function getTotal(wishes: Wishes, baseUnit: string) {
+  const isApart = isCountedAmong(wishes);
+  const total = getMeasured(
+    wishes.filter(wish => !isApart(wish)),
+    baseUnit,
+  );
+  const apart = wishes.filter(wish => !total || isApart(wish) || !wish.quantityInGramsOrMl);
+  const { pieces = [], others = [] } = Object.groupBy(apart, ({ unit }) =>
+    unit ? 'others' : 'pieces',
+  );
+  const byUnit = Map.groupBy(others, ({ unit }) => unit?.name);
+  const counts = [...byUnit.values(), pieces].map(alike => {
+    const quantity = alike === pieces ? wholePieces(alike) : quantityOf(alike);
+    if (!quantity) return '';
+    const unitType = alike[0].coreIngredient?.defaultUnit?.unitType;
+    return toText({ ...alike[0], quantity, quantityInGramsOrMl: gramsOrMlOf(alike), unitType });
+  });
+  const texts = [total, ...counts].filter(Boolean);
+  const endsWithPieces = texts.length > 1 && counts.at(-1);
+  return `${texts.join(' + ')}${endsWithPieces ? ' more' : ''}`;
+}
+
+/** Returns how many are wanted of food that is sold in pieces, unless recipes weigh it. */
+export function getPieces(wishes: Wishes) {
+  const wanted = inPieces(wishes);
+  const isCount = gramsOfPiece(wishes) && wanted.every(wish => isPiece(wish) || isCounted(wish));
+  return isCount ? getTotal(wanted, '') : undefined;
+}
+
+/** Returns how much is wanted. One item alone is told as people or their recipe have written it. */
+export function getWantedAmount(wishes: Wishes, baseUnit: string) {
+  if (wishes.length > 1) {
+    const wanted = inPieces(wishes);
+    return getPiecesAndProducts(wanted) ?? getTotal(wanted, baseUnit);
+  }
+  const [wish] = wishes;
+  // A unit can be chosen without a quantity.
+  return wish.quantity
+    ? toText({ ...wish, unitType: wish.coreIngredient?.defaultUnit?.unitType })
+    : '';
+}
