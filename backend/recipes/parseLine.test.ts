@@ -45,6 +45,11 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['a splash of milk', '1 splash', 'milk', null],
     ['2 glugs olive oil', '2 glug', 'olive oil', null],
     ['a few sprigs of thyme', 'null null', 'thyme', 'a few sprigs'],
+    ['1 squeeze of lime', 'null null', 'lime', '1 squeeze'],
+    ['2 grinds black pepper', 'null null', 'black pepper', '2 grinds'],
+    ['a few shakes of Tabasco', 'null null', 'Tabasco', 'a few shakes'],
+    ['1 squeeze bottle mustard', '1 bottle', 'squeeze mustard', null],
+    ['1 thumb ginger, grated', '1 piece', 'ginger', 'grated'],
     ['a little gem lettuce', 'null null', 'a little gem lettuce', null],
     [
       '1 vanilla bean or 1 tsp. vanilla extract',

@@ -4,6 +4,7 @@ import { withPlainNumbers } from '../amounts/numbers.ts';
 import { SIZE } from '../amounts/sizeWords.ts';
 import { ABOUT, withRemark, withUnitAtEnd } from '../amounts/terms.ts';
 import { termsInText } from '../amounts/termsInText.ts';
+import type { Told } from '../amounts/told.ts';
 import { withoutHeading } from '../foods/whichFood.ts';
 import { CONTAINERS } from '../products/kitchenUnits.ts';
 import { DONE, FURTHER, HOW } from './lineWords.ts';
@@ -90,17 +91,30 @@ function splitName(text: string, isPackaged: boolean) {
 
 export const IS_OPTIONAL = /\boptional\b/i;
 
-/** Amounts without a number. "A little gem lettuce" has none. */
-const VAGUE_AMOUNTS = [
-  /^(?:some|several|(?:a )?few|lots of|plenty of|a little(?! gem)) (?:(?:drops?|sprigs?|slices?|leaves|pieces?|stalks?|handfuls?) (?:of )?)?/i,
-  /^(?:an? )?(?:(?:good|generous|small|large|tiny) )?(?:bit|dollop|drizzle|drop|glug|hint|splash|sprinkle|squeeze|touch)(?:e?s)? of /i,
-  /^(?:an? )?(?:dollop|drizzle|glug|splash|squeeze) /i,
-];
+/** So little of something that its number doesn't matter: "a touch", "2 grinds". */
+const LITTLE =
+  '(?:bit|blob|dab|dash|dollop|dot|drizzle|drop|dusting|glug|grating|grind|hint|lug|scattering|shake|smidgen|splash|spray|sprinkle|sprinkling|squeeze|swirl|tad|touch|twist)(?:e?s)?';
 
-/** Separates "a splash" from "a splash of milk". */
-function splitVagueAmount(text: string) {
-  const [vague = ''] = VAGUE_AMOUNTS.map(amount => text.match(amount)).find(Boolean) ?? [];
-  return { vague: vague.replace(/ (?:of )?$/i, '') || null, food: text.slice(vague.length) };
+/** "A little gem lettuce" has no vague amount, and a squeeze bottle contains none. */
+const VAGUE_AMOUNTS = [
+  `(?:some|several|(?:a )?few|lots of|plenty of|a little(?! gem)) (?:(?:${LITTLE}|sprigs?|slices?|leaves|pieces?|stalks?|handfuls?) (?:of )?)?`,
+  `(?:an? )?(?:(?:good|generous|small|large|tiny) )?${LITTLE} of `,
+  '(?:an? )?(?:dollop|drizzle|glug|grinds|shakes|splash|sprinkle|squeeze)s? (?!bottle|pouch)',
+].map(amount => new RegExp(`^${amount}`, 'i'));
+
+type Split = { told: Told; vague: string | null; food: string };
+
+/** Separates "a touch" from "a touch of cream", and "2 grinds" from "2 grinds of pepper". */
+function splitVagueAmount(told: Told, text: string): Split {
+  const isKnown = told.measure || told.count?.unit;
+  const [vague] = (!isKnown && VAGUE_AMOUNTS.map(way => text.match(way)).find(Boolean)) || [];
+  if (!vague) return { told, vague: null, food: text };
+  const words = vague.replace(/ (?:of )?$/i, '');
+  return {
+    told: {},
+    vague: [told.count?.quantity, words].filter(Boolean).join(' '),
+    food: text.slice(vague.length),
+  };
 }
 
 /** Removes the word "optional", which is mostly in brackets or after a comma. */
@@ -127,10 +141,10 @@ export function parseLine(written: string): ParsedLine {
   const line = written.replace(/\bopt(?:\.|(?=[:)]))/i, 'optional');
   const spelled = withUnitsSpelled(withoutSigns(withoutHeading(line)), UNITS_OF_KITCHENS);
   const text = withPlainNumbers(spelled);
-  const { part, told, notes: ofAmount, rest } = termsInText(withoutOptional(text));
-
+  const terms = termsInText(withoutOptional(text));
+  const { part, notes: ofAmount, rest } = terms;
+  const { told, vague, food: named } = splitVagueAmount(terms.told, rest);
   const hasAmount = told.count || told.measure;
-  const { vague, food: named } = hasAmount ? { vague: null, food: rest } : splitVagueAmount(rest);
   const { name, notes: before } = splitName(
     named.replace(ASIDE, '').replace(/ ,/g, ','),
     told.count?.unit === 'can',
