@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     minHeight: 28,
   },
   control: TEXTS.action,
-  selection: { alignItems: 'flex-end' },
+  selection: { alignItems: 'flex-end', justifyContent: 'space-between' },
   count: { ...TEXTS.group, lineHeight: 30 },
   select: { minHeight: 28, justifyContent: 'center' },
 });
