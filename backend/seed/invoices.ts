@@ -5,6 +5,7 @@ import { roundToCents } from '../core/roundToCents.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { ACCOUNT_WITHOUT_ORDERS } from '../standIns/orders.ts';
 import { addConnection, connectionTo } from '../stores/connections.ts';
+import { usualLocations } from '../stores/nearby.ts';
 import type { Store } from '../stores/tables.ts';
 import type { SeededPeople } from './accounts.ts';
 
@@ -17,6 +18,7 @@ const SALES_TAX = 0.04;
 function fileReceipts(user: User) {
   const [kroger] = all<Store>`SELECT * FROM stores WHERE name = 'Kroger'`;
   addConnection(user, kroger.id, {
+    storeLocationId: usualLocations(user.householdId).get(kroger.id),
     credentialsStatus: 'Verified',
     downloadPreference: 'ALL',
     username: ACCOUNT_WITHOUT_ORDERS,
@@ -41,8 +43,13 @@ function fileReceipts(user: User) {
       userId: user.id,
       storeId,
       storeName,
-      storeConnectionId: storeId === kroger.id ? connection?.id : null,
-      importSource: storeId === kroger.id ? 'STORE' : 'RECEIPT_SCAN',
+      ...(storeId === kroger.id
+        ? {
+            storeConnectionId: connection?.id,
+            storeLocationId: connection?.storeLocationId,
+            importSource: 'STORE',
+          }
+        : { importSource: 'RECEIPT_SCAN' }),
       purchaseDate,
       recordedAt,
       reviewed: true,
