@@ -1,7 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import { all } from '../core/database/database.ts';
 import { type Quantities, readCart, tokenFor, writeCart } from './customerCarts.ts';
-import { type Answer, escaped, page, type Site, signInPage, siteName, type Visit } from './site.ts';
+import {
+  type Answer,
+  escaped,
+  page,
+  type Site,
+  signInPage,
+  siteName,
+  type Visit,
+  waysToSignIn,
+} from './site.ts';
 
 /** A customer without an account also has a cart. */
 const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.get('guest');
@@ -126,7 +135,7 @@ export const plainShop =
       return { redirect: `${site}/`, cookies: { customer } };
     }
     const customer = cookies.get('customer');
-    if (!customer) return page(name, `<p><a href="${site}/login">Sign in</a></p>`);
+    if (!customer) return page(name, waysToSignIn(`${site}/login`));
     const lines = linesOf(readCart(siteName(name), customer));
     return page(
       name,

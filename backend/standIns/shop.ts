@@ -1,6 +1,14 @@
 import { historyIn, inMood, isExpired, isLocked, moodFor } from './moods.ts';
 import { ordersOf, type ShopOrder } from './orders.ts';
-import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
+import {
+  type Answer,
+  escaped,
+  page,
+  type Site,
+  signInPage,
+  type Visit,
+  waysToSignIn,
+} from './site.ts';
 
 export const PAGE_SIZE = 10;
 
@@ -58,7 +66,7 @@ const SIGN_OUT = '/account/logout';
 function homePage(shop: Shop, visit: Visit, account?: string): Answer {
   const { site } = visit;
   if (account && shop.home) return shop.home(visit);
-  if (!account) return page(shop.name, `<p><a href="${site}${shop.signInPath}">Sign in</a></p>`);
+  if (!account) return page(shop.name, waysToSignIn(site + shop.signInPath));
   return {
     ...page(
       shop.name,

@@ -65,8 +65,10 @@ export const page = (title: string, content: string, scripts = ''): Answer => ({
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${escaped(title)}</title>
 <style>
-  body { color: #2b3a55; font: 16px/1.5 Lato, sans-serif; margin: 0 auto; max-width: 480px; padding: 24px; }
-  h1 { font-size: 24px; }
+  body { color: #2b3a55; font: 16px/1.5 Lato, sans-serif; margin: 0 auto; max-width: 480px; padding: 24px; position: relative; }
+  nav { align-items: center; display: flex; justify-content: space-between; left: 24px; position: absolute; right: 24px; top: 16px; }
+  nav a { color: inherit; text-decoration: none; }
+  h1 { font-size: 24px; margin-top: 40px; }
   label { display: block; font-size: 14px; margin: 16px 0 4px; }
   input { border: 1px solid #b9c3d6; border-radius: 8px; box-sizing: border-box; font: inherit; padding: 12px; width: 100%; }
   button { background: #2a5fd0; border: 0; border-radius: 24px; color: white; font: bold 16px Lato, sans-serif; margin-top: 24px; padding: 14px; width: 100%; }
@@ -79,10 +81,20 @@ ${scripts}
 </head><body><h1>${escaped(title)}</h1>${content}</body></html>`,
 });
 
+/**
+ * The top of a page for somebody who isn't signed in. The application's hints name the menu of one
+ * retailer and the profile icon of another.
+ */
+export const waysToSignIn = (address: string) => `
+  <nav>
+    <a href="${address}">☰ Sign in</a>
+    <a href="${address}" aria-label="Profile"><svg width="32" height="32" viewBox="0 0 32 32" fill="currentColor"><circle cx="16" cy="10" r="6"/><path d="M4 28a12 10 0 0 1 24 0z"/></svg></a>
+  </nav>`;
+
 export const signInPage = (shop: string, site: string, message = '') =>
   page(
     `Sign in to ${shop}`,
-    `${message && `<p class="error" role="alert">${escaped(message)}</p>`}
+    `${waysToSignIn('')}${message && `<p class="error" role="alert">${escaped(message)}</p>`}
     <p>This page only plays ${escaped(shop)}, so that you can try things out. It needs none of your passwords.</p>
     <form method="post">
       <label for="signInName">Email address</label>
@@ -91,7 +103,7 @@ export const signInPage = (shop: string, site: string, message = '') =>
       <input id="password" name="password" type="password" autocomplete="current-password" value="practice" required>
       <button id="next">Sign in</button>
     </form>
-    <p class="note">Any address signs in; the password "wrong" doesn't. The address also chooses how the shop behaves: begin it with slow, broken, expired, changing or empty.</p>
+    <p class="note">Any address signs in; the password "wrong" doesn't. The address also chooses how the store behaves: begin it with slow, broken, expired, changing or empty.</p>
     <p class="note"><a href="${site}/">Home</a></p>`,
   );
 
