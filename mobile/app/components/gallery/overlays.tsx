@@ -114,7 +114,7 @@ function WaitingPage() {
           icon: '🥑',
           text: 'Then we find the products you bought, with their pictures and sizes.',
         },
-        { icon: '⏳', text: 'Each gets an estimate of how long it keeps.' },
+        { icon: '⌛️', text: 'Each gets an estimate of how long it keeps.' },
       ]}
     />
   );

@@ -15,7 +15,7 @@ const DRAWINGS = {
   '🤖': require('../../../assets/icons/emoji/robot.png'),
   '🔪': require('../../../assets/icons/emoji/knife.png'),
   '⚠️': require('../../../assets/icons/emoji/warning.png'),
-  '⏳': require('../../../assets/icons/emoji/hourglass.png'),
+  '⌛️': require('../../../assets/icons/emoji/hourglass.png'),
   '👀': require('../../../assets/icons/emoji/eyes.png'),
   '✏️': require('../../../assets/icons/emoji/pencil.png'),
   '🙌': require('../../../assets/icons/emoji/raised_hands.png'),

@@ -18,7 +18,7 @@ const SLIDES: Slide[] = [
   },
   { icon: '⚠️', text: 'Sometimes mistakes happen, so review everything for errors' },
   { icon: '🛒', text: 'You can cook, plan and shop the recipes you import to Larderix' },
-  { icon: '⏳', text: 'Hang tight, some recipes can take a minute to import' },
+  { icon: '⌛️', text: 'Hang tight, some recipes can take a minute to import' },
 ];
 const TITLES = [
   'Searching for recipe...',

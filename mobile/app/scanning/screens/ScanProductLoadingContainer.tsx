@@ -20,7 +20,7 @@ const SLIDES: Slide[] = [
   { icon: '🔪', text: 'The title, brand, size and nutrition info will be parsed and formatted ' },
   { icon: '⚠️', text: 'Sometimes mistakes happen, so review everything for errors' },
   { icon: '🛒', text: 'You can save, plan and shop the products you import to Larderix' },
-  { icon: '⏳', text: 'Hang tight, some products can take a minute to import' },
+  { icon: '⌛️', text: 'Hang tight, some products can take a minute to import' },
 ];
 
 const BACK_AFTER_MS = 10_000;

@@ -29,7 +29,7 @@ const slidesFor = (storeName: string): Slide[] => [
   { icon: '💰', text: 'Save money with real-time pricing from your connected stores' },
   { icon: '🛒', text: 'Add recipes to your shopping cart and order groceries' },
   {
-    icon: '⏳',
+    icon: '⌛️',
     text: 'Sorry this is taking a while, it should finish within 30 seconds from now',
   },
 ];
