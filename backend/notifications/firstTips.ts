@@ -34,7 +34,7 @@ const TIPS: Tip[] = [
     day: 3,
     step: 'SCAN_A_BARCODE',
     title: 'Your kitchen in five minutes',
-    text: 'Hold what is on your shelves in front of the camera, one barcode after the other. From then on you know in the shop what you have at home.',
+    text: 'Hold what is on your shelves in front of the camera, one barcode after the other. From then on you know at the store what you have at home.',
     button: 'Open the scanner',
   },
   {

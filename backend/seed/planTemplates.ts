@@ -56,7 +56,7 @@ export const PLANS: TemplatePlan[] = [
   },
   {
     name: 'By the Sea',
-    description: 'Tomatoes, olive oil, lemon and fish, as on a holiday that went on a little longer.',
+    description: 'Tomatoes, olive oil, lemon and fish, as on a vacation that went on a little longer.',
     people: [4, 6],
     diet: 'Mediterranean',
     week: {
@@ -160,7 +160,7 @@ export const PLANS: TemplatePlan[] = [
   },
   {
     name: 'Good Food, Small Budget',
-    description: 'Lentils, beans, oats and what a good spice shelf makes of them. Four people eat for little more than the price of one takeaway a day.',
+    description: 'Lentils, beans, oats and what a good spice shelf makes of them. Four people eat for little more than the price of one takeout meal a day.',
     people: [4],
     diet: 'Vegetarian',
     week: {

@@ -97,7 +97,7 @@ const REVIEWS: Record<string, string[]> = {
     'Denise 5 Brown butter ruined all other cookies for me.',
     'Hannah 4 Took them out at eleven minutes. Soft for three days, if you hide them.',
   ],
-  tiramisu: ['Luca 5 One second per biscuit. Count!'],
+  tiramisu: ['Luca 5 One second per ladyfinger. Count!'],
   'banana-bread': ['Walter 4 At last a use for black bananas. I leave out a third of the sugar.'],
   'carrot-cake': ['Maya 5 Made it a day ahead. Good thing that I hid it.'],
   'peach-crisp': ['Denise 5 Vanilla ice cream is indeed not optional.'],

@@ -66,7 +66,7 @@ export const salads = [
   recipe({
     title: 'Tabbouleh',
     description:
-      'A herb salad with a little bulgur, not the other way round. The sharper the knife, the better the salad.',
+      'A herb salad with a little bulgur, not the other way around. The sharper the knife, the better the salad.',
     publisher: 'Olive Court',
     course: 'Salads',
     cuisine: 'Mediterranean',
