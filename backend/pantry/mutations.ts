@@ -1,6 +1,6 @@
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes/changes.ts';
-import { unchangedSince } from '../core/changes/changeTimes.ts';
+import { acceptRemoval, unchangedSince } from '../core/changes/changeTimes.ts';
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
@@ -61,7 +61,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const ids = ownPurchaseIds(user, purchaseList);
       const meant = column<number>`
-        SELECT id FROM purchases WHERE id IN ${unchangedSince('purchases', ids, context.changeTime)}
+        SELECT id FROM purchases WHERE id IN ${acceptRemoval('purchases', ids, context.changeTime)}
         AND (status <> 'IN_STOCK' OR NOT ${Boolean(fromHistory)})`;
       if (ids.length > 0 && meant.length === 0) refuse(CHANGED_SINCE);
       deletePurchases(user.householdId, meant);

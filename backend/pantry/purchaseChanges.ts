@@ -108,7 +108,8 @@ export function changePurchases(
 ) {
   const soonBefore = expiringSoon(purchaseIds);
   changeStock(householdId, () => {
-    const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime);
+    const isAsWanted = status ? sql`status = ${storedStatus(status)}` : undefined;
+    const accepted = acceptChange('purchases', purchaseIds, 'quantity', changeTime, isAsWanted);
     if (quantity != null) {
       if (shownQuantity == null) setQuantity(accepted, quantity, changeTime);
       else addQuantity(purchaseIds, quantity - shownQuantity, changeTime);

@@ -1,8 +1,8 @@
 import {
   acceptedFields,
+  acceptRemoval,
   type ChangeTime,
   changedSet,
-  unchangedSince,
 } from '../core/changes/changeTimes.ts';
 import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, one, run, scalar } from '../core/database/database.ts';
@@ -168,7 +168,7 @@ function chosenItems(user: User, plan: Plan, given: Removal) {
 export function itemsToRemove(user: User, plan: Plan, removal: Removal, changeTime: ChangeTime) {
   const chosen = chosenItems(user, plan, removal);
   const ids = chosen.map(({ id }) => id);
-  const unchanged = unchangedSince('planItems', ids, changeTime);
+  const unchanged = acceptRemoval('planItems', ids, changeTime);
   if (ids.length > 0 && unchanged.length === 0) refuse(CHANGED_SINCE);
   return chosen.filter(({ id }) => unchanged.includes(id));
 }

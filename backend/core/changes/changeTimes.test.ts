@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { column } from '../database/database.ts';
 import { ask, change, signIn } from '../testing/testing.ts';
 
 const nora = await signIn('Nora');
@@ -98,4 +99,40 @@ test('a device also learns it if it sends the change again because the answer wa
   const send = async () =>
     (await ask(nora, late, {}, { 'change-id': 'late' })).extensions.overtaken;
   assert.deepEqual([await send(), await send()], [['adultCount'], ['adultCount']]);
+});
+
+test('whoever removes several things late hears that some of them were kept', async () => {
+  const households = `SELECT householdId FROM users WHERE email = 'nora@larderix.example'`;
+  const pair = (table: string, isMeant: string) =>
+    column<number>(`SELECT id FROM ${table} WHERE ${isMeant} ORDER BY id LIMIT 2`);
+  const eaten = pair('purchases', `status = 'IN_STOCK' AND householdId = (${households})`);
+  const bought = pair('shoppingListItems', `onTheList AND householdId = (${households})`);
+  const { data } = await ask<{ plan: { id: string } }>(nora, '{ plan { id } }');
+  const dishes = pair('planItems', `planId = ${data.plan.id}`);
+  const tick = (ids: number[], checked: boolean) =>
+    `checkUncheckShoppingListItems(itemIds: [${ids}], checked: ${checked}, updateAll: false`;
+  const takeOut = (ids: number[]) => `updatePurchase(purchaseList: [${ids}], status: "Consumed"`;
+  const deleteItems = `deleteShoppingListItems(itemIds: [${bought}]`;
+
+  for (const [since, late, overtaken] of [
+    [`updatePurchase(purchaseId: ${eaten[0]}, availableQuantity: 5`, takeOut(eaten), ['quantity']],
+    // What others have done as well is no loss.
+    [takeOut(eaten), takeOut(eaten), []],
+    [takeOut([eaten[0]]), `deletePurchase(purchaseList: [${eaten}]`, ['removal']],
+    [tick([bought[0]], false), tick(bought, true), ['tick']],
+    [tick(bought, true), tick(bought, true), []],
+    [tick([bought[0]], false), deleteItems, ['removal']],
+    [
+      `updatePlanItem(planItemId: ${dishes[0]}, note: "Double"`,
+      `deleteItemFromPlan(planId: ${data.plan.id}, deleteAllItems: true`,
+      ['removal'],
+    ],
+  ] as const) {
+    await change(nora, `${since}, ${onTablet}) { message }`);
+    const { extensions } = await ask(
+      nora,
+      `mutation { ${late}, madeSecondsAgo: 60, ${onPhone}) { message } }`,
+    );
+    assert.deepEqual(extensions.overtaken, overtaken, late);
+  }
 });

@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { column, run, scalar } from '../database/database.ts';
+import { column, one, run, scalar } from '../database/database.ts';
 import { columnsOf, defineTables } from '../database/databaseUpdates.ts';
-import { named, type Value } from '../database/sql.ts';
+import { named, type Sql, sql, type Value } from '../database/sql.ts';
 
 // Two people and three devices change the same things, and some of their changes arrive hours
 // later. For each field that people change apart, this table knows the latest decision, so
@@ -29,29 +29,40 @@ defineTables(`
 `);
 
 /**
+ * The fields whose new values weren't accepted in the present request, because another device has
+ * chosen other ones later. The answer names them, so that the user hears of it.
+ */
+export const overtakenFields = new AsyncLocalStorage<string[]>();
+
+/**
  * Notes that a field of some records is changed, and returns the ids of those that may be changed.
  * The others were changed later by another device. A device sends the changes of a record in order,
- * so none of them can be outdated by its own last one.
+ * so none of them can be outdated by its own last one. The user hears of the others if `isAsWanted`
+ * is given, unless it is true of them.
  */
-export const acceptChange = (
+export function acceptChange(
   table: string,
   ids: readonly number[],
   field: string,
   changeTime: ChangeTime,
-) =>
-  column<number>`
+  isAsWanted?: Sql,
+) {
+  const accepted = column<number>`
     INSERT INTO changeTimes (tableName, recordId, field, changedAt, changedOn)
     SELECT ${table}, value, ${field}, ${changeTime.at}, ${changeTime.device} FROM json_each(${ids})
     WHERE TRUE
     ON CONFLICT DO UPDATE SET changedAt = ${changeTime.at}, changedOn = ${changeTime.device}
       WHERE changedAt <= ${changeTime.at} OR changedOn = ${changeTime.device}
     RETURNING recordId`;
-
-/**
- * The fields whose new values weren't accepted in the present request, because another device has
- * chosen other ones later. The answer names them, so that the user hears of it.
- */
-export const overtakenFields = new AsyncLocalStorage<string[]>();
+  const isOvertaken =
+    isAsWanted &&
+    accepted.length < ids.length &&
+    one`
+      SELECT 1 FROM ${named(table)}
+      WHERE id IN ${ids} AND id NOT IN ${accepted} AND NOT (${isAsWanted})`;
+  if (isOvertaken) overtakenFields.getStore()?.push(field);
+  return accepted;
+}
 
 /**
  * Returns the fields of a change to one record, without those that another device has changed
@@ -65,11 +76,8 @@ export function acceptedFields<Change extends Record<string, Value>>(
 ): Partial<Change> {
   const isAccepted = ([field, value]: [string, Value]) => {
     if (value === undefined) return false;
-    if (acceptChange(table, [id], field, changeTime).length > 0) return true;
-    if (scalar`SELECT ${named(field)} IS NOT ${value} FROM ${named(table)} WHERE id = ${id}`) {
-      overtakenFields.getStore()?.push(field);
-    }
-    return false;
+    const isAsWanted = sql`${named(field)} IS ${value}`;
+    return acceptChange(table, [id], field, changeTime, isAsWanted).length > 0;
   };
   return Object.fromEntries(Object.entries(change).filter(isAccepted)) as Partial<Change>;
 }
@@ -117,6 +125,16 @@ export const unchangedSince = (
       SELECT 1 FROM changeTimes WHERE tableName = ${table} AND recordId = value
         AND changedAt > ${changeTime.at} AND NOT coalesce(changedOn = ${changeTime.device}, FALSE)
         AND field = coalesce(${field}, field))`;
+
+/**
+ * Returns the ids of those records that a removal may concern, because another device hasn't changed
+ * them since. The user hears that the others stay.
+ */
+export function acceptRemoval(table: string, ids: readonly number[], changeTime: ChangeTime) {
+  const accepted = unchangedSince(table, ids, changeTime);
+  if (accepted.length < ids.length) overtakenFields.getStore()?.push('removal');
+  return accepted;
+}
 
 /**
  * Returns an amount after somebody has changed it by this difference, while others

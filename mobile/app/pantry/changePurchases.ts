@@ -140,8 +140,9 @@ export const PURCHASES = defineChange<PurchaseChange>({
     await handlerOf(edit).send(ids, edit, post);
     return {};
   },
-  overtaken: ({ edit }) =>
-    handlerOf(edit).overtaken ?? 'This food has been changed since, so your change was not saved',
+  overtaken: ({ ids, edit }) =>
+    handlerOf(edit).overtaken ??
+    `${ids.length > 1 ? 'Some of this' : 'This'} food has been changed since, so it stays as it is`,
 });
 
 /** What was used up, as long as the back end doesn't know it. */

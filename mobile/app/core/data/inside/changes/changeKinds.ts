@@ -75,7 +75,8 @@ export type ChangeKind<Data, Answered extends Answer = Answer> = {
   isPersonal?: (data: Data) => boolean;
   /**
    * The message when another value was chosen later, which was kept: by a housemate, or by the user
-   * on another device. `fields` are the back end's names of such values.
+   * on another device. `fields` are the back end's names of such values. By default, it is a general
+   * one.
    */
   overtaken?: (data: Data, fields: readonly string[]) => string | undefined;
   /** Tells the user about a refusal in another way than with a toast. */

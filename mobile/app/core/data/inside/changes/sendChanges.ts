@@ -38,6 +38,7 @@ const RECENT_MS = 10_000;
 /** Each request has a greatest duration, which a slow line mustn't spend on too many others. */
 const MOST_REQUESTS = 8;
 const NOT_SAVED = 'Your change could not be saved. Please, try again later.';
+const CHANGED_SINCE = 'Some of what you changed has been changed again since, so it stays as it is';
 
 /** Some mutations answer with an error, others with a refusal. */
 const isGone = (error: unknown) => isNotFound(error) || (error instanceof Refusal && error.isGone);
@@ -59,7 +60,8 @@ async function send(change: Change) {
     forgetChangesOf(isNeverSaved);
     showChanges({ kind, data, writeAnswer });
     kind.onSaved?.(data, answer);
-    const lostValue = overtaken.length > 0 && kind.overtaken?.(data, overtaken);
+    const { overtaken: textOf = () => CHANGED_SINCE } = kind;
+    const lostValue = overtaken.length > 0 && textOf(data, overtaken);
     if (lostValue) notifyNotSaved([change], lostValue);
   } catch (error) {
     const notYet = error instanceof NotYet ? error.message : undefined;
