@@ -285,7 +285,7 @@ test('what was typed on the list stands in the pantry once, and can be listed ag
   const candles = { 'Recently Added': ['candles 1', 1], Uncategorized: ['candles 1', 1] };
   expect(shown()).toMatchObject(candles);
   const listAgain = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
-  addToList([shownPurchases('2')[0].product?.id ?? '']);
+  addToList([{ id: shownPurchases('2')[0].product?.id ?? '' }]);
   await pass(0);
   expect(listAgain).not.toHaveBeenCalled();
   expect(toBuy()).toEqual(['candles']);
@@ -310,7 +310,7 @@ test('what was typed can be listed again even if a housemate has moved it into t
   setList({ node: { ...node, title: 'Candles', product: null as never, completed: true } });
   buyFromList.mockRejectedValueOnce(OFFLINE);
   await importFromList();
-  addToList([shownPurchases('2')[0].product?.id ?? '']);
+  addToList([{ id: shownPurchases('2')[0].product?.id ?? '' }]);
   buyFromList.mockResolvedValueOnce({
     createPurchasesFromShoppingList: {
       message: 'The products are already in your pantry',

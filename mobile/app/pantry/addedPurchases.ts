@@ -5,6 +5,7 @@ import { knownRecords } from '../core/data/read';
 import { pantryProductGQL, productSummaryGQL } from '../products/catalog/productFields';
 import { purchaseCategoriesGQL, purchaseStateGQL } from '../products/catalog/purchaseFields';
 import type { PurchaseRecord } from '../products/purchaseRecord';
+import type { ShownProduct } from '../products/rememberProduct';
 import { shownPurchases, storedPurchases } from './catalog/cachedPurchases';
 import {
   PANTRY_OVERVIEW,
@@ -66,9 +67,7 @@ const returnedPurchaseGQL = graphql(
 );
 
 /** The device may know no more than the id, and the food. */
-export type ProductToAdd = {
-  id: string;
-  productName?: string | null;
+export type ProductToAdd = ShownProduct & {
   coreIngredient?: { id: string; name?: string | null } | null;
 };
 
@@ -134,10 +133,11 @@ export const newCategoryIn = (categoryId?: string) =>
 export function newPurchases(products: readonly ProductToAdd[], intoCategoryId?: string) {
   const ids = products.map(({ id }) => id);
   return knownRecords(newPurchaseProductGQL, ids).map((known, index) => {
-    const { productName, coreIngredient } = products[index];
+    const { productName, largeImageFile, coreIngredient } = products[index];
     const product = {
       ...known,
       productName: known.productName ?? productName,
+      largeImageFile: known.largeImageFile ?? largeImageFile,
       coreIngredient: known.coreIngredient ?? coreIngredient,
     } as Product;
     return asAdded(product, undefined, intoCategoryId);

@@ -54,7 +54,7 @@ export function useProductChanges(shown: ShownProduct) {
   });
 
   const addToShoppingList = useOneAtATime(async () => {
-    const added = await addToList([opened.id]);
+    const added = await addToList([opened]);
     if (!added?.isNew || added.isWaiting) return;
     ToastService.showToast('The product was added to your shopping list');
     track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'product', came_from: 'productDetails' });

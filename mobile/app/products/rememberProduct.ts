@@ -1,5 +1,6 @@
 import { client } from '../core/data/client';
 import { graphql, type ResultOf } from '../core/data/graphql';
+import { recordNow } from '../core/data/read';
 import type { Maybe } from '../core/utils/maybe';
 
 const seenProductGQL = graphql(`
@@ -11,14 +12,18 @@ const seenProductGQL = graphql(`
 `);
 type SeenProduct = ResultOf<typeof seenProductGQL>;
 
-type Shown = { id: string; productName?: Maybe<string>; largeImageFile?: Maybe<string> };
+export type ShownProduct = {
+  id: string;
+  productName?: Maybe<string>;
+  largeImageFile?: Maybe<string>;
+};
 
 /**
- * Call this before a product is added by its id. The device may know it only from the list of a
- * store, and shows it elsewhere before the back end answers.
+ * For functions that add a product by its id. The device may know it only from the list of a store,
+ * and shows it elsewhere before the back end answers.
  */
-export function rememberProduct({ id, productName, largeImageFile = null }: Shown) {
-  if (!productName) return;
+export function rememberProduct({ id, productName, largeImageFile = null }: ShownProduct) {
+  if (!productName || recordNow(seenProductGQL, id).productName) return;
   const data: SeenProduct & { __typename: 'ProductNode' } = {
     __typename: 'ProductNode',
     id,

@@ -87,7 +87,7 @@ async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) 
 }
 
 async function putOnList(product: ScannedProduct) {
-  const added = await addToList([product.id], 'The product is already on your shopping list');
+  const added = await addToList([product], 'The product is already on your shopping list');
   if (!added?.isNew || added.isWaiting) return;
   ToastService.showToast(`${product.productName} was added to your shopping list`);
 }

@@ -47,7 +47,7 @@ test('without a connection, food already stands where it will stay, in one row f
   setList({ node: { ...listed('9', '99').node, coreIngredient: peas as never } });
   knowProduct('100', '1');
   answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION).mockRejectedValue(OFFLINE);
-  await addToList(['100']);
+  await addToList([{ id: '100' }]);
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
   expect(list?.shoppinglistitemSet.edges[0].node).toMatchObject({
     group: { id: '1' },

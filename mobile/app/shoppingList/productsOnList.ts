@@ -1,6 +1,7 @@
 import { newId } from '../core/data/change';
 import { knownRecords } from '../core/data/read';
 import { ToastService } from '../core/toast/toastService';
+import { rememberProduct, type ShownProduct } from '../products/rememberProduct';
 import { addWithUndo, deleteFromList } from './additions';
 import { newListProductGQL } from './catalog/listFields';
 import { isOnListAlready } from './changes/listChangeMessages';
@@ -11,7 +12,9 @@ import { itemOfProduct } from './foodOnList';
  * connection, and the function for an "Undo"; or undefined after a failure. The user sees a message,
  * except for new items.
  */
-export async function addToList(productIds: readonly string[], alreadyThere?: string) {
+export async function addToList(added: readonly ShownProduct[], alreadyThere?: string) {
+  added.forEach(rememberProduct);
+  const productIds = added.map(({ id }) => id);
   const products = knownRecords(newListProductGQL, productIds);
   const { answer, takeBack } = await addWithUndo({
     kind: 'addProducts',

@@ -40,13 +40,13 @@ type Props = {
 /** Adds the product of a purchase to the shopping list again. */
 export function PurchaseAddToShoppingListButton(props: Props) {
   const { purchase, condense } = props;
-  const { id: productId, productName } = purchase.node.product ?? {};
+  const { product } = purchase.node;
   const { slItemsProductIds } = useAvailableSlProducts();
-  const item = slItemsProductIds[productId ?? ''];
+  const item = slItemsProductIds[product?.id ?? ''];
 
   const add = () => {
     triggerHapticFeedback();
-    if (productId) addToList([productId], ALREADY_THERE);
+    if (product) addToList([product], ALREADY_THERE);
   };
 
   if (item) {
@@ -56,7 +56,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
           condense={condense}
           item={item}
           onRemoveReplace={() => removeFromList(item.id)}
-          productName={condense ? productName : undefined}
+          productName={condense ? product?.productName : undefined}
         />
         <SecondTapCatcher />
       </View>
@@ -64,7 +64,7 @@ export function PurchaseAddToShoppingListButton(props: Props) {
   }
   return (
     <ThemeButton
-      accessibilityLabel={condense ? addingLabel(productName, 'shopping list') : undefined}
+      accessibilityLabel={condense ? addingLabel(product?.productName, 'shopping list') : undefined}
       icon={condense ? <PlusWithRoom /> : <Plus />}
       onPress={add}
       style={[styles.button, condense && styles.condensed, props.style]}

@@ -64,7 +64,7 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
-  const added = await addToList(ids);
+  const added = await addToList(ids.map(id => ({ id })));
   if (!added) return false;
   card.onClose();
   if (!added.isNew) return false;

@@ -24,6 +24,7 @@ import {
   type updatePlanItem,
 } from '../../plans/planActions';
 import { getPlanState, startPlanning, stopPlanning } from '../../plans/planState';
+import { rememberProduct } from '../../products/rememberProduct';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 import { readPlannedRecipesFlow } from './readPlannedRecipes';
@@ -67,14 +68,12 @@ function* addNoteTask({ payload: { note } }: ReturnType<typeof addNoteToPlan>) {
 }
 
 function* addProductTask({ payload }: ReturnType<typeof addProductToPlan>) {
-  const { productId, product, collectionItemId, quantity } = payload;
+  const { productId, collectionItemId, quantity } = payload;
+  const product = { ...payload.product, id: productId };
+  yield* call(rememberProduct, product);
   yield* call(
     openSheet,
-    <AddToPlanModal
-      collectionItemId={collectionItemId}
-      product={{ ...product, id: productId }}
-      quantity={quantity}
-    />,
+    <AddToPlanModal collectionItemId={collectionItemId} product={product} quantity={quantity} />,
   );
 }
 

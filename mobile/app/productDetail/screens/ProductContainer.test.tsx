@@ -25,7 +25,7 @@ import {
   SHOPPING_LIST_QUERY,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { knowProduct, setList } from '../../shoppingList/testing';
+import { setList } from '../../shoppingList/testing';
 import { ProductOptionsModal } from '../components/ProductOptionsModal';
 import ProductContainer from './ProductContainer';
 
@@ -212,9 +212,9 @@ test.each([
   await act(async () => resolve({}));
 });
 
-test('without a connection, each press puts the product on the list or takes it off', async () => {
+test('without a connection, each press puts a product that was just found on the list or takes it off', async () => {
   setList();
-  knowProduct(milk.id);
+  readProduct.mockRejectedValueOnce(OFFLINE);
   readList.mockRejectedValueOnce(OFFLINE);
   for (const _ of [1, 2, 3]) addToList.mockRejectedValueOnce(OFFLINE);
   await open();

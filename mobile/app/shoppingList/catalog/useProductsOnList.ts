@@ -66,7 +66,7 @@ export function useProductsOnList() {
   if (!isSame) setHeld(items);
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
-    const added = await addToList([productId]);
+    const added = await addToList([{ id: productId }]);
     if (!added?.isNew) return !!added;
     const text = 'The product was added to your shopping list';
     ToastService.showToastWithAction(text, 'Undo', () => added.takeBack(DELETED));

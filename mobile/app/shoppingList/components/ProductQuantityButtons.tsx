@@ -11,7 +11,6 @@ import type { Maybe } from '../../core/utils/maybe';
 import { formatAvailableQuantity } from '../../core/utils/units';
 import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
 import { triggerHapticFeedback } from '../../platform/screen/haptics';
-import { rememberProduct } from '../../products/rememberProduct';
 import { RoundAddButton } from './RoundAddButton';
 
 /** Presses within this time after the first one are sent together with it. */
@@ -152,7 +151,6 @@ export function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
   const onAdd = () => {
     triggerHapticFeedback();
     if (!target.add) return;
-    rememberProduct(item);
     if (noOptimisticAdd) target.add(1, () => undefined);
     else add();
   };
