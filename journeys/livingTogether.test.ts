@@ -298,6 +298,19 @@ test('food that Nora has taken out without a connection stays if Sam has counted
   await butter(nora).getByText('80%').last().waitFor();
 });
 
+test('what Sam uses up is no longer among the purchases that Nora has selected', async () => {
+  const [nora, sam] = await Promise.all([household.member('nora'), household.member('sam')]);
+  for (const page of [nora, sam]) await categoryRow(page, 'Dairy').click();
+  await tap(nora, 'MULTI-SELECT');
+  for (const name of ['Unsalted Butter', 'Grated Parmesan']) {
+    await nora.getByLabel(`Select ${name}`).click();
+  }
+  await purchaseRow(sam, 'Grated Parmesan').getByText('REMOVE').click();
+  await shown(nora, 'Grated Parmesan').waitFor({ state: 'hidden' });
+  await tap(nora, 'REMOVE');
+  await shown(nora, 'Removing the purchase from your pantry').waitFor();
+});
+
 test('what Sam takes from the pantry while Nora isn’t connected shows later, although she has changed something first', async () => {
   const sam = await household.member('sam');
   const { nora, breakChannel, repairChannel } = await noraOnBadLine();

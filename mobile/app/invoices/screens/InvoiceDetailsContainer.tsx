@@ -32,11 +32,11 @@ export default function InvoiceDetailsContainer({
   const visibleOptions = useSelector(getVisibleOptions);
   const invoiceQuery = useInvoice(id);
   const purchaseQuery = useInvoicePurchases(id);
-  const selection = useInvoiceSelection();
   const [tab, setTab] = useState<(typeof TABS)[number]>('ITEMS');
   const [place] = useState<KeptPlace>({});
   const invoice = invoiceQuery.data?.invoice;
   const purchases = purchaseQuery.data?.invoicePurchases.edges;
+  const selection = useInvoiceSelection(purchases);
   const isGone = invoiceQuery.data?.invoice === null;
   const error = (!invoice && invoiceQuery.error) || (!purchases && purchaseQuery.error);
 

@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/testing';
+import { client } from '../../core/data/client';
 import { invalidateAnswers } from '../../core/data/connection';
 import { answerTo } from '../../core/data/testing';
 import { knowRosasSettings } from '../../core/user/testing';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
 import { getVisibleOptions } from '../selection/productOptionsCards';
 import { PurchaseCategoryListContainer } from './PurchaseCategoryListContainer';
@@ -13,7 +15,8 @@ const PURCHASES = Array.from({ length: 70 }, (_, place) => ({
 
 let held = PURCHASES;
 
-beforeEach(() => {
+beforeEach(async () => {
+  await client.clearStore();
   held = PURCHASES;
   answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY).mockImplementation(
     async ({ endCursor, first }) => {
@@ -29,6 +32,10 @@ beforeEach(() => {
     },
   );
 });
+
+answerTo(PURCHASES_BY_IDS_QUERY).mockImplementation(async ({ ids }) => ({
+  purchases: { edges: held.filter(({ node }) => ids.includes(node.id)) },
+}));
 
 async function selectAll() {
   const store = await renderWithStore(
@@ -71,6 +78,15 @@ test('what a housemate adds after "SELECT ALL" isn’t removed with the rest', a
   await screen.findByText('SELECT ALL');
   expect(card().allSelected).toBe(false);
   expect(card().purchaseIds).toHaveLength(PURCHASES.length);
+});
+
+test('what a housemate uses up is no longer selected, nor its product', async () => {
+  const card = await selectAll();
+  held = PURCHASES.slice(2);
+  invalidateAnswers();
+  await waitFor(() => expect(card().purchaseIds).toEqual(held.map(({ node }) => node.id)));
+  expect(card().ids).toEqual(held.map(({ node }) => node.product.id));
+  expect(card().selectedProducts).toHaveLength(held.length);
 });
 
 test('the actions for the selected purchases disappear with the list', async () => {

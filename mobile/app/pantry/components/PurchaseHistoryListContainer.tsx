@@ -7,12 +7,14 @@ import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
+import { isConsumed } from '../../products/purchaseRecord';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import { usePurchaseHistory } from '../catalog/usePurchases';
 import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
 import { getVisibleOptions } from '../selection/productOptionsCards';
 import type { Selection } from '../selection/selection';
 import { useSelectionCard } from '../selection/useSelectionCard';
+import { useUnselectGone } from '../selection/useUnselectGone';
 import { EmptyPurchaseList } from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';
@@ -33,6 +35,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
   const card = useSelectionCard();
   const isCardOpen = useSelector(isSelecting);
   const list = useRef<SelectableProductsList<HouseholdPurchaseEdge>>(null);
+  useUnselectGone(purchases.data?.edges, isConsumed, gone => list.current?.unselect(gone));
 
   useEffect(() => {
     if (error) showFailure(error);
@@ -47,6 +50,9 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
     card.open({
       ids: selectedProductIds,
       purchaseIds: selectedPurchaseIds,
+      selectedProducts: purchases.data?.edges.flatMap(({ node }) =>
+        selectedPurchaseIds.includes(node.id) ? node : [],
+      ),
       text: `${pluralize(count, 'purchase')} selected`,
       buttonsSet: PAST_PURCHASES_BUTTONS,
       cameFrom: 'Past purchases',

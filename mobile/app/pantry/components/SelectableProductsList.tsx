@@ -5,7 +5,13 @@ import { LongList } from '../../components/lists/LongList';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
-import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection/selection';
+import {
+  NOTHING_SELECTED,
+  type Selection,
+  select,
+  selectionOf,
+  toggle,
+} from '../selection/selection';
 import { type ItemDetails, SelectableProductItem } from './SelectableProductItem';
 
 type Toggle<Item> = (item: Item, selected: boolean) => void;
@@ -64,7 +70,6 @@ const MemoRow = memo(
 ) as typeof Row;
 
 const keyOf = ({ node }: PurchaseEdge) => node.id ?? '';
-const isId = (id?: string) => id !== undefined;
 
 /** A list of purchases in which the user can select several. */
 export class SelectableProductsList<Item extends PurchaseEdge> extends Component<
@@ -103,15 +108,12 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
     );
   };
 
-  selectAll = () => {
-    const nodes = this.props.products.map(({ node }) => node);
-    this.selectItems(
-      nodes.map(({ product }) => product?.id).filter(isId),
-      nodes.map(({ id }) => id).filter(isId),
-      true,
-      true,
+  selectAll = () => this.change(selectionOf(this.props.products, true));
+
+  unselect = (items: readonly PurchaseEdge[]) =>
+    this.change(
+      items.reduce((left, item) => toggle(left, item, true, this.props.products), this.selection),
     );
-  };
 
   unselectAll = () => this.change(NOTHING_SELECTED);
 

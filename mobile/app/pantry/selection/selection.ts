@@ -15,6 +15,14 @@ export const select = (
 
 export const NOTHING_SELECTED = select([], []);
 
+/** Selects these purchases and their products. */
+export const selectionOf = (items: readonly PurchaseEdge[], allSelected = false) =>
+  select(
+    [...new Set(items.flatMap(({ node }) => node.product?.id ?? []))],
+    items.flatMap(({ node }) => node.id ?? []),
+    allSelected,
+  );
+
 const withId = (ids: string[], id?: string) =>
   id === undefined || ids.includes(id) ? ids : [...ids, id];
 
@@ -29,7 +37,6 @@ export function toggle(
   items: readonly PurchaseEdge[],
 ) {
   const isAll = (purchaseIds: string[]) => {
-    // The selection may contain what a housemate has used up since.
     const selected = new Set<string | undefined>(purchaseIds);
     return items.length > 0 && items.every(({ node }) => selected.has(node.id));
   };

@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { showFailure } from '../../core/toast/failures';
+import { isInStock } from '../../products/purchaseRecord';
 import type { CategoryPurchases, useCategoryPurchases } from '../catalog/usePantryCategories';
 import type { SelectableProductsList } from '../components/SelectableProductsList';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from './productOptionsButtons';
 import type { Selection } from './selection';
 import { useSelectionCard } from './useSelectionCard';
+import { useUnselectGone } from './useUnselectGone';
 
 type Edge = CategoryPurchases['edges'][number];
 
@@ -25,8 +27,9 @@ type Category = {
 export function useCategorySelection({ isSelecting, changeSelecting, ...category }: Category) {
   const { data: purchases, readRest } = category.purchases;
   const isComplete = !purchases?.pageInfo.hasNextPage;
-  const card = useSelectionCard();
   const list = useRef<SelectableProductsList<Edge>>(null);
+  const card = useSelectionCard();
+  useUnselectGone(purchases?.edges, isInStock, gone => list.current?.unselect(gone));
   // After sorting again, a selected purchase may be on a page that hasn't been read yet.
   const seen = useRef(new Map<string, Edge['node']>());
   const [isAllSelected, setAllSelected] = useState(false);
