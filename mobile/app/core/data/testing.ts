@@ -52,7 +52,21 @@ const textOf = (document: TypedDocumentNode<unknown, never>) =>
 export const ageOfLast = (mutation: TypedDocumentNode<unknown, never>) =>
   Number(lastHeaders.get(textOf(mutation))?.[HEADERS.madeSecondsAgo]);
 
+let isConnected = true;
+afterEach(() => {
+  isConnected = true;
+});
+
+/**
+ * Until the end of the test, all requests fail. A single failed one is sent again after some seconds,
+ * and a busy machine may need longer for the test.
+ */
+export function loseConnection() {
+  isConnected = false;
+}
+
 async function respond(operation: ApolloLink.Operation) {
+  if (!isConnected) throw OFFLINE;
   const { query, variables, operationName } = operation;
   lastHeaders.set(print(query), operation.getContext().headers);
   const answer = answers.get(print(query));

@@ -1,6 +1,8 @@
-import { setImmediate } from 'node:timers';
 import { act } from 'react';
+import { settled } from '../../../jest/settled';
 import { configureStore, type Root } from '../session/configureStore';
+
+export { settled };
 
 const keepNothing = () => ({
   purge: async () => {},
@@ -13,15 +15,6 @@ const keepNothing = () => ({
  * Starts a real store that runs only this flow and has no stored state; `appStore` refers to it.
  */
 export const startFlow = (root: Root) => configureStore([root], keepNothing);
-
-const ROUNDS = 5;
-
-/** Resolves when all answers that don't depend on a timer have arrived, also under fake timers. */
-export async function settled() {
-  for (let round = 0; round < ROUNDS; round += 1) {
-    await new Promise<void>(resolve => setImmediate(resolve));
-  }
-}
 
 /** Advances fake timers, lets answers arrive before and after, and renders the screens again. */
 export const pass = (milliseconds: number) =>
