@@ -63,7 +63,7 @@ test('a switch that is refused returns to its former state', async () => {
   });
   await open();
   await flip('Product Updates, E-mails');
-  await waitFor(() => expect(told).toHaveBeenCalledWith('Not today'), { timeout: 10_000 });
+  await waitFor(() => expect(told).toHaveBeenCalledWith('Not today'));
   await waitFor(() =>
     expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false),
   );

@@ -245,10 +245,10 @@ test('the screen follows what a housemate writes about the product, and closes o
   await open();
   readProduct.mockResolvedValue({ product: { ...milk, productName: 'Farm Milk' } });
   invalidateAnswers();
-  await screen.findByText('Farm Milk', {}, { timeout: 5000 });
+  await screen.findByText('Farm Milk');
   const errors = [{ message: 'Product not found', extensions: { code: 'NOT_FOUND' } }];
   readProduct.mockRejectedValue(new CombinedGraphQLErrors({ errors }));
   invalidateAnswers();
-  await waitFor(() => expect(closeScreen).toHaveBeenCalled(), { timeout: 5000 });
+  await waitFor(() => expect(closeScreen).toHaveBeenCalled());
   expect(told).toHaveBeenCalledWith('Product not found');
 });

@@ -5,7 +5,6 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { type AppStore, setAppStore } from '../../../store/appStore';
 import { settled } from '../../../store/testing';
-import { RETRY_OFFLINE_MS } from '../../../utils/delay';
 import { receiveNews } from '../upToDate/answerVersions';
 import { client } from './client';
 import { useQuery } from './useQuery';
@@ -136,7 +135,7 @@ test('a refresh whose answer got lost is repeated, although no further news come
   await change('toast');
   await act(settled);
   expect(screen.getByText('bread')).toBeVisible();
-  await screen.findByText('toast', {}, { timeout: 2 * RETRY_OFFLINE_MS });
+  await screen.findByText('toast');
 });
 
 function Search() {
@@ -157,5 +156,5 @@ test('a search that was repeated without a connection is answered when there is 
   asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await render(search);
   await screen.findByText('Network request failed');
-  await screen.findByText('pita', {}, { timeout: 2 * RETRY_OFFLINE_MS });
+  await screen.findByText('pita');
 });
