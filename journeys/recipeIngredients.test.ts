@@ -75,6 +75,13 @@ test("what a recipe lacks goes on the household's list, for as many as will eat"
   const sheet = nora.getByRole('dialog').filter({ hasText: /Shopping At / });
   await sheet.getByText(name).first().waitFor();
 
+  // All of these products were found by the application. She has searched for nothing.
+  const { recentSearches } = await household.ask<{ recentSearches: { edges: unknown[] } }>(
+    'nora',
+    '{ recentSearches(searchType: "STORE_PRODUCTS") { edges { node { searchTerm } } } }',
+  );
+  assert.deepEqual(recentSearches.edges, []);
+
   // It closes when the household no longer needs the food.
   await household.ask(
     'sam',

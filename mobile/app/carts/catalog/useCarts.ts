@@ -56,3 +56,11 @@ export const useSwappableProducts = ({ cartId, item, searchQuery, isOwnSearch }:
     fetchPolicy: 'network-only',
     context: searchContext(isOwnSearch),
   });
+
+/** Reads the products that a cart's store has for a food. This isn't a search of the user's own. */
+export const useProductsFor = (food: string, cartId?: string) =>
+  useQuery(SWAPPABLE_PRODUCTS_QUERY, {
+    variables: { cartId: Number(cartId), searchQuery: food },
+    skip: !cartId || !food,
+    context: searchContext(),
+  });
