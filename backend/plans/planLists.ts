@@ -27,9 +27,6 @@ const TO_CHOOSE_FROM = sql`currentState = 'TEMPLATE' AND isPublic`;
 /** Anybody can share plans, and each household reads them. */
 const MOST_OFFERED = 500;
 
-/** Nobody follows more, and each makes the search longer. */
-const MOST_DIETS = 20;
-
 /** Leaves out plans with recipes or products that may contain one of the allergens. */
 function withoutAllergens(allergens: string[], householdId: number) {
   if (allergens.length === 0) return sql`TRUE`;
@@ -72,7 +69,7 @@ function suitableTemplates(householdId: number, { numberOfPeople, dietNames }: W
     // the plans of the application, but doesn't replace them.
     return numberOfPeople ? found.filter(plan => distance(plan) <= distance(found[0])) : found;
   };
-  const diets = [...new Set(chosenNames(dietNames))].slice(0, MOST_DIETS);
+  const diets = [...new Set(chosenNames(dietNames))];
   const suitable = diets.map(diet => forDiet(diet, householdId));
   const found = (diets.length > 0 ? suitable : [sql`TRUE`]).flatMap(plansFor);
   const isShared = ({ userId: owner }: Plan) => Number(owner !== null);
