@@ -106,12 +106,6 @@ function addTypedItem(
   );
 }
 
-/**
- * More than the application's text field accepts, because it separates pasted lines by more
- * letters.
- */
-const LONGEST_LIST = 4000;
-
 export function addTextToList(
   user: Member,
   text: string,
@@ -120,7 +114,6 @@ export function addTextToList(
 ) {
   const typed = text.trim();
   if (!typed) refuse('Write what you need');
-  if (typed.length > LONGEST_LIST) refuse(`A list can have up to ${LONGEST_LIST} characters`);
   const items = typedItems(typed);
   if (items.some(({ title }) => isTitleTooLong(title))) refuse(TITLE_TOO_LONG);
   const additions: Additions = { added: [], known: [] };

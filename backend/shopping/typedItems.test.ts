@@ -304,7 +304,7 @@ test('a name that is turned around shares the row of its food', async () => {
 
 test('a pasted list can be longer than one item', async () => {
   const add = (text: string) => change(`addManualStringShoppingListItem(manualString: "${text}")`);
-  const names = Array.from({ length: 60 }, (_, number) => `Party hat ${number + 101}`);
+  const names = Array.from({ length: 180 }, (_, number) => `Party hat ${number + 101}`);
   await add(names.join(' • '));
   assert.deepEqual(column('SELECT title FROM shoppingListItems ORDER BY id'), names);
   const { message } = await add(`Balloons • ${'long '.repeat(50)}story`);

@@ -49,6 +49,9 @@ const LONG_TEXTS: Record<string, number> = {
   sourceUrl: LONGEST_TEXT,
   url: LONGEST_TEXT,
 
+  // A pasted list. The application's field accepts less, but separates lines by more letters.
+  manualString: 4000,
+
   // Whole recipes: ten pages of a cookbook.
   rawIngredientListString: 20_000,
   rawDirectionListString: 60_000,
