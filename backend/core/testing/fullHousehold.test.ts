@@ -8,6 +8,7 @@ import { setClock } from '../../messages/clock.ts';
 import { wake } from '../../notifications/scheduler.ts';
 import { db, run, scalar } from '../database/database.ts';
 import { countedRows } from '../database/rowLimits.ts';
+import { MOST_MILLISECONDS } from '../presentWork.ts';
 import { settings } from '../settings.ts';
 import {
   ACCEPTED_LEVELS,
@@ -18,7 +19,6 @@ import {
 } from './testingEveryOperation.ts';
 import { fillHousehold } from './testingFullHousehold.ts';
 import { nora } from './testingNora.ts';
-import { slowdown } from './workTime.ts';
 
 /**
  * The part of each limit up to which the household is filled. A tenth shows whatever grows with the
@@ -27,11 +27,8 @@ import { slowdown } from './workTime.ts';
  */
 const PART = Number(process.env.FULL_HOUSEHOLD ?? 0.1);
 
-/** How long others may wait for one operation, on a machine with nothing else to do. */
-const MOST_MILLISECONDS = 400;
-
-const isTooLong = (milliseconds: number) =>
-  milliseconds > MOST_MILLISECONDS && milliseconds > MOST_MILLISECONDS * slowdown();
+/** No operation may come near the time after which it would be refused, on a slow machine either. */
+const MOST_TIME = MOST_MILLISECONDS / 2;
 
 /**
  * The first time also compiles code and reads lists of foods. Others may use the
@@ -133,7 +130,7 @@ test('no operation keeps others waiting, however full a household is', async con
     let milliseconds = 0;
     for (let tries = 0; tries < TRIES; tries++) {
       milliseconds = await work();
-      if (!isTooLong(milliseconds)) return;
+      if (milliseconds < MOST_TIME) return;
     }
     slow.push(`${name}: ${milliseconds} ms`);
   }
