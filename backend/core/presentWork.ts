@@ -1,12 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { refuse } from './refusals/errors.ts';
 
-// The server does one thing at a time, and no list of limits foresees everything that takes long. So
-// whatever it does for somebody is refused when it has taken too long at a stretch. Long work asks
-// the database, recognises words or resolves fields again and again, and all of these call
-// `mayGoOn`. Nobody has to begin the time: it follows the request, also after that has waited for
-// something. (Ending it from outside, at any moment, would leave queues half changed, because
-// `finally` wouldn't run.)
+// No list of limits foresees everything that takes long. So whatever the server does for somebody is
+// refused when it has taken too long at a stretch. Long work asks the database or recognises words
+// again and again, and both look at the clock here. Nobody has to set it: it follows each request,
+// also after that has waited for something. (Work that is ended from outside, at any moment, leaves
+// queues half changed, because `finally` doesn't run.)
 
 /** Who sends a request. Every `Context` is one. */
 export type Caller = { user: { id: number } | null; callerAddress: string };

@@ -5,12 +5,16 @@ import { beginStretch, countWork, MOST_MILLISECONDS } from '../presentWork.ts';
 import { refuse } from '../refusals/errors.ts';
 
 // The server does one thing at a time. So that nobody waits long for what others have asked for:
-// 1. Whatever takes long is refused, without knowing what it is: see `presentWork.ts`.
+// 1. Whatever takes long is refused, without knowing what it is: a change after two seconds (see
+//    `presentWork.ts`), and an answer after one (see `answerLimit.ts`).
 // 2. Requests take turns here, and so do several changes in one request. Next is whoever has asked
 //    for the least. Those who ask for a lot wait longer for their own answers, and are refused when
 //    they have used up their minute.
 // 3. Pages, photos and other things from outside can take any time. They are read in processes of
 //    their own, which are ended: see `runInProcess.ts`.
+// Other limits are only needed for what can't look at the clock: a request before it is understood
+// (`requestBody.ts`, `documentLimits.ts`), and single SQL statements, whose work grows with what a
+// household can hold (`householdLimits.ts`).
 
 /** How much of each minute, in milliseconds, the server works for one user. */
 const MOST_OF_USER = 20_000;
