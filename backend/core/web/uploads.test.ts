@@ -292,6 +292,16 @@ for (const format of ['jpeg', 'png', 'webp'] as const) {
   });
 }
 
+test('a picture is shown later if it can’t be encoded anew just now', async () => {
+  const { uploadUrl, imageUrl } = await expectPicture();
+  await put(uploadUrl, PNG);
+  const { execPath } = process;
+  process.execPath = '/missing';
+  assert.equal((await fetch(imageUrl)).status, 503);
+  process.execPath = execPath;
+  assert.equal((await fetch(imageUrl)).status, 200);
+});
+
 test('a long page stays legible, and a photo is turned as it was taken', async () => {
   const sizeOf = async (width: number, height: number, orientation: number) => {
     const picture = sharp({ create: { width, height, channels: 3, background: 'teal' } });
