@@ -1,6 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { onLastMemberJoining, onMemberMove } from '../core/changes/memberMoves.ts';
 import { all, column, run } from '../core/database/database.ts';
+import { sql } from '../core/database/sql.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
 // Those who stay first get their copies, before private recipes leave the plans.
@@ -45,11 +46,14 @@ onLastMemberJoining(({ userId, from, to }) => {
  * Whoever moves out takes their private recipes along. The others have got copies of what they are
  * about to cook, and keep the names of all other dishes.
  */
-onMemberMove(
-  ({ userId, from }) =>
-    run`
-    UPDATE planItems SET recipeId = NULL, note = recipes.title FROM recipes
-    WHERE recipes.id = recipeId AND publishedById = ${userId} AND NOT published
-      AND planId IN (SELECT id FROM plans WHERE householdId = ${from})
-      AND EXISTS (SELECT 1 FROM users WHERE householdId = ${from})`,
+export const keepNamesOfDishes = (move = sql`TRUE`) =>
+  run`
+    UPDATE planItems SET recipeId = NULL, note = recipes.title
+    FROM recipes JOIN users AS writer ON writer.id = publishedById JOIN plans
+    WHERE recipes.id = recipeId AND NOT published AND plans.id = planId
+      AND plans.householdId <> writer.householdId AND ${move}
+      AND EXISTS (SELECT 1 FROM users WHERE householdId = plans.householdId)`;
+
+onMemberMove(({ userId, from }) =>
+  keepNamesOfDishes(sql`writer.id = ${userId} AND plans.householdId = ${from}`),
 );

@@ -12,6 +12,7 @@ import { linkQuery } from '../core/web/links.ts';
 import { copyItems } from './copyItems.ts';
 import { startNext } from './followPlans.ts';
 import { itemsOfPlan } from './itemsOfPlan.ts';
+import { keepNamesOfDishes } from './memberMoves.ts';
 import { daysOf } from './planDays.ts';
 import { planOfHousehold, readablePlan } from './plans.ts';
 import { updateList } from './updateList.ts';
@@ -357,6 +358,11 @@ test('a week that is over keeps its dishes when the housemate who knows a recipe
   changeRow('plans', planId, { currentState: 'PAST' });
   removeMember({ ...leaver, householdId: host.householdId });
   assert.deepEqual(dishes(), [[null, 'Curry']]);
+
+  // Earlier versions left the recipe in the plan, where nobody saw it any more.
+  addRow('planItems', { planId, recipeId, updatedAt: '' });
+  keepNamesOfDishes();
+  assert.deepEqual(dishes(), Array(2).fill([null, 'Curry']));
 });
 
 test('what somebody who leaves has planned beyond fifty drafts stays as a note', () => {

@@ -29,7 +29,8 @@ function keepDecisionsOf(user: User) {
     const line = { planItemId, recipeIngredientId };
     return { ...line, isAtHome: !listed.some(other => sameLine(line, other)) };
   });
-  noteFoodAtHome(user, items, said);
+  // Steps that follow change what recipes need and what the pantry has.
+  noteFoodAtHome(user, items, said, true);
   run`
     UPDATE listRecipes SET ownScaleFactor = scaleFactor
     WHERE householdId = ${householdId} AND (recipeId NOT IN ${recipesOf(items)}
