@@ -333,6 +333,10 @@ test('emptying the pantry leaves what others have added or changed since the use
   run("UPDATE changeTimes SET changedAt = datetime('now', '-1 day')");
   await change(grace, `createPurchase(productId: ${product.id}) { message }`);
   await change(grace, `updatePurchase(purchaseId: ${milk.id}, availableQuantity: 3) { message }`);
+  // Earlier versions are told to look again.
+  assert.deepEqual(await change(grace, 'deleteAllPurchases(seenChange: 1) { success }'), {
+    success: false,
+  });
   await change(grace, 'deleteAllPurchases(seenSecondsAgo: 60, deviceUuid: "phone") { success }');
   const left = nodes(await purchases(grace, 'historyFilter: false'));
   assert.deepEqual(
