@@ -1,7 +1,7 @@
 import { all } from '../core/database/database.ts';
 import { isRecipeOnList } from '../shopping/listItems.ts';
 import { listEdit } from '../shopping/observableList.ts';
-import { OF_PEOPLE } from '../shopping/plannedAmounts.ts';
+import { ONLY_FOR_DISHES } from '../shopping/plannedAmounts.ts';
 import type { StoredItem } from '../shopping/tables.ts';
 import { linesOf, noteFoodAtHome } from './foodAtHome.ts';
 import { memberOf, syncedItems, updateEditedList } from './updateList.ts';
@@ -12,8 +12,8 @@ const foodOf = (wanted: Pick<StoredItem, 'productId' | 'recipeIngredientId'>) =>
 
 /** What people put on the list, or take off it, tells what they have at home for their dishes. */
 listEdit.observe(({ householdId, itemIds, isPutBack = false, recipeId }) => {
-  const edited = all<StoredItem & { isOfPeople: number }>`
-    SELECT *, ${OF_PEOPLE} AS isOfPeople FROM shoppingListItems WHERE id IN ${itemIds}`;
+  const edited = all<StoredItem & { isOnlyForDishes: number }>`
+    SELECT *, ${ONLY_FOR_DISHES} AS isOnlyForDishes FROM shoppingListItems WHERE id IN ${itemIds}`;
   const itemOf = new Map(edited.map(item => [foodOf(item), item]));
   return () => {
     const user = memberOf(householdId);
@@ -25,7 +25,7 @@ listEdit.observe(({ householdId, itemIds, isPutBack = false, recipeId }) => {
       const item = itemOf.get(foodOf({ productId, ...line }));
       if (!item && !isWhole) return [];
       // Whoever puts back what they want themselves doesn't tell what their dishes need.
-      return { ...line, isAtHome: !isPutBack || (item?.isOfPeople ? null : false) };
+      return { ...line, isAtHome: !isPutBack || (item?.isOnlyForDishes ? false : null) };
     });
     if (!user || said.length === 0) return;
     noteFoodAtHome(user, planned, said, isWhole);

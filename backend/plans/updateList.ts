@@ -15,11 +15,12 @@ import type { PlanItem } from './tables.ts';
 // How the shopping list follows the plans. Only what people decide is stored:
 //   - what they plan;
 //   - which of its food they have at home, or need although there is some (`foodAtHome.ts`);
-//   - how much they want of an item themselves (`shopping/plannedAmounts.ts`).
-// The rest is computed. After any change of plans, recipes or the pantry, `updateList` asks
-// `neededFood` what the plans need now, and writes to the list what differs. What isn't needed just
-// now keeps its item, hidden, with all that people have decided about it. So whatever is undone, the
-// list is as before.
+//   - how much they want of an item themselves, or have ticked (`shopping/plannedAmounts.ts`).
+// The rest is computed: `updateList` asks `neededFood` what the plans need now, and writes to the list
+// what differs. It is called after any change of plans (`resolvers.ts`), of recipes or the pantry
+// (`kitchenEvents.ts`), of the list (`editedList.ts`) or of the household (`memberMoves.ts`). What isn't
+// needed just now keeps its item, hidden, with all that people have decided about it. So whatever is
+// undone, the list is as before.
 
 /** Returns what the household still plans to eat and has on its shopping list, if it is missing. */
 export const syncedItems = (householdId: number) =>
