@@ -5,7 +5,7 @@ import { stockChange } from '../products/stockChange.ts';
 import { isKnownMeal } from '../recipes/cookedRecipes.ts';
 import { cooking, lineSeparation, recipeEdit } from '../recipes/observableRecipes.ts';
 import { listReading } from '../shopping/observableList.ts';
-import { forgetWithdrawn } from '../shopping/plannedFood.ts';
+import { forgetFinished } from '../shopping/plannedFood.ts';
 import { dayOfPlan, daysOf, isForTonight, todayOfHousehold } from './planDays.ts';
 import { changeItem } from './planItems.ts';
 import { planOfHousehold } from './plans.ts';
@@ -31,7 +31,7 @@ listReading.observe(user => {
   readOn.set(householdId, today);
   bestEffortWrite(() =>
     transaction(() => {
-      forgetWithdrawn(householdId, syncedItems(householdId));
+      forgetFinished(householdId, syncedItems(householdId));
       updateList(user);
     }),
   );

@@ -367,7 +367,10 @@ for (const [deeds, expected] of CASES) {
     for (const deed of deeds) {
       const [what, who] = typeof deed === 'string' ? [deed] : deed;
       const { success, message } = await DOES[what](who ? sam : nora);
-      assert.ok(success || message?.match(/already|not found/), `${what}: ${message}`);
+      assert.ok(
+        success || message?.match(/already|not found|since changed/),
+        `${what}: ${message}`,
+      );
     }
     assert.equal(list(), expected);
   });

@@ -24,10 +24,7 @@ export function tickItems(
   changeTime = timeOfChange(),
   seenAmounts: readonly SeenAmount[] = [],
 ) {
-  const listed = itemIdsOf(householdId, ids, sql`onTheList`);
-  const withdrawn =
-    isTicked && ids ? itemIdsOf(householdId, ids, sql`NOT onTheList AND NOT deleted`) : [];
-  const items = [...listed, ...withdrawn];
+  const items = itemIdsOf(householdId, ids, isTicked && ids ? sql`NOT deleted` : sql`onTheList`);
   const isAsWanted = sql`(completed = ${isTicked} OR NOT onTheList)`;
   const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime, isAsWanted);
   const changed = column<number>`

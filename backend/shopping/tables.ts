@@ -60,21 +60,19 @@ databaseStep('a recipe is on the list for as many as people or plans want', () =
 });
 dropColumn('listRecipes', 'firstPlanItemId');
 
-databaseStep('people lower what plans need by what they have', () => {
-  if (!columnsOf('shoppingListItems').includes('atHome')) return;
-  db.exec('ALTER TABLE shoppingListItems RENAME COLUMN atHome TO loweredBy');
-});
 databaseStep('whether an item is ticked follows from how much of it is', () => {
   const columns = columnsOf('shoppingListItems');
+  if (columns.includes('atHome')) {
+    db.exec('ALTER TABLE shoppingListItems RENAME COLUMN atHome TO loweredBy');
+  }
   if (!columns.includes('completed')) return;
   if (!columns.includes('tickedQuantity')) {
     db.exec('ALTER TABLE shoppingListItems ADD COLUMN tickedQuantity REAL');
   }
   run`
     UPDATE shoppingListItems SET
-      tickedAt = coalesce(tickedAt, createdAt), tickedQuantity = coalesce(tickedQuantity, quantity)
-    WHERE completed`;
-  run`UPDATE shoppingListItems SET tickedAt = NULL WHERE NOT completed AND tickedQuantity IS NULL`;
+      tickedAt = iif(completed, coalesce(tickedAt, createdAt), iif(tickedQuantity, tickedAt, NULL)),
+      tickedQuantity = iif(completed, coalesce(tickedQuantity, quantity), tickedQuantity)`;
 });
 dropColumn('shoppingListItems', 'completed');
 
