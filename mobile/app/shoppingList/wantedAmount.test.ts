@@ -40,6 +40,16 @@ test.each<[string, number, Row[], string, string | undefined, string?]>([
     '2',
   ],
   [
+    'lettuce by the handful',
+    400,
+    [
+      [4, 'handful', 80],
+      [2, 'handful', 40],
+    ],
+    '1',
+    '1',
+  ],
+  [
     'lettuce by the handful and leaf',
     400,
     [

@@ -72,7 +72,7 @@ function asPieces(wish: Wish, gramsOfOne: number): Wish {
 function inPieces(wishes: Wishes) {
   const gramsOfOne = gramsOfPiece(wishes);
   const units = new Set(wishes.flatMap(({ quantity, unit }) => (quantity ? unit?.name : [])));
-  const isCountedAlike = units.size === 1 && wishes.some(isCounted);
+  const isCountedAlike = units.size === 1 && !units.has('handful') && wishes.some(isCounted);
   const weighed = wishes.filter(({ unit }) => unit?.unitType === 'MASS');
   const isWeighed = gramsOrMlOf(weighed) > gramsOrMlOf(wishes) / 2;
   if (!gramsOfOne || isCountedAlike || isWeighed) return wishes;
