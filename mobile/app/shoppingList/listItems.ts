@@ -90,5 +90,5 @@ export const getScaleFactor = (
 
 export const NO_QUANTITY = '-';
 
-export const getShoppingListItemQuantity = ({ items, unit }: SlItemsEntry) =>
-  getWantedAmount(wishesOf(items), unit) || NO_QUANTITY;
+export const getShoppingListItemQuantity = ({ items }: SlItemsEntry) =>
+  getWantedAmount(wishesOf(items)) || NO_QUANTITY;

@@ -120,6 +120,6 @@ test.each<[string, number, Row[], string, string | undefined, string?]>([
       coreIngredient: { gramsOfPiece, defaultUnit: { name: 'gram', unitType: 'MASS' } },
     }),
   );
-  expect(getWantedAmount(wishes, 'gram')).toBe(amount);
+  expect(getWantedAmount(wishes)).toBe(amount);
   expect(getPieces(wishes)).toBe(pieces);
 });

@@ -27,15 +27,10 @@ const quantityOf = (wishes: Wishes) => sum(wishes.map(({ quantity }) => quantity
 export const gramsOrMlOf = (wishes: Wishes) =>
   roundToHundredths(sum(wishes.map(({ quantityInGramsOrMl }) => quantityInGramsOrMl)));
 
-const toText = ({
-  quantity,
-  quantityInGramsOrMl,
-  unit,
-  unitType,
-}: Wish & { unitType?: Maybe<string> }) =>
+const toText = ({ quantity, quantityInGramsOrMl, unit, coreIngredient }: Wish) =>
   getIngredientStringForPreferredUnitSystem({
     unitName: unitNameFor(quantity, unit),
-    unitType: unitType || unit?.unitType,
+    unitType: coreIngredient?.defaultUnit?.unitType || unit?.unitType,
     qgml: quantityInGramsOrMl || undefined,
     qty: quantity,
   });
@@ -114,92 +109,81 @@ const isInQuarters = (quantity: number) => Math.abs(quantity * 4 - Math.round(qu
  * Returns a small or large total in the largest measure that was asked for, such as "1 1/2
  * teaspoons" of oregano and "2 1/2 gallons" of milk.
  */
-function getInOwnMeasure(wishes: Wishes, gramsOrMl: number, unitType: string) {
-  const measures = wishes.flatMap(({ unit, quantity, quantityInGramsOrMl }) =>
+function getInOwnMeasure(wishes: Wishes, gramsOrMl: number, isLiquid: boolean) {
+  const measures = wishes.flatMap(({ unit, quantity, quantityInGramsOrMl, coreIngredient }) =>
     unit?.unitType === 'VOLUME' && quantity && quantityInGramsOrMl
-      ? { unit, size: quantityInGramsOrMl / quantity }
+      ? { unit, size: quantityInGramsOrMl / quantity, coreIngredient }
       : [],
   );
   if (measures.length === 0) return undefined;
-  const { unit, size } = measures.reduce((one, other) => (other.size > one.size ? other : one));
-  const isCarton =
-    unitType === 'VOLUME' && size >= SMALLEST_CARTON && isInQuarters(gramsOrMl / size);
+  const { size, ...measure } = measures.reduce((one, other) =>
+    other.size > one.size ? other : one,
+  );
+  const isCarton = isLiquid && size >= SMALLEST_CARTON && isInQuarters(gramsOrMl / size);
   if (gramsOrMl >= SMALLEST_WEIGHED && !isCarton) return undefined;
-  return toText({ quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl, unit, unitType });
+  return toText({ ...measure, quantity: gramsOrMl / size, quantityInGramsOrMl: gramsOrMl });
 }
 
 /**
- * Returns the weight or volume of what is measured, such as two cups and a pound, and of
- * the pieces beside it.
+ * Returns the weight or volume of what is measured, such as two cups and a pound, and of the pieces
+ * and packages beside it. A carton alone doesn't turn the 14 eggs beside it into pounds.
  */
-function getMeasured(wishes: Wishes, baseUnit: string) {
+function getMeasured(wishes: Wishes) {
   const gramsOrMl = gramsOrMlOf(wishes);
-  if (!baseUnit || wishes.every(isPiece) || gramsOrMl === 0) return undefined;
-  const unitType = baseUnit === 'gram' ? 'MASS' : 'VOLUME';
+  const unitName = wishes
+    .map(({ coreIngredient }) => coreIngredient?.defaultUnit?.name)
+    .find(Boolean);
+  const isInPieces = wishes.some(isPiece) && wishes.every(({ unit }) => !unit);
+  if (!unitName || isInPieces || gramsOrMl === 0) return undefined;
+  const isLiquid = unitName !== 'gram';
   return (
-    getInOwnMeasure(wishes, gramsOrMl, unitType) ??
+    getInOwnMeasure(wishes, gramsOrMl, isLiquid) ??
     getIngredientStringForPreferredUnitSystem({
-      unitName: pluralizeBaseUnit(baseUnit, gramsOrMl),
-      unitType,
+      unitName: pluralizeBaseUnit(unitName, gramsOrMl),
+      unitType: isLiquid ? 'VOLUME' : 'MASS',
       qgml: gramsOrMl,
       qty: gramsOrMl,
     })
   );
 }
 
-/** A carton doesn't turn the 14 eggs beside it into pounds: "14 + 1 more". */
-function getPiecesAndProducts(wishes: Wishes) {
-  const { products = [], others = [] } = Object.groupBy(wishes, ({ itemType }) =>
-    itemType === 'PRODUCT' ? 'products' : 'others',
-  );
-  const [pieces, packages] = [others, products].map(wholePieces);
-  return pieces && packages && others.every(isPiece)
-    ? `${toText({ quantity: pieces })} + ${toText({ quantity: packages })} more`
-    : undefined;
-}
-
 /**
  * Returns the total amount. Cans, cloves and eggs are added as they are, but cups and pounds as a
  * weight or volume: "2 pounds + 1 bunch".
  */
-function getTotal(wishes: Wishes, baseUnit: string) {
+function getTotal(wishes: Wishes) {
   const isApart = isCountedAmong(wishes);
-  const total = getMeasured(
-    wishes.filter(wish => !isApart(wish)),
-    baseUnit,
+  const total = getMeasured(wishes.filter(wish => !isApart(wish)));
+  const apart = wishes.filter(
+    wish => wish.quantity && (!total || isApart(wish) || !wish.quantityInGramsOrMl),
   );
-  const apart = wishes.filter(wish => !total || isApart(wish) || !wish.quantityInGramsOrMl);
-  const { pieces = [], others = [] } = Object.groupBy(apart, ({ unit }) =>
-    unit ? 'others' : 'pieces',
+  const byUnit = Map.groupBy(
+    apart.filter(({ unit }) => unit),
+    ({ unit }) => unit?.name,
   );
-  const byUnit = Map.groupBy(others, ({ unit }) => unit?.name);
-  const counts = [...byUnit.values(), pieces].map(alike => {
-    const quantity = alike === pieces ? wholePieces(alike) : quantityOf(alike);
-    if (!quantity) return '';
-    const unitType = alike[0].coreIngredient?.defaultUnit?.unitType;
-    return toText({ ...alike[0], quantity, quantityInGramsOrMl: gramsOrMlOf(alike), unitType });
+  const counts = Array.from(byUnit.values(), alike => {
+    const quantityInGramsOrMl = gramsOrMlOf(alike);
+    return toText({ ...alike[0], quantity: quantityOf(alike), quantityInGramsOrMl });
   });
-  const texts = [total, ...counts].filter(Boolean);
-  const endsWithPieces = texts.length > 1 && counts.at(-1);
-  return `${texts.join(' + ')}${endsWithPieces ? ' more' : ''}`;
+  const packages = apart.filter(wish => !wish.unit && !isPiece(wish));
+  const numbers = [apart.filter(isPiece), packages].map(alike =>
+    toText({ quantity: wholePieces(alike) }),
+  );
+  const texts = [total, ...counts, ...numbers].filter(Boolean);
+  const endsWithNumber = texts.length > 1 && numbers.some(Boolean);
+  return `${texts.join(' + ')}${endsWithNumber ? ' more' : ''}`;
 }
 
 /** Returns how many are wanted of food that is sold in pieces, unless recipes weigh it. */
 export function getPieces(wishes: Wishes) {
   const wanted = inPieces(wishes);
   const isCount = gramsOfPiece(wishes) && wanted.every(wish => isPiece(wish) || isCounted(wish));
-  return isCount ? getTotal(wanted, '') : undefined;
+  return isCount ? getTotal(wanted) : undefined;
 }
 
 /** Returns how much is wanted. One item alone is told as people or their recipe have written it. */
-export function getWantedAmount(wishes: Wishes, baseUnit: string) {
-  if (wishes.length > 1) {
-    const wanted = inPieces(wishes);
-    return getPiecesAndProducts(wanted) ?? getTotal(wanted, baseUnit);
-  }
-  const [wish] = wishes;
+export function getWantedAmount(wishes: Wishes) {
+  if (wishes.length > 1) return getTotal(inPieces(wishes));
   // A unit can be chosen without a quantity.
-  return wish.quantity
-    ? toText({ ...wish, unitType: wish.coreIngredient?.defaultUnit?.unitType })
-    : '';
+  return wishes[0].quantity ? toText(wishes[0]) : '';
 }
