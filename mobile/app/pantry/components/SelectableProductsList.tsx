@@ -5,6 +5,7 @@ import { LongList } from '../../components/lists/LongList';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
+import type { SelectItems } from '../selection/productOptionsCards';
 import {
   NOTHING_SELECTED,
   type Selection,
@@ -90,21 +91,13 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
   toggleItem: Toggle<Item> = (item, selected) =>
     this.change(toggle(this.selection, item, selected, this.props.products));
 
-  selectItems = (
-    productIds: string[],
-    purchaseIds: string[],
-    replace = false,
-    allSelected = false,
-  ) => {
-    const { selectedProductIds, selectedPurchaseIds } = this.selection;
+  selectItems: SelectItems = (productIds, purchaseIds, replace) => {
+    const before = replace ? NOTHING_SELECTED : this.selection;
     this.change(
-      replace
-        ? select(productIds, purchaseIds, allSelected)
-        : select(
-            [...new Set([...selectedProductIds, ...productIds])],
-            [...new Set([...selectedPurchaseIds, ...purchaseIds])],
-            allSelected,
-          ),
+      select(
+        [...new Set([...before.selectedProductIds, ...productIds])],
+        [...new Set([...before.selectedPurchaseIds, ...purchaseIds])],
+      ),
     );
   };
 

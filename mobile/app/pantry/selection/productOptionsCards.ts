@@ -3,12 +3,7 @@ import type { StoredPurchase } from '../../products/purchaseRecord';
 import type { ProductOptionsButtonsSet } from './productOptionsButtons';
 
 /** Selects items in a screen's list, either additionally or instead of the selected ones. */
-export type SelectItems = (
-  productIds: string[],
-  purchaseIds: string[],
-  replace?: boolean,
-  allSelected?: boolean,
-) => void;
+export type SelectItems = (productIds: string[], purchaseIds: string[], replace?: boolean) => void;
 
 /** The data with which a screen opens the card for the selected products. */
 export type ProductOptionsCardOptions = {
