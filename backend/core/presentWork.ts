@@ -10,6 +10,12 @@ import { refuse } from './refusals/errors.ts';
 /** Who sends a request. Every `Context` is one. */
 export type Caller = { user: { id: number } | null; callerAddress: string };
 
+/**
+ * All that the server does by itself counts together, so that whoever uses the application goes
+ * first.
+ */
+export const SERVER: Caller = { user: { id: 0 }, callerAddress: '127.0.0.1' };
+
 /** No change or answer of a large family takes a third of it. */
 export const MOST_MILLISECONDS = 2000;
 
@@ -22,7 +28,11 @@ const callers = new AsyncLocalStorage<Caller | undefined>();
 export const workFor = <Result>(caller: Caller | undefined, work: () => Result) =>
   callers.run(caller, work);
 
-export const presentCaller = () => callers.getStore();
+/** Returns for whom something is stored. What the server does by itself may be of any size. */
+export function presentWriter() {
+  const caller = callers.getStore();
+  return caller === SERVER ? undefined : caller;
+}
 
 /** What the server does until it can do something else. */
 type Stretch = { caller: Caller; clock: number; work: number };

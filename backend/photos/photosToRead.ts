@@ -6,6 +6,7 @@ import { defineTables, dropColumn } from '../core/database/databaseUpdates.ts';
 import { keepPicturesListedIn } from '../core/database/pictureColumns.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 import type { User } from '../core/graphql/context.ts';
+import { SERVER, workFor } from '../core/presentWork.ts';
 import { forgetProgress, publishProgress } from '../core/processes/progress.ts';
 import { NotStarted } from '../core/processes/runInProcess.ts';
 import { refuse } from '../core/refusals/errors.ts';
@@ -103,7 +104,7 @@ export function readPhotosWith<Found>(
  * Reads the photos that were left when the server stopped. Only the server itself may call this.
  */
 export const readLeftPhotos = () =>
-  all<Waiting>`SELECT * FROM photosToRead ORDER BY id`.forEach(readPhotos);
+  workFor(SERVER, () => all<Waiting>`SELECT * FROM photosToRead ORDER BY id`.forEach(readPhotos));
 
 const photosOf = ({ id }: User) =>
   scalar<number>`

@@ -3,7 +3,7 @@ import { scalar, watchStorage } from '../database/database.ts';
 import { DAY_MINUTES } from '../dates/durations.ts';
 import { freeBytes, MEGABYTE } from '../diskSpace.ts';
 import type { Context } from '../graphql/context.ts';
-import { type Caller, presentCaller } from '../presentWork.ts';
+import { type Caller, presentWriter } from '../presentWork.ts';
 import { refusal, refuse } from '../refusals/errors.ts';
 import { callerLimit } from './callerLimit.ts';
 
@@ -73,20 +73,20 @@ const spaceForDatabase = () => freeBytes() - KEPT_FROM_DATABASE;
 watchStorage({
   // The server's own changes, such as an update of all data, may be of any size.
   mostGrowth: () =>
-    presentCaller()
+    presentWriter()
       ? Math.max(0, Math.min(MOST_IN_ONE_CHANGE, spaceForDatabase()))
       : Number.POSITIVE_INFINITY,
   explainFull: error =>
-    presentCaller() && spaceForDatabase() > MOST_IN_ONE_CHANGE ? refusal(TOO_MUCH_AT_ONCE) : error,
+    presentWriter() && spaceForDatabase() > MOST_IN_ONE_CHANGE ? refusal(TOO_MUCH_AT_ONCE) : error,
   // What is written is measured, because a short request can copy a long recipe a hundred times.
   stored() {
     const bytes = databaseBytes();
-    const caller = presentCaller();
+    const caller = presentWriter();
     if (caller && bytes > bytesBefore) growth.add(caller, bytes - bytesBefore);
     bytesBefore = bytes;
   },
   mayWrite() {
-    const caller = presentCaller();
+    const caller = presentWriter();
     return !caller || !growth.isUsedUp(caller);
   },
 });
