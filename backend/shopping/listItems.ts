@@ -54,9 +54,6 @@ export const recipeItems = (householdId: number, recipeId: number) =>
 /** Selects items that are on the list and ticked. */
 export const TICKED = sql`onTheList AND completed`;
 
-/** Selects items of which somebody has ticked at least some. */
-export const BEGUN = sql`onTheList AND tickedAt NOT NULL`;
-
 export const UNTICKED = sql`tickedAt = NULL, tickedQuantity = NULL`;
 
 const DAYS_IN_THE_BAG = 3;

@@ -178,7 +178,7 @@ export function listPlannedFood(planner: Planner, food: readonly PlannedFood[]):
 
 const isFinished = (householdId: number, planned: Planned) => sql`householdId = ${householdId}
   AND iif(recipeId IS NULL,
-    productId NOT IN ${planned.flatMap(({ productId }) => productId ?? [])},
+    coalesce(productId NOT IN ${planned.flatMap(({ productId }) => productId ?? [])}, TRUE),
     recipeId NOT IN ${planned.flatMap(({ recipeId }) => recipeId ?? [])})`;
 
 /** Removes recipes of which nothing is on the list, and what people had said for a former plan. */
@@ -195,8 +195,8 @@ export function removeFinished(householdId: number, planned: Planned) {
 }
 
 /**
- * Deletes what has left the list with a plan. It waits until the next day, because somebody may have
- * ticked it in a shop without a connection.
+ * Deletes what has left the list. It waits until the next day, because somebody may have ticked it in
+ * a shop without a connection.
  */
 export const forgetFinished = (householdId: number, planned: Planned) =>
   run`
