@@ -69,10 +69,10 @@ databaseStep('whether an item is ticked follows from how much of it is', () => {
   if (!columns.includes('tickedQuantity')) {
     db.exec('ALTER TABLE shoppingListItems ADD COLUMN tickedQuantity REAL');
   }
-  run`
+  db.exec(`
     UPDATE shoppingListItems SET
       tickedAt = iif(completed, coalesce(tickedAt, createdAt), iif(tickedQuantity, tickedAt, NULL)),
-      tickedQuantity = iif(completed, coalesce(tickedQuantity, quantity), tickedQuantity)`;
+      tickedQuantity = iif(completed, coalesce(tickedQuantity, quantity), tickedQuantity)`);
 });
 dropColumn('shoppingListItems', 'completed');
 
