@@ -67,6 +67,12 @@ const isNarrow = screen.measureLayout().width <= MAX_MOBILE_WIDTH;
 export const besideText = (size: number) =>
   isNarrow && textScale > 1 ? Math.round(size / Math.sqrt(textScale)) : size;
 
+/**
+ * Returns the `numberOfLines` for a text on a picture. Elsewhere, larger letters get more lines, but a
+ * picture has no more room for them.
+ */
+export const linesOnPicture = (lines: number) => Math.max(lines / textScale ** 2, 1);
+
 /** For white text whose ground may be yellow, or a picture that is missing. */
 export const READABLE_ON_LIGHT = {
   textShadowColor: 'rgba(0, 0, 0, 0.4)',

@@ -36,12 +36,14 @@ function nameOtherFonts(css: Style, family: string) {
 
 /** Larger letters need more lines, and fewer of them fit into each. */
 function allowMoreLines(css: Style) {
+  if (css.whiteSpace === 'nowrap') {
+    css.display = '-webkit-box';
+    css.WebkitBoxOrient = 'vertical';
+    css.WebkitLineClamp = 1;
+    css.whiteSpace = 'pre-wrap';
+  }
   const lines = css.WebkitLineClamp;
   if (typeof lines === 'number') css.WebkitLineClamp = Math.ceil(lines * textScale ** 2);
-  if (css.whiteSpace !== 'nowrap') return;
-  css.display = '-webkit-box';
-  css.WebkitBoxOrient = 'vertical';
-  css.whiteSpace = 'pre-wrap';
 }
 
 /**

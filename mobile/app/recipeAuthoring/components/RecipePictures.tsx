@@ -4,7 +4,7 @@ import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { ImageSlider } from '../../components/pictures/ImageSlider';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { VEIL } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
+import { linesOnPicture, TEXTS } from '../../core/theme/texts';
 import { getRecipeImages } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screen/screenLimits';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
@@ -30,7 +30,7 @@ export function RecipePictures({ recipe }: { recipe: Recipe }) {
             <FontAwesome color="white" name="pencil" size={16} />
             <Text style={styles.editText}>EDIT</Text>
           </TouchableOpacity>
-          <Text numberOfLines={3} pointerEvents="none" style={styles.title}>
+          <Text numberOfLines={linesOnPicture(3)} pointerEvents="none" style={styles.title}>
             {recipe.title}
           </Text>
         </>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { Rating } from '../../components/pictures/Rating';
 import { TEXT_DARK, VEIL } from '../../core/theme/colors';
-import { textScale } from '../../platform/screen/textScale';
+import { linesOnPicture } from '../../core/theme/texts';
 import { formatCount } from '../../recipes/formatCount';
 import type { ShownRecipe } from '../recipeScreen';
 
@@ -44,9 +44,8 @@ export function RecipePublisher(props: Props & { loading: boolean; onPress: () =
 export const RecipeTitle = (props: Props) => (
   <Text
     accessibilityRole="header"
-    // A longer title would overlap the buttons on the picture. Browsers allow more lines for larger
-    // letters, but the picture has no more room for them.
-    numberOfLines={props.isOverPicture ? 5 / textScale ** 2 : undefined}
+    // A longer title would overlap the buttons on the picture.
+    numberOfLines={props.isOverPicture ? linesOnPicture(5) : undefined}
     style={[styles.title, { color: colorOf(props) }, props.isOverPicture && styles.shadow]}
   >
     {props.recipe.title}
