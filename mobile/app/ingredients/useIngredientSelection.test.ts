@@ -28,3 +28,17 @@ test('the user’s choice is kept when the pantry and the carts have been loaded
   await rerender({ sections: [milkIsThere], inCart: ['rice', 'cod'] });
   expect([...result.current.selectedRecipeIngredientIds].sort()).toEqual(['cod', 'milk', 'rice']);
 });
+
+test('a planned product that a housemate has taken out of the plan is no longer selected', async () => {
+  const planned = (...ids: string[]) => [
+    { ...section('MISSING', 'cod'), products: ids.map(id => ({ id })) } as IngredientSection,
+  ];
+  const { result, rerender } = await renderHook(
+    (sections: IngredientSection[]) =>
+      useIngredientSelection(sections, { cartRecipeIngredientIds: new Set() } as never),
+    { initialProps: planned('bread', 'beer') },
+  );
+  await act(async () => result.current.select(planned('bread', 'beer')[0]));
+  await rerender(planned('bread'));
+  expect([...result.current.selectedProductIds]).toEqual(['bread']);
+});

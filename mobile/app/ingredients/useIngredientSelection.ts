@@ -32,11 +32,15 @@ export function useIngredientSelection(
     productIds: new Set(),
   }));
   // The pantry and the carts load after the ingredients. Ingredients that then move to another
-  // section are deselected; all others keep the user's choice.
+  // section are deselected; all others keep the user's choice, unless a housemate has taken them out.
   if (shown.contents !== contents) {
     setShown({ contents, places });
     const kept = [...lineIds].filter(id => shown.places[id] === places[id]);
-    setSelection({ lineIds: new Set([...start(), ...kept]), productIds });
+    const products = sections.flatMap(section => idsOf(section).productIds);
+    setSelection({
+      lineIds: new Set([...start(), ...kept]),
+      productIds: new Set(products.filter(id => productIds.has(id))),
+    });
   }
 
   const choose = (selection: Selection) => {
