@@ -1,20 +1,20 @@
 import { delay, select, take } from 'typed-redux-saga';
-import { keyboard } from '../../platform/keysAndFocus/keyboard';
 import { CLOSE_ADDITIONAL_MODAL, CLOSE_MODAL } from '../actions/actionTypes';
 import { getShowcaseVisible } from '../onboarding/showcase';
 import { isAnyModalOpen, isTouring } from '../store/slices/modal';
 import type { RootState } from '../store/state';
+import { isUserBusy } from './canPrompt';
 
 /** At the start of a session, the first screen loads and is seen before a question covers it. */
 export const FIRST_SIGHT_MS = 1500;
 
 const NEXT_MODAL_OPENS_MS = 500;
 
-/** Waits until no sheet is open and the user isn't writing. */
+/** Waits until no sheet is open and the user isn't writing or selecting. */
 export function* waitUntilFree() {
   while (true) {
     if (yield* select(isAnyModalOpen)) yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
-    else if (!keyboard.isTyping()) return;
+    else if (!isUserBusy()) return;
     yield* delay(NEXT_MODAL_OPENS_MS);
   }
 }

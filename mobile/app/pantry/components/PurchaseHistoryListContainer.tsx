@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
-import type { RootState } from '../../core/store/state';
+import { isSelecting } from '../../core/store/slices/productOptionsCards';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
@@ -11,7 +11,6 @@ import { isConsumed } from '../../products/purchaseRecord';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import { usePurchaseHistory } from '../catalog/usePurchases';
 import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
-import { getVisibleOptions } from '../selection/productOptionsCards';
 import type { Selection } from '../selection/selection';
 import { useSelectionCard } from '../selection/useSelectionCard';
 import { useUnselectGone } from '../selection/useUnselectGone';
@@ -27,7 +26,6 @@ const openProduct = ({ node }: HouseholdPurchaseEdge) => {
   const { product } = node;
   if (product) NavigationService.navigate('ProductContainer', { node: { ...node, product } });
 };
-const isSelecting = (state: RootState) => 'singleton' in getVisibleOptions(state);
 
 function PurchaseHistoryList({ submittedSearchTerm }: Props) {
   const purchases = usePurchaseHistory(submittedSearchTerm);

@@ -1,10 +1,15 @@
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
+import {
+  closeProductOptionsCardSingleton,
+  openProductOptionsCardSingleton,
+} from '../../core/actions/productActions';
 import { login, logUserOut } from '../../core/actions/sessionActions';
 import { answerTo } from '../../core/data/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { pass, startFlow } from '../../core/store/testing';
 import { PROMPT_UPDATE_PANTRY_QUERY } from '../catalog/purchasesCatalog';
+import { PANTRY_BUTTONS } from '../selection/productOptionsButtons';
 import { rootPurchases } from './purchaseFlows';
 
 const readPrompt = answerTo(PROMPT_UPDATE_PANTRY_QUERY);
@@ -55,6 +60,18 @@ test('the question about the pantry doesn’t interrupt a screen that the user h
   await pass(1000);
   expect(sheet()).toBe('its place');
   store.dispatch(closeModal());
+  await pass(1000);
+  expect(isPromptOpen()).toBe(true);
+});
+
+test('the question about the pantry waits until the user has ended a selection', async () => {
+  promptWith([{ id: '1' }]);
+  const options = { buttonsSet: PANTRY_BUTTONS, ids: ['7'], purchaseIds: ['70'] };
+  store.dispatch(openProductOptionsCardSingleton({ options }));
+  store.dispatch(promptUpdatePantry());
+  await pass(1000);
+  expect(isPromptOpen()).toBe(false);
+  store.dispatch(closeProductOptionsCardSingleton());
   await pass(1000);
   expect(isPromptOpen()).toBe(true);
 });

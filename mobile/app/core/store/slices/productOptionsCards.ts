@@ -19,6 +19,10 @@ const INITIAL_STATE: ProductOptionsCardsState = { visibleOptions: {} };
 
 const SINGLETON = 'singleton';
 
+/** The user has selected products or purchases in a list. */
+export const isSelecting = (state: { productOptionsCards: ProductOptionsCardsState }) =>
+  SINGLETON in state.productOptionsCards.visibleOptions;
+
 type Answered =
   | ReturnType<
       | typeof openProductOptionsCardSingleton
