@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { Household } from './household.ts';
 import {
   goBack,
@@ -138,13 +138,20 @@ test('a user whose session at the retailer has expired signs in, and the cart is
   await goBack(nora);
 });
 
-test('Kroger asks on its own page whether the application may fill the cart, also with what is just being added to the list', async () => {
+test('on a bad line, nothing is ordered without what Nora has just written. Then Kroger asks on its own page whether the application may fill the cart', async () => {
+  const requests = '**/graphql';
+  const loseAdditions = (route: Route) =>
+    route.request().postData()?.includes('mutation add') ? route.abort() : route.fallback();
+  await nora.route(requests, loseAdditions);
   const field = await writeListItem(nora);
   await field.fill('Lemons');
   await field.press('Enter');
   await goBack(nora);
   await openCart(nora, 'Kroger');
   await startTransfer('Kroger');
+  await shown(nora, 'No connection').waitFor();
+  await nora.unroute(requests, loseAdditions);
+  await tap(nora, 'Try again');
   // Kroger's home page opens first, and it has a sign-in form too.
   await nora.locator('iframe[src*="/authorize"]').waitFor();
   await signInAtShop(nora, 'nora@kroger.example');
@@ -186,10 +193,11 @@ test('at Target, Nora signs in on the retailer’s own page and the cart is sent
   await household.ask('nora', 'mutation { locationMutation(zipCode: "97214") { success } }');
   await goBack(nora);
   await openCart(nora, 'Target');
-  await nora.context().setOffline(true);
+  const targetsPages = '**/sites/target/**';
+  await nora.route(targetsPages, route => route.abort());
   await startTransfer('Target');
   await nora.getByText('Lost network connection. Please, try again later.').waitFor();
-  await nora.context().setOffline(false);
+  await nora.unroute(targetsPages);
   await startTransfer('Target');
   await nora.getByText('The items will transfer after you are logged in').waitFor();
   await tap(nora, 'OK');

@@ -11,6 +11,7 @@ import { initializeDeviceUUID } from '../data/connection';
 import { isFacebookAuthSet } from '../storage/records';
 import { getToken } from '../storage/sessionToken';
 import { pass, settled, startFlow } from '../store/testing';
+import { ToastService } from '../toast/toastService';
 import { endLastSessionFlow } from './endSession';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
@@ -47,7 +48,8 @@ afterEach(async () => {
   jest.restoreAllMocks();
 });
 
-test('signing out removes all data of the user, even if one of its steps fails', async () => {
+test('signing out removes all data of the user, even if one of its steps fails, and tells what isn’t sent', async () => {
+  const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const deviceUuid = await initializeDeviceUUID();
   await isFacebookAuthSet(true);
   jest.mocked(facebookLogin.logOut).mockRejectedValueOnce(new Error('no answer'));
@@ -64,6 +66,7 @@ test('signing out removes all data of the user, even if one of its steps fails',
   expect(left.sort()).toEqual([deviceUuid, 'true'].sort());
   expect(await storedToken()).toBeNull();
   expect(client.cache.extract()).toEqual({});
+  expect(toast).toHaveBeenLastCalledWith(expect.stringContaining('1 change hasn’t been sent yet'));
 });
 
 test('signing out also works when the storage is full', async () => {

@@ -64,12 +64,12 @@ function* logoutTask() {
   ToastService.hideToasts();
   // A new sign-in ends the wait, because until the old data are deleted the next user would see
   // them.
-  const [, isTooSlow] = yield* race([
+  const [, , isNewSession] = yield* race([
     call(saveAndEndSession),
     delay(LONGEST_WAIT_FOR_SAVES_MS),
     take(isSignIn),
   ]);
-  const unsent = isTooSlow ? allUnsent().length : 0;
+  const unsent = isNewSession ? 0 : allUnsent().length;
   for (const step of WIPE_STEPS) {
     try {
       yield* call(step as () => unknown);

@@ -8,7 +8,7 @@ import { giveUp, progress, recordIdsOf } from './changeProgress';
 import { memberSince } from './memberSince';
 import { sendChanges } from './sendChanges';
 import { showChanges } from './showChanges';
-import { allUnsent, areChangesWaiting, type Change, madeChange } from './unsentChanges';
+import { allUnsent, type Change, madeChange } from './unsentChanges';
 
 // Each change is stored on the device, shown at once, and sent until the back end has answered. It
 // ends in one of three ways: saved, refused or undone. After any other error it is sent again.
@@ -113,7 +113,7 @@ export function change<Data, Answered extends Answer>(
 export const answerOrWait = <Answered>(answer: Promise<Answered>) =>
   Promise.race([
     answer,
-    sendChanges().then<Answered | 'waits'>(() => (areChangesWaiting() ? 'waits' : answer)),
+    sendChanges().then<Answered | 'waits'>(error => (error ? 'waits' : answer)),
   ]);
 
 /**

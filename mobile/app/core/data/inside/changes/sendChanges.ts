@@ -128,21 +128,21 @@ type Attempt = {
   openRequests: number;
   /** By the keys of the changes that are sent again in the next attempt. */
   errors: Map<string, unknown>;
-  ended: PromiseWithResolvers<void>;
+  ended: PromiseWithResolvers<unknown>;
 };
 
 let attempt: Attempt | undefined;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 function endAttempt({ errors, isSameSession, ended }: Attempt) {
-  ended.resolve();
+  const all = [...errors.values()].filter(error => !isForOtherHousehold(error));
+  const hasFailed = all.length > 0;
+  const error = all.find(isOffline) ?? all[0];
+  ended.resolve(error);
   if (!isSameSession()) return;
   attempt = undefined;
   const foreign = [...errors].filter(([, error]) => isForOtherHousehold(error));
   if (foreign.length > 0) takeBack(foreign.map(([key]) => key)).catch(logError);
-  const all = [...errors.values()].filter(error => !isForOtherHousehold(error));
-  const hasFailed = all.length > 0;
-  const error = all.find(isOffline) ?? all[0];
   if (hasFailed !== areChangesWaiting()) {
     appStore.dispatch(changesWait(hasFailed));
     if (hasFailed) notifyWaiting(error);
@@ -176,8 +176,8 @@ function sendNext(current: Attempt) {
 
 /**
  * Sends the unsent changes, except for those that can still be undone. Changes of different
- * records don't wait for each other. Resolves after the attempt, even if it has failed;
- * then it is repeated.
+ * records don't wait for each other. Resolves after the attempt: to undefined, or to the
+ * error because of which changes have to wait for the next one.
  */
 export function sendChanges() {
   clearTimeout(retryTimer);
