@@ -13,6 +13,7 @@ import {
   shown,
   tap,
   until,
+  writeListItem,
 } from './steps.ts';
 
 const household = await Household.open();
@@ -167,18 +168,26 @@ test('carts stand side by side; a change in one shows in its subtotal', async ()
   await nora.getByText(/\d+ Matched/).waitFor();
 });
 
-test('without a connection, the cart loses what Nora deletes from her list, and shows its total', async () => {
+test('without a connection, the cart loses what Nora deletes from her list, shows its total, and names what is new', async () => {
   await nora.reload();
   await openShoppingList(nora);
   await openCart(nora, 'Kroger');
   const before = await total(nora);
   await goBack(nora);
+  // In a browser, a screen has to be opened once before it opens without a connection.
+  await writeListItem(nora);
+  await goBack(nora);
   await allAnswered(nora);
   await nora.context().setOffline(true);
+  const field = await writeListItem(nora);
+  await field.fill('Paper lanterns');
+  await field.press('Enter');
+  await goBack(nora);
   await tap(nora, 'Coffee');
   await tap(nora, 'Delete');
   await openCart(nora, 'Kroger');
   await line(nora, /^Medium Roast Coffee/).waitFor({ state: 'detached' });
+  await shown(nora, '1 New on Your List').waitFor();
   const without = await total(nora);
   assert.ok(without < before, `$${before} became $${without}`);
   await counter(nora, 'More').click();

@@ -5,7 +5,7 @@ import { compareCarts } from './compareCarts';
 type Line = {
   id: string;
   product?: { id: string; category?: { parent?: { id: string } } };
-  fills?: object[];
+  fills?: { id: string; [fact: string]: unknown }[];
   inTheCart?: boolean;
   manuallyRemoved?: boolean;
   uncertain?: boolean;
@@ -15,7 +15,7 @@ const cart = (lines: Line[], facts = {}) =>
   ({
     id: '1',
     checkedOut: false,
-    missingItemIds: [],
+    coveredItemIds: lines.flatMap(({ fills = [] }) => fills.map(({ id }) => id)),
     ...facts,
     shoppingcartitemSet: {
       edges: lines.map(({ fills = [], ...line }) => ({
@@ -56,12 +56,12 @@ test.each([
   expect(shown(cart([{ id: '1', ...line }]))).toEqual(section ? [section] : []);
 });
 
-test('what the store doesn’t have is missing, but not what was added since the cart was read', () => {
+test('what the store doesn’t have is told from what was written since the cart was read', () => {
   const lines = [{ id: '1', inTheCart: false, manuallyRemoved: true, fills: [{ id: 'a' }] }];
   const missingItemIds = ['b', 'c', 'd', 'e', 'f', 'g'];
   const items = [
     item('a'),
-    item('added since'),
+    item('written since'),
     item('b'),
     item('c', { completed: true }),
     item('d', { onTheList: false }),
@@ -70,7 +70,11 @@ test('what the store doesn’t have is missing, but not what was added since the
     item('g', { group: { id: '20' } }),
   ];
   const shownRows = (facts = {}) => shown(cart(lines, { missingItemIds, ...facts }), items);
-  expect(shownRows()).toEqual(['Not Available: 3 20 ib', 'Removed: 1']);
+  expect(shownRows()).toEqual([
+    'Not Available: 3 20 ib',
+    'New on Your List: iwritten since',
+    'Removed: 1',
+  ]);
   expect(shownRows({ checkedOut: true })).toEqual([]);
 });
 
@@ -99,11 +103,12 @@ test('two carts are compared by their foods', () => {
     item('a', milk),
     item('c'),
     item('d', { completed: true }),
-    item('added since'),
+    item('e'),
   ];
   const rows = compareCarts(carts, items as never);
   expect(rows.map(({ id, lines }) => [id, lines.map(line => line?.node.id)])).toEqual([
     ['a', ['1', '3']],
     ['c', ['2', undefined]],
+    ['e', [undefined, undefined]],
   ]);
 });

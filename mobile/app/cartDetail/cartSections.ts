@@ -4,11 +4,12 @@ import type {
   ShoppingCartItemShoppingListItemNode,
   ShoppingCartNode,
 } from '../carts/catalog/cartsCatalog';
+import { missingItems } from '../carts/missingItems';
 import { groupSlItems, type SlItemEdge, type SlItemsEntry } from '../shoppingList/listItems';
 
-type ListedEdge = SlItemEdge & { node: { onTheList?: boolean | null } };
+type ListedEdge = SlItemEdge & Parameters<typeof missingItems>[1][number];
 
-/** A list item for which the store has no product. */
+/** A row of the list that isn't in the cart. */
 export type MissingIngredient<Edge extends SlItemEdge = SlItemEdge> = SlItemsEntry<Edge> & {
   id: string;
 };
@@ -16,7 +17,7 @@ export type MissingIngredient<Edge extends SlItemEdge = SlItemEdge> = SlItemsEnt
 export type WantedProduct = NonNullable<ShoppingCartItemShoppingListItemNode['product']>;
 
 export type CartRow<Edge extends SlItemEdge = SlItemEdge> =
-  | { kind: 'missing'; id: string; ingredient: MissingIngredient<Edge> }
+  | { kind: 'missing' | 'new'; id: string; ingredient: MissingIngredient<Edge> }
   | { kind: 'line'; id: string; line: ShoppingCartItemEdge; substitutedProduct?: WantedProduct }
   | { kind: 'removed'; id: string; line: ShoppingCartItemEdge };
 
@@ -25,6 +26,7 @@ const SECTION_TITLES = [
   'Uncertain (Review These)',
   'Substituted',
   'Matched',
+  'New on Your List',
   'Removed',
 ] as const;
 type SectionTitle = (typeof SECTION_TITLES)[number];
@@ -48,22 +50,14 @@ function compareGroups(one: { id: string }, other: { id: string }) {
   return areNumbers ? first - second : Number(Number.isNaN(first)) - Number(Number.isNaN(second));
 }
 
-/**
- * Returns the list items that are still to buy and for which the store has no product. The cart may
- * have been read before the newest items were added, so it says nothing about those.
- */
-export function missingIngredients<Edge extends ListedEdge>(
-  { missingItemIds }: Pick<ShoppingCartNode, 'missingItemIds'>,
+/** Returns what is still to buy and not in the cart, in the rows of the list. */
+export const missingIngredients = <Edge extends ListedEdge>(
+  cart: ShoppingCartNode,
   slItems: readonly Edge[],
-): MissingIngredient<Edge>[] {
-  const ids = new Set(missingItemIds);
-  const missing = slItems.filter(
-    ({ node }) => node.onTheList && !node.completed && ids.has(node.id),
-  );
-  return [...groupSlItems(missing).ingredients]
+): MissingIngredient<Edge>[] =>
+  [...groupSlItems(missingItems(cart, slItems)).ingredients]
     .map(([id, entry]) => ({ ...entry, id }))
     .sort(compareGroups);
-}
 
 function sectionOf(line: ShoppingCartItemEdge, substitutedProduct?: WantedProduct): SectionTitle {
   if (line.node.uncertain && line.node.product) return 'Uncertain (Review These)';
@@ -81,7 +75,7 @@ function compareShelves(one: CartRow, other: CartRow) {
 
 /**
  * Sorts the cart items into sections by how well they match the list, and adds what the store
- * doesn't have.
+ * doesn't have. Whether it has what was written since the cart was read isn't known yet.
  */
 export function sectionsOf<Edge extends ListedEdge>(
   cart: ShoppingCartNode,
@@ -95,6 +89,7 @@ export function sectionsOf<Edge extends ListedEdge>(
     'Uncertain (Review These)': [],
     Substituted: [],
     Matched: [],
+    'New on Your List': [],
     Removed: [],
   };
   for (const line of lines) {
@@ -108,11 +103,13 @@ export function sectionsOf<Edge extends ListedEdge>(
     }
   }
   if (!cart.checkedOut) {
-    rows['Not Available'] = missingIngredients(cart, slItems).map(ingredient => ({
-      kind: 'missing',
-      id: ingredient.id,
-      ingredient,
-    }));
+    const unavailable = new Set(cart.missingItemIds);
+    for (const ingredient of missingIngredients(cart, slItems)) {
+      const { id, items } = ingredient;
+      const isUnavailable = items.some(({ node }) => unavailable.has(node.id));
+      if (isUnavailable) rows['Not Available'].push({ kind: 'missing', id, ingredient });
+      else rows['New on Your List'].push({ kind: 'new', id, ingredient });
+    }
   }
   rows.Matched.sort(compareShelves);
   return SECTION_TITLES.map(title => ({ title, data: rows[title] }));

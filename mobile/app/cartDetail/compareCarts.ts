@@ -1,6 +1,7 @@
 import { getSlItemFormattedQuantity, getSlItemIds } from '../carts/cartItems';
 import type { ComparedCartEdge, ComparedItemEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
+import { isToBuy } from '../shoppingList/listItems';
 import { compareTexts } from './cartSections';
 
 export const byId = (one: { node: { id: string } }, other: { node: { id: string } }) =>
@@ -36,23 +37,13 @@ function linesByFood({ node }: ComparedCartEdge, listItems: ListItems) {
   return lines;
 }
 
-/** The list items that were on the list when the cart was read. */
-const itemsKnownTo = ({ node }: ComparedCartEdge) => [
-  ...node.missingItemIds,
-  ...node.shoppingcartitemSet.edges.flatMap(getSlItemIds),
-];
-
-/**
- * Returns each food that is still to buy, with the cart item of every cart. What was added to the
- * list since the carts were read isn't compared yet.
- */
+/** Returns each food that is still to buy, with the cart item of every cart. */
 export function compareCarts(
   carts: readonly ComparedCartEdge[],
   slItems: readonly ShoppingListItemEdge[],
 ): ComparedItem[] {
   const listItems = new Map(slItems.map(item => [item.node.id, item]));
   const linesOfCarts = carts.map(cart => linesByFood(cart, listItems));
-  const knownIds = new Set(carts.flatMap(itemsKnownTo));
   const groups = new Set<string>();
   const isFirstOfItsGroup = ({ node }: ShoppingListItemEdge) => {
     const group = node.group?.id;
@@ -62,7 +53,7 @@ export function compareCarts(
     return true;
   };
   return slItems
-    .filter(({ node }) => node.onTheList && !node.completed && knownIds.has(node.id))
+    .filter(isToBuy)
     .toSorted(byId)
     .filter(isFirstOfItsGroup)
     .map(slItem => {

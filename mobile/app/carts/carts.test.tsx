@@ -90,6 +90,13 @@ test('no cart covers what was just added to the list', async () => {
   expect(screen.queryByText('ALL ITEMS')).toBeNull();
 });
 
+test('an empty list costs nothing, and no store lacks anything of it', async () => {
+  readCarts.mockResolvedValue({ shoppingCarts: { edges: [cart('1', 'Walmart', 0, [])] } });
+  await renderWithStore(<OrderGroceriesCard slItems={[]} />);
+  await waitFor(() => screen.getByText('$0.00'));
+  expect(screen.getByText('ALL ITEMS')).toBeVisible();
+});
+
 test('the list has a price at each store: the preferred one, then the fullest, then the cheapest', async () => {
   const slItems = [item('a'), item('b'), item('c', true)] as never;
   await renderWithStore(<OrderGroceriesCard defaultStoreId="store Kroger" slItems={slItems} />);

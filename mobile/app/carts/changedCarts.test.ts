@@ -26,7 +26,7 @@ const line = (id: string, price: number) => {
   const node = { id, price, quantity: 1, inTheCart: true, product };
   return { node: { ...node, shoppingCartItemShoppingListItems: { edges: [listed] } } };
 };
-const cart = { id: '3', totalPrice: 7, missingItemIds: ['item rare'] };
+const cart = { id: '3', totalPrice: 7 };
 const lines = { totalCount: 2, edges: [line('milk', 4), line('eggs', 3)] };
 
 signInForEachTest();
@@ -35,36 +35,27 @@ const tick = (name: string, isTicked: boolean) =>
   change(LIST_CHANGE, { kind: 'tick', itemIds: [`item ${name}`], isTicked });
 
 test.each([
-  ['ticked', () => tick('milk', true), ['eggs 1'], 3, 1],
-  [
-    'ticked by mistake',
-    () => [tick('milk', true), tick('milk', false)],
-    ['milk 1', 'eggs 1'],
-    7,
-    1,
-  ],
+  ['ticked', () => tick('milk', true), ['eggs 1'], 3],
+  ['ticked by mistake', () => [tick('milk', true), tick('milk', false)], ['milk 1', 'eggs 1'], 7],
   [
     'deleted from the list',
-    () => change(LIST_CHANGE, { kind: 'remove', itemIds: ['item eggs', 'item rare'] }),
+    () => change(LIST_CHANGE, { kind: 'remove', itemIds: ['item eggs'] }),
     ['milk 1'],
     4,
-    0,
   ],
   [
     'wanted twice',
     () => change(LIST_CHANGE, { kind: 'edit', itemIds: ['item eggs'], edit: { quantity: 2 } }),
     ['milk 1', 'eggs 2'],
     10,
-    1,
   ],
   [
     'counted in the cart',
     () => changeCartItemQuantity('3', line('milk', 4), { quantity: 3, shownQuantity: 1 }),
     ['milk 3', 'eggs 1'],
     15,
-    1,
   ],
-])('without a connection, a cart follows what was %s', async (_, act, left, total, missing) => {
+])('without a connection, a cart follows what was %s', async (_, act, left, total) => {
   answerTo(SHOPPING_LIST_QUERY, {
     shoppingList: {
       shoppinglistitemSet: {
@@ -97,7 +88,6 @@ test.each([
   );
   expect([shown?.totalPrice, card.node.totalPrice]).toEqual([total, total + 10]);
   expect(card.node.shoppingcartitemSet.totalCount).toBe(left.length + 1);
-  expect(shown?.missingItemIds).toHaveLength(missing);
 });
 
 test('a store’s card also follows the list if only a recipe has read the carts', async () => {

@@ -31,7 +31,6 @@ type Line = {
 type Cart = {
   id: string;
   totalPrice: number;
-  missingItemIds: readonly string[];
   coreIngredientIdList: readonly string[];
   shoppingcartitemSet: { totalCount: number; edges: readonly Line[] };
 };
@@ -138,8 +137,7 @@ function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Diff
     price += priceOf(after) - priceOf(before);
     if (!after?.node.inTheCart) takenOut.push(before);
   }
-  const missingItemIds = cart.missingItemIds.filter(id => !changes.gone.has(id));
-  if (isSame && missingItemIds.length === cart.missingItemIds.length) return [cart];
+  if (isSame) return [cart];
   const foodIds = new Set(
     takenOut.flatMap(line => itemsOf(line).flatMap(({ node }) => node.coreIngredient?.id ?? [])),
   );
@@ -148,7 +146,7 @@ function cartAfter<Each extends Cart>(cart: Each, changes: Changes): [Each, Diff
   const totalPrice = roundToHundredths(edges.reduce((sum, line) => sum + priceOf(line), 0));
   const card = cardAfter(cart, difference);
   const shoppingcartitemSet = { ...card.shoppingcartitemSet, edges };
-  return [{ ...card, totalPrice, missingItemIds, shoppingcartitemSet }, difference];
+  return [{ ...card, totalPrice, shoppingcartitemSet }, difference];
 }
 
 type Card = Pick<Cart, 'totalPrice' | 'coreIngredientIdList'> & {

@@ -59,8 +59,11 @@ export const CartLines = memo(function CartLines({ cart, addButton }: LinesProps
   const PlaceHeader = supportsDelivery(cart) ? DeliveredCartHeader : CartMetaHeader;
 
   const renderRow = (row: CartRow) =>
-    row.kind === 'missing' ? (
-      <MissingCartItem ingredient={row.ingredient} onSearch={actions.searchMissing} />
+    'ingredient' in row ? (
+      <MissingCartItem
+        ingredient={row.ingredient}
+        onSearch={row.kind === 'missing' ? actions.searchMissing : undefined}
+      />
     ) : (
       <CartItem
         cart={place}

@@ -7,6 +7,7 @@ import type {
   ShoppingCartEdge,
 } from '../../carts/catalog/cartsCatalog';
 import { CartStore } from '../../carts/components/CartStore';
+import { missingItems } from '../../carts/missingItems';
 import { ThemeButton } from '../../components/buttons/ThemeButton';
 import { useScreenWidth } from '../../components/hooks/useScreenWidth';
 import { openSheet } from '../../core/sheets';
@@ -16,7 +17,9 @@ import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screen/screenLimits';
 import { textScale } from '../../platform/screen/textScale';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useListAndCount } from '../../shoppingList/catalog/useShoppingList';
+import { countRows } from '../../shoppingList/listItems';
 import { countInCart } from '../cartSections';
 import { amountOf, type ComparedItem, compareCarts } from '../compareCarts';
 import { openedLine } from '../useOpenedLine';
@@ -66,9 +69,12 @@ type TotalsProps = {
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };
 
-type StoresProps = TotalsProps & { rows: readonly ComparedItem[]; onOpenList: () => void };
+type StoresProps = TotalsProps & {
+  slItems: readonly ShoppingListItemEdge[];
+  onOpenList: () => void;
+};
 
-const StoresRow = ({ carts, itemCount, rows, onOpenCart, onOpenList }: StoresProps) => (
+const StoresRow = ({ carts, itemCount, slItems, onOpenCart, onOpenList }: StoresProps) => (
   <View style={[styles.row, styles.band]}>
     <TouchableOpacity
       accessibilityLabel={`Shopping list, ${pluralize(itemCount, 'item')}`}
@@ -79,14 +85,13 @@ const StoresRow = ({ carts, itemCount, rows, onOpenCart, onOpenList }: StoresPro
       <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
       <Text style={styles.detail}>{pluralize(itemCount, 'item')}</Text>
     </TouchableOpacity>
-    {carts.map((cart, column) => (
+    {carts.map(cart => (
       <View key={cart.node.id} style={styles.cell}>
         <CartStore
           cart={cart}
           compare
-          covered={rows.filter(({ lines }) => lines[column]).length}
+          missing={countRows(missingItems(cart.node, slItems))}
           onOpenCart={onOpenCart}
-          wanted={rows.length}
         />
       </View>
     ))}
@@ -142,7 +147,7 @@ export function CartsTable({ carts, goBack, onOpenCart }: Props) {
       itemCount={remainingSlItemsCount}
       onOpenCart={onOpenCart}
       onOpenList={goBack}
-      rows={rows}
+      slItems={slItems ?? []}
     />
   );
   const totals = (

@@ -1,14 +1,20 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { WaitingMark } from '../../components/waiting/WaitingMark';
 import { useChosenUnits } from '../../core/amounts/unitsOnScreen';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
+import { cacheIdOf } from '../../shoppingList/changes/listChange';
 import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
 import type { MissingIngredient } from '../cartSections';
 
-type Props = { ingredient: MissingIngredient; onSearch: (ingredient: MissingIngredient) => void };
+type Props = {
+  ingredient: MissingIngredient;
+  /** Lets the user search for a product. */
+  onSearch?: (ingredient: MissingIngredient) => void;
+};
 
 /** Returns a text such as " - 2 pounds", or nothing when the list contains no amount. */
 export function missingQuantity(ingredient: MissingIngredient) {
@@ -16,21 +22,28 @@ export function missingQuantity(ingredient: MissingIngredient) {
   return quantity === '-' ? '' : ` - ${quantity}`;
 }
 
-/** A list item for which the store has no product. A press opens a search for one. */
+/** A row of the list that isn't in the cart. */
 export const MissingCartItem = memo(function MissingCartItem({ ingredient, onSearch }: Props) {
   useChosenUnits();
-  const search = () => onSearch(ingredient);
   return (
-    <TouchableOpacity accessibilityRole="button" onPress={search} style={styles.row}>
+    <TouchableOpacity
+      accessibilityRole={onSearch && 'button'}
+      disabled={!onSearch}
+      onPress={() => onSearch?.(ingredient)}
+      style={styles.row}
+    >
       <Text style={styles.title}>
         {capitalize(ingredient.items[0].node.title ?? '')}
         <Text style={styles.quantity}>{missingQuantity(ingredient)}</Text>
       </Text>
-      <Image
-        source={require('../../../assets/icons/search.png')}
-        style={styles.icon}
-        tintColor={THEME_GREEN}
-      />
+      <WaitingMark of={ingredient.items.map(({ node }) => cacheIdOf(node.id))} />
+      {!!onSearch && (
+        <Image
+          source={require('../../../assets/icons/search.png')}
+          style={styles.icon}
+          tintColor={THEME_GREEN}
+        />
+      )}
     </TouchableOpacity>
   );
 });

@@ -191,7 +191,6 @@ export const CARTS_DETAILS_QUERY = graphql(
         edges {
           node {
             ...cartCard
-            missingItemIds
             shoppingcartitemSet {
               edges {
                 node {

@@ -20,8 +20,9 @@ import { TEXTS } from '../../core/theme/texts';
 import { whyUnread } from '../../core/toast/failures';
 import { getImage } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { isToBuy } from '../../shoppingList/listItems';
 import { getShoppingState } from '../../shoppingList/shoppingState';
-import { countCovered, itemsToBuy, sortCarts } from '../cartCoverage';
+import { cardsOf } from '../storeCards';
 
 const Title = () => (
   <Text accessibilityRole="header" style={styles.title}>
@@ -123,8 +124,6 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
   }
   if (isUnknown || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
-  const wanted = itemsToBuy(slItems);
-  const covered = edges.map(cart => ({ cart, covered: countCovered(wanted, cart) }));
   return (
     <View style={styles.card}>
       <View style={styles.header}>
@@ -149,17 +148,18 @@ export const OrderGroceriesCard = memo(function OrderGroceriesCard({
       )}
       {!!zipCode && edges.length > 0 && (
         <Strip>
-          {sortCarts(covered, defaultStoreId).map(({ cart, covered }) => (
-            <CartStore
-              cart={cart}
-              covered={covered}
-              key={cart.node.id}
-              loading={Boolean(loadingCartIds?.[cart.node.id])}
-              onOpenCart={openCart}
-              selected={cart.node.store.id === defaultStoreId}
-              wanted={wanted.length}
-            />
-          ))}
+          {cardsOf(edges, slItems.filter(isToBuy), defaultStoreId).map(
+            ({ cart, missing, isBeingBuilt }) => (
+              <CartStore
+                cart={cart}
+                key={cart.node.id}
+                loading={isBeingBuilt || !!loadingCartIds?.[cart.node.id]}
+                missing={missing}
+                onOpenCart={openCart}
+                selected={cart.node.store.id === defaultStoreId}
+              />
+            ),
+          )}
         </Strip>
       )}
     </View>
