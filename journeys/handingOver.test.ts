@@ -118,9 +118,10 @@ test('sending a cart again after a lost answer doesn’t double anything, and ke
 });
 
 test('a user whose session at the retailer has expired signs in, and the cart is sent then', async () => {
-  await household.pull('mood', { user: 'nora@meijer.example', mood: 'expired' });
   await startTransfer('Meijer');
   await tap(nora, 'Transfer');
+  // The search for new orders would notice it, too, and renew the session.
+  await household.pull('mood', { user: 'nora@meijer.example', mood: 'expired' });
   await tap(nora, 'Keep');
   await shown(nora, 'Session expired.').waitFor();
   await tap(nora, 'Continue');

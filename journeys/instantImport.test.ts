@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { allAnswered, chooseNearestBranch, openTab, shown, signInAtShop, tap } from './steps.ts';
+import { allAnswered, openTab, shown, signInAtShop, tap } from './steps.ts';
 
 const household = await Household.open();
 household.isInvited = true;
@@ -12,7 +12,6 @@ test('Hazel is invited to sign in at Kroger itself, and her orders arrive from t
   await tap(hazel, 'Update Kroger connection');
   await tap(hazel, 'Remember on this phone');
   await signInAtShop(hazel, 'hazel@larderix.example');
-  await chooseNearestBranch(hazel);
   await shown(hazel, 'Kroger Connected!').waitFor();
 });
 

@@ -3,7 +3,7 @@ import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
 import { migrateChangeTimes } from '../core/changes/changeTimes.ts';
-import { db, run } from '../core/database/database.ts';
+import { db } from '../core/database/database.ts';
 import {
   columnsOf,
   databaseStep,
