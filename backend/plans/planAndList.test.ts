@@ -162,6 +162,12 @@ const DOES = {
          seenAmounts: [{ itemId: ${listItem('eggs')}, quantity: 4 }], madeSecondsAgo: 3600,
          deviceUuid: "phone")`,
     ),
+  'untick eggs half an hour ago': by =>
+    send(
+      by,
+      `checkUncheckShoppingListItems(itemIds: [${listItem('eggs')}], checked: false, updateAll: false,
+         madeSecondsAgo: 1800, deviceUuid: "phone")`,
+    ),
   'tick all': by => send(by, 'checkUncheckShoppingListItems(checked: true, updateAll: true)'),
   'two hours pass': async () => {
     run("UPDATE changeTimes SET changedAt = strftime('%FT%TZ', changedAt, '-2 hours')");
@@ -326,6 +332,16 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [
     ['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam'], 'for 2 people'],
     '2 butter, 4 eggs (ticked)',
+  ],
+  [
+    [
+      'plan omelet',
+      'for 3 people',
+      ['tick 4 eggs an hour ago', 'Sam'],
+      ['untick eggs half an hour ago', 'Sam'],
+      'for 2 people',
+    ],
+    OMELET,
   ],
   [
     ['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam'], 'buy what is ticked'],

@@ -30,7 +30,8 @@ export function tickItems(
   const changed = column<number>`
     UPDATE shoppingListItems SET onTheList = TRUE,
       tickedAt = ${isTicked ? changeTime.at : null}, tickedQuantity = iif(${isTicked}, quantity, NULL)
-    WHERE completed <> ${isTicked} AND id IN ${accepted} RETURNING id`;
+    WHERE id IN ${accepted} AND ${isTicked ? sql`NOT completed` : sql`tickedAt NOT NULL`}
+    RETURNING id`;
   run`
     UPDATE shoppingListItems AS items SET tickedQuantity = coalesce(value ->> 'quantity', 1)
     FROM json_each(${seenAmounts})
