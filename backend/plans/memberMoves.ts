@@ -4,7 +4,7 @@ import { all, column, run } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
 import { storedToday } from '../core/dates/localDate.ts';
 import type { User } from '../core/graphql/context.ts';
-// Those who stay first get their copies, before private recipes leave the plans.
+// Those who stay first keep what they are about to cook. Other private recipes leave the plans.
 import '../recipes/keptRecipes.ts';
 // The list moves first.
 import '../shopping/memberMoves.ts';
@@ -43,8 +43,8 @@ onLastMemberJoining(({ userId, from, to }) => {
 });
 
 /**
- * Whoever moves out takes their private recipes along. The others have got copies of what they are
- * about to cook, and keep the names of all other dishes.
+ * Whoever moves out takes their private recipes along. The others keep what they are about to cook,
+ * and the names of all other dishes.
  */
 export const keepNamesOfDishes = (move = sql`TRUE`) =>
   run`
@@ -52,7 +52,9 @@ export const keepNamesOfDishes = (move = sql`TRUE`) =>
     FROM recipes JOIN users AS writer ON writer.id = publishedById JOIN plans
     WHERE recipes.id = recipeId AND NOT published AND plans.id = planId
       AND plans.householdId <> writer.householdId AND ${move}
-      AND EXISTS (SELECT 1 FROM users WHERE householdId = plans.householdId)`;
+      AND EXISTS (SELECT 1 FROM users WHERE householdId = plans.householdId)
+      AND recipes.id NOT IN (
+        SELECT recipeId FROM keptRecipes WHERE householdId = plans.householdId)`;
 
 onMemberMove(({ userId, from }) =>
   keepNamesOfDishes(sql`writer.id = ${userId} AND plans.householdId = ${from}`),

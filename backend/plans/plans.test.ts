@@ -365,23 +365,6 @@ test('a week that is over keeps its dishes when the housemate who knows a recipe
   assert.deepEqual(dishes(), Array(2).fill([null, 'Curry']));
 });
 
-test('what somebody who leaves has planned beyond fifty drafts stays as a note', () => {
-  const host = createUser({});
-  const leaver = createUser({ householdId: host.householdId });
-  const { id: planId } = planOfHousehold(host, 'FOLLOWING');
-  for (let dish = 0; dish < 52; dish++) {
-    const recipeId = addRow('recipes', { title: `Dish ${dish}`, publishedById: leaver.id });
-    addRow('planItems', { planId, recipeId, updatedAt: '' });
-  }
-  removeMember(leaver);
-  const dishes = itemsOfPlan(host, planId);
-  assert.equal(dishes.filter(({ recipeId }) => recipeId).length, 50);
-  assert.deepEqual(
-    dishes.flatMap(({ note }) => note ?? []),
-    ['Dish 0', 'Dish 1'],
-  );
-});
-
 test('a list follows plans up to thousands of ingredients, also if a recipe gets them later', async () => {
   const token = await newGuest();
   const { data } = await ask<{ plan: { id: string }; me: { id: string } }>(

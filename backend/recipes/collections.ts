@@ -10,7 +10,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { idOf } from '../core/refusals/ids.ts';
 import { rememberedBy } from '../foods/aboutFood.ts';
-import { knownRecipe, PUBLIC } from './recipeAccess.ts';
+import { knownRecipe, readableBy } from './recipeAccess.ts';
 import { filtersOf } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { RecipeCollection } from './tables.ts';
@@ -86,16 +86,15 @@ declare module '../core/graphql/resolvers.ts' {
 }
 
 /**
- * The recipes that were added last come first. They include drafts of other members, but not those
- * of former members.
+ * The recipes that were added last come first. They include drafts of other members, but mostly not
+ * those of former members.
  */
 const recipesIn = childLoader<CollectedRecipe>(
   ids => sql`
     SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
     JOIN recipes ON recipes.id = recipeId
     JOIN recipeCollections ON recipeCollections.id = collectionId
-    WHERE collectionId IN ${ids} AND (${PUBLIC} OR publishedById IN (
-      SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
+    WHERE collectionId IN ${ids} AND ${readableBy(sql`recipeCollections.householdId`)}
     ORDER BY collectedRecipes.id DESC`,
 );
 

@@ -54,12 +54,13 @@ async function partWith(title: string) {
   await write(writer, 'Draft');
   const id = await write(writer, title);
   await change(writer, `editRecipe(recipeId: ${id}, published: true) { success message }`);
-  for (const planned of [id, await write(writer, 'Planned draft')]) {
+  const draft = await write(writer, 'Planned draft');
+  for (const planned of [id, draft]) {
     await change(host, `addCollectionItemToPlan(recipeId: ${planned}) { success message }`);
   }
   await change(host, `addRecipeToShoppingList(recipeId: ${id}) { success message }`);
   await change(writer, 'leaveHouseholdMutation { message }');
-  return { host, writer, id };
+  return { host, writer, id, draft };
 }
 
 const KEPT = {
@@ -72,14 +73,19 @@ const KEPT = {
 for (const [what, then] of [
   ['edits it', (id: string) => `editRecipe(recipeId: ${id}, title: "For Tom") { success message }`],
   ['deletes it', (id: string) => `deleteRecipe(recipeId: ${id}) { success message }`],
+  [
+    'edits the draft of another',
+    (_: string, draft: string) =>
+      `editRecipe(recipeId: ${draft}, title: "For Tom") { success message }`,
+  ],
   ['deletes the account', () => 'deleteAccountMutation { success message }'],
 ] as const) {
   test(`a household goes on with a former member’s recipe, also when the writer ${what}`, async () => {
-    const { host, writer, id } = await partWith('Chili');
+    const { host, writer, id, draft } = await partWith('Chili');
     assert.deepEqual(await seenBy(host), KEPT);
     assert.deepEqual((await seenBy(writer)).collected, ['Planned draft', 'Chili', 'Draft']);
 
-    await change(writer, then(id));
+    await change(writer, then(id, draft));
     assert.deepEqual(await seenBy(host), KEPT);
   });
 }
@@ -96,6 +102,16 @@ test('what a writer has deleted isn’t public under the name of a former housem
     );
     return data.recipesForFilteredRecipeSet.edges.length;
   };
-  assert.equal(await writtenByHost(host), 2);
+  assert.equal(await writtenByHost(host), 1);
   assert.equal(await writtenByHost(await newGuest()), 0);
+});
+
+test('what is said about a draft stays among those who live together', async () => {
+  const { host, writer, draft } = await partWith('Soup');
+  await change(writer, `ratingMutation(recipeId: ${draft}, review: "For Tom") { success message }`);
+  const { data } = await ask<{ userReviews: { edges: object[] } }>(
+    host,
+    `{ userReviews(recipeId: ${draft}) { edges { node { review } } } }`,
+  );
+  assert.deepEqual(data.userReviews.edges, []);
 });

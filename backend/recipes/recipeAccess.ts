@@ -1,11 +1,11 @@
 import { bestEffortWrite, column, one, run } from '../core/database/database.ts';
-import { sql } from '../core/database/sql.ts';
+import { type Sql, sql } from '../core/database/sql.ts';
 import type { User } from '../core/graphql/context.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import type { Recipe } from './tables.ts';
 
 /** Selects recipes that members of the household have written or imported. */
-export const ofHousehold = (householdId: number) =>
+export const ofHousehold = (householdId: number | Sql) =>
   sql`publishedById IN (SELECT id FROM users WHERE householdId = ${householdId})`;
 
 /**
@@ -15,10 +15,12 @@ export const PUBLIC = sql`
   (published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))`;
 
 /**
- * Selects recipes that the members of a household may read: public ones, and their own drafts and
- * imports.
+ * Selects recipes that the members of a household may read: public ones, their own drafts and
+ * imports, and those that a former member has left them.
  */
-export const readableBy = (householdId: number) => sql`(${PUBLIC} OR ${ofHousehold(householdId)})`;
+export const readableBy = (householdId: number | Sql) => sql`(
+  ${PUBLIC} OR ${ofHousehold(householdId)}
+  OR recipes.id IN (SELECT recipeId FROM keptRecipes WHERE householdId = ${householdId}))`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
   one<Recipe>`SELECT * FROM recipes WHERE id = ${Number(id)} AND ${readableBy(householdId)}`;

@@ -48,8 +48,12 @@ const reviewResolvers = defineResolvers({
       const [type, id] = openSubjectOf(user, subject);
       // Ratings without a text come last. The caller's own rating has a field of its own.
       const ratings = all<Rating>`
-        SELECT * FROM ratings WHERE subjectType = ${type} AND subjectId = ${id}
+        SELECT ratings.* FROM ratings JOIN users ON users.id = userId
+        WHERE subjectType = ${type} AND subjectId = ${id}
           AND userId <> ${user.id} AND userId NOT IN (${hiddenReviewersOf(user)})
+          -- Former housemates may read a draft, but not what is said about it.
+          AND (householdId = ${user.householdId} OR subjectType <> 'RECIPE'
+            OR EXISTS (SELECT 1 FROM recipes WHERE recipes.id = subjectId AND published))
         ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`;
       return connection(ratings, { first, after });
     },

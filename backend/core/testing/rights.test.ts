@@ -75,8 +75,16 @@ const columnsOf = (table: string) =>
 /** Columns that accept only certain texts. */
 const TEXTS: Record<string, string> = { itemType: 'RECIPE', currentState: 'TEMPLATE' };
 
-/** Whoever has bought a product, has it on the list or has opened a link to it may see it. */
-const GIVE_ACCESS = ['purchases', 'shoppingListItems', 'sharedProducts'];
+/**
+ * Whoever has bought a product, has it on the list or has opened a link to it may see it, and
+ * whoever stays may read what a former member has left them.
+ */
+const GIVE_ACCESS: Record<string, string> = {
+  purchases: 'products',
+  shoppingListItems: 'products',
+  sharedProducts: 'products',
+  keptRecipes: 'recipes',
+};
 
 /**
  * Gives a stranger a row of every kind that refers to what is private to Nora: their own
@@ -114,8 +122,8 @@ function keepReferences(stranger: User) {
     const isKept = columns.some(table => table in own) && columns.some(table => table in hers);
     if (!isKept || keepers.includes(name)) return [];
     addTo(name, ({ refersTo }) => {
-      const isBought = refersTo === 'products' && GIVE_ACCESS.includes(name);
-      return own[refersTo ?? ''] ?? (isBought ? null : hers[refersTo ?? '']);
+      const isOpened = refersTo === GIVE_ACCESS[name];
+      return own[refersTo ?? ''] ?? (isOpened ? null : hers[refersTo ?? '']);
     });
     return name;
   });
