@@ -353,6 +353,10 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   ],
   [['plan omelet', 'take out the last', ['tick 4 eggs an hour ago', 'Sam']], '4 eggs (ticked)'],
   [
+    ['plan omelet', 'for 3 people', 'take out the last', ['tick 4 eggs an hour ago', 'Sam']],
+    '4 eggs (ticked)',
+  ],
+  [
     ['plan omelet', 'tick eggs', 'buy what is ticked', ['tick 4 eggs an hour ago', 'Sam']],
     '2 butter',
   ],

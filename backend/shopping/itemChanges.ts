@@ -15,7 +15,7 @@ type SeenAmount = { itemId: string; quantity?: number | null; unit?: string | nu
  * Ticks or unticks the items, or the whole list if there are no ids. Returns false if others have
  * decided otherwise since. With what the user saw, one bottle stays one, even if a housemate has
  * asked for three in the meantime. What somebody has ticked in a shop returns to the list if it was
- * withdrawn before the tick arrived: it is in their bag.
+ * withdrawn before the tick arrived: that much is in their bag.
  */
 export function tickItems(
   householdId: number,
@@ -27,13 +27,16 @@ export function tickItems(
   const items = itemIdsOf(householdId, ids, isTicked && ids ? sql`NOT deleted` : sql`onTheList`);
   const isAsWanted = sql`(completed = ${isTicked} OR NOT onTheList)`;
   const accepted = acceptChange('shoppingListItems', items, 'tick', changeTime, isAsWanted);
+  const withdrawn = itemIdsOf(householdId, accepted, sql`NOT onTheList`);
   const changed = column<number>`
     UPDATE shoppingListItems SET onTheList = TRUE,
       tickedAt = ${isTicked ? changeTime.at : null}, tickedQuantity = iif(${isTicked}, quantity, NULL)
     WHERE id IN ${accepted} AND ${isTicked ? sql`NOT completed` : sql`tickedAt NOT NULL`}
     RETURNING id`;
   run`
-    UPDATE shoppingListItems AS items SET tickedQuantity = coalesce(value ->> 'quantity', 1)
+    UPDATE shoppingListItems AS items SET
+      tickedQuantity = coalesce(value ->> 'quantity', 1),
+      quantity = iif(items.id IN ${withdrawn}, value ->> 'quantity', items.quantity)
     FROM json_each(${seenAmounts})
     WHERE items.id = CAST(value ->> 'itemId' AS INTEGER) AND items.id IN ${changed}
       AND coalesce(value ->> 'quantity', 1) <> coalesce(items.quantity, 1)
