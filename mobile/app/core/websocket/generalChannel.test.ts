@@ -9,6 +9,7 @@ import {
   WEBSOCKET_EVENT_PLAN,
   WEBSOCKET_EVENT_SHOPPING_LIST,
 } from '../actions/actionTypes';
+import { change, defineChange } from '../data/change';
 import { client, forgetServerData } from '../data/client';
 import { saveToken } from '../storage/sessionToken';
 import { settled, startFlow } from '../store/testing';
@@ -158,12 +159,42 @@ test('a new connection only reads again what has changed in the meantime', async
   seen.length = 0;
   socket().open();
   sendNews({ list: 7, plans: 4 });
+  await settled();
   expect(seen).toEqual([
     {
       type: WEBSOCKET_EVENT_SHOPPING_LIST,
       payload: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
     },
   ]);
+});
+
+test('what was changed without a connection is sent before the lists are read again', async () => {
+  const EAT = defineChange({
+    name: 'eat',
+    recordIds: () => [],
+    show: () => [],
+    send: (_, post) => post(gql`mutation eat { eat { success } }` as never, {}),
+  });
+  const request = jest
+    .spyOn(globalThis, 'fetch')
+    .mockRejectedValue(new Error('Network request failed'));
+  socket().onclose?.({});
+  change(EAT, {});
+  await settled();
+  jest.advanceTimersByTime(3000);
+  await settled();
+
+  const { promise, resolve } = Promise.withResolvers<Response>();
+  request.mockReset().mockReturnValue(promise);
+  seen.length = 0;
+  socket().say({ payload_type: 'news', news: { householdId: '1', changes: { list: 9 } } });
+  await settled();
+  expect(request).toHaveBeenCalledTimes(1);
+  expect(seen).toEqual([]);
+  resolve(new Response(JSON.stringify({ data: { eat: { success: true } } })));
+  await settled();
+  expect(seen.map(({ type }) => type)).toContain(WEBSOCKET_EVENT_SHOPPING_LIST);
+  request.mockRestore();
 });
 
 test('what was asked before the connection broke is asked again once it is back', async () => {

@@ -11,7 +11,13 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
-import { giveUpStuckChanges, type News, receiveNews, resendStuckQueries } from '../data/connection';
+import {
+  giveUpStuckChanges,
+  type News,
+  receiveNews,
+  resendStuckQueries,
+  sendChanges,
+} from '../data/connection';
 import { refetchQuerySilent } from '../data/read';
 import { logError } from '../logging/log';
 import { untilReturn } from '../session/untilReturn';
@@ -21,6 +27,8 @@ import { getChannelAddress, getWSChannel, SILENT_AFTER_RETURN } from './channel'
 
 export const RECONNECT_AFTER_MS = 3000;
 const RETRY_AFTER_FAILURE_MS = 5000;
+/** On a slow line, the user sees what others have changed before all of their own changes are sent. */
+const SENDING_FIRST_MS = 3000;
 
 type MessageType = GeneralMessage['payload_type'];
 
@@ -107,6 +115,8 @@ function* stayConnected() {
     if (wasConnectionLost) {
       resendStuckQueries();
       giveUpStuckChanges();
+      // The news reads lists again. Without these changes, rows that they keep would vanish for a moment.
+      yield* race([call(sendChanges), delay(SENDING_FIRST_MS)]);
     }
     wasConnectionLost = false;
     yield* call(announceMessage, message);
