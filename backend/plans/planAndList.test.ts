@@ -187,6 +187,8 @@ const DOES = {
   'for 2 people': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, scaleFactor: 1)`),
   'strike off butter': by =>
     send(by, `updateShoppingListItems(itemIds: [${listItem('butter')}], onTheList: false)`),
+  'buy butter': by =>
+    send(by, `createPurchasesFromShoppingList(slItemIds: [${listItem('butter')}])`),
   'buy what is ticked': by => send(by, 'createPurchasesFromShoppingList'),
 } satisfies Record<string, (token: string) => Promise<{ success: boolean }>>;
 type Deed = keyof typeof DOES;
@@ -347,6 +349,8 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
     ['plan omelet', 'for 3 people', ['tick 4 eggs an hour ago', 'Sam'], 'buy what is ticked'],
     '3 butter, 2 eggs',
   ],
+  // The list shows the eggs as not ticked, so the phone doesn't name them.
+  [['plan omelet', 'tick eggs', 'for 3 people', 'buy butter'], '2 eggs'],
   [
     ['plan omelet', 'for 3 people', 'for 2 people', ['tick 4 eggs an hour ago', 'Sam']],
     '2 butter, 4 eggs (ticked)',

@@ -22,13 +22,19 @@ export type Bought = BoughtAt & {
   seen: ChangeTime;
 };
 
-function listedItems(householdId: number, { itemIds, changeTime, seen }: Bought) {
+/**
+ * Returns the named items that are still ticked, and those that are no longer shown as ticked because
+ * others need more of them: a part is in the bag, too.
+ */
+function listedItems(householdId: number, { itemIds, changeTime, seen, isOfCart }: Bought) {
   if (itemIds.length === 0) return listItems(householdId, sql`onTheList AND tickedAt NOT NULL`);
   const listed = unchangedSince('shoppingListItems', itemIds, changeTime, 'onTheList');
   const stillTicked = unchangedSince('shoppingListItems', listed, seen, 'tick');
   return listItems(
     householdId,
-    sql`onTheList AND id IN ${listed} AND (tickedAt NOT NULL OR id IN ${stillTicked})`,
+    sql`onTheList AND (
+      (id IN ${listed} AND (tickedAt NOT NULL OR id IN ${stillTicked}))
+      OR (NOT completed AND tickedAt <= ${changeTime.at} AND ${!isOfCart}))`,
   );
 }
 
