@@ -94,9 +94,10 @@ test('sending a cart again after a lost answer doesn’t double anything, and ke
   await tab.close();
   let isLost = false;
   await nora.route('**/graphql', async route => {
-    if (isLost || route.request().postDataJSON()?.operationName !== 'transferCart') {
-      return route.fallback();
-    }
+    const operation = route.request().postDataJSON()?.operationName;
+    // The sheet opens late then, and still slides in below the question.
+    if (operation === 'shoppingCartQuery' && !isLost) await nora.waitForTimeout(300);
+    if (isLost || operation !== 'transferCart') return route.fallback();
     isLost = true;
     await route.fetch();
     await route.abort();
