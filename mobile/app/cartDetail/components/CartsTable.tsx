@@ -49,9 +49,10 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
         </Text>
         {!!amount && <Text style={styles.detail}>{amount}</Text>}
       </View>
-      {carts.map(({ node: { id, store } }, column) => (
+      {carts.map(({ node: { id, missingItemIds, store } }, column) => (
         <View key={id} style={styles.cell}>
           <ComparedLine
+            isNew={!missingItemIds.includes(row.id)}
             line={row.lines[column]}
             onOpen={line => onOpen(id, line)}
             storeName={store.name}

@@ -67,13 +67,19 @@ const OfferedLine = memo(function OfferedLine({ line, storeName, onOpen }: Props
   );
 });
 
+type CellProps = Partial<Props> &
+  Omit<Props, 'line'> & {
+    /** Set if the food was written since the cart was read, so that nobody knows what the store has. */
+    isNew: boolean;
+  };
+
 /** The cell for one store in the comparison of carts. */
-export const ComparedLine = ({ line, ...offered }: Partial<Props> & Omit<Props, 'line'>) =>
+export const ComparedLine = ({ line, isNew, ...offered }: CellProps) =>
   line ? (
     <OfferedLine {...offered} line={line} />
   ) : (
     <View style={styles.square}>
-      <Text style={styles.missing}>NOT AVAILABLE</Text>
+      <Text style={styles.missing}>{isNew ? 'NEW ON YOUR LIST' : 'NOT AVAILABLE'}</Text>
     </View>
   );
 

@@ -54,3 +54,21 @@ test('carts that are still up to date appear at once, and outdated totals never'
   await act(settled);
   expect(screen.getAllByText('$4.00')).toHaveLength(2);
 });
+
+test('no store is said to lack what was written since the carts were read', async () => {
+  const written = ['saffron', 'cheddar'].map(title => ({ id: title, title, onTheList: true }));
+  answerTo(LOCATION_QUERY);
+  answerTo(SHOPPING_LIST_QUERY, {
+    shoppingList: { shoppinglistitemSet: { edges: written.map(node => ({ node })) } },
+  });
+  answerTo(CARTS_DETAILS_QUERY, {
+    shoppingCarts: { edges: [{ node: { id: '1', missingItemIds: ['saffron'] } }] },
+  });
+  invalidateAnswers();
+  await open();
+  await act(settled);
+  const texts = screen
+    .getAllByText(/^(Saffron|Cheddar|NEW ON YOUR LIST|NOT AVAILABLE)$/)
+    .map(({ children }) => children[0]);
+  expect(texts).toEqual(['Cheddar', 'NEW ON YOUR LIST', 'Saffron', 'NOT AVAILABLE']);
+});

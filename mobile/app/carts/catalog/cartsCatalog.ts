@@ -191,6 +191,7 @@ export const CARTS_DETAILS_QUERY = graphql(
         edges {
           node {
             ...cartCard
+            missingItemIds
             shoppingcartitemSet {
               edges {
                 node {
