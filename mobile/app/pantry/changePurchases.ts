@@ -167,7 +167,7 @@ type Details = {
   undoButton?: string;
 };
 
-/** Resolves to whether the change was saved. If not, the user has been told. */
+/** Resolves to whether all of the change was saved. If not, the user has been told. */
 export async function changePurchases(
   ids: readonly string[],
   edit: PurchaseEdit,
@@ -175,7 +175,8 @@ export async function changePurchases(
 ) {
   if (edit.kind === 'useUp' && isRepeated(ids, edit)) return false;
   const madeAt = new Date(serverTime()).toISOString();
-  return !!(await change(PURCHASES, { ids, edit, madeAt }, { undo, undoButton }));
+  const answer = await change(PURCHASES, { ids, edit, madeAt }, { undo, undoButton });
+  return !!answer && !answer.isOvertaken;
 }
 
 /** Brings a used-up purchase back, with the quantity that it had. */

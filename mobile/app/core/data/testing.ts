@@ -81,7 +81,8 @@ async function respond(operation: ApolloLink.Operation) {
       source[path.key] ?? leastValue(returnType),
   });
   if (result.errors) throw result.errors[0];
-  return result;
+  const { extensions } = (fields ?? {}) as { extensions?: Record<string, unknown> };
+  return extensions ? { ...result, extensions } : result;
 }
 
 const testNetwork = new ApolloLink(

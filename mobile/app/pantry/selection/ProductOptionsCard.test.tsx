@@ -100,6 +100,11 @@ test('nothing is sent if a removal is cancelled in time', async () => {
 test.each([
   ['saved', () => {}, '2 purchases were removed from your pantry'],
   ['refused', () => update.mockRejectedValueOnce(refusal), 'Not today'],
+  [
+    'overtaken in part',
+    () => update.mockResolvedValueOnce({ extensions: { overtaken: ['status'] } } as never),
+    'Some of this food has been changed since, so it stays as it is',
+  ],
 ])('a removal counts as done when it is: %s', async (_, prepare, told) => {
   prepare();
   await openCard({});

@@ -11,6 +11,8 @@ export type Answer = {
   splitIds?: Readonly<Record<string, readonly string[]>>;
   /** The ids of the records that the change has created, so that an "Undo" deletes only these. */
   createdIds?: readonly string[];
+  /** Others have decided otherwise about some of it since. The user has been told. */
+  isOvertaken?: boolean;
 };
 
 /**

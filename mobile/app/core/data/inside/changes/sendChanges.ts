@@ -56,12 +56,12 @@ async function send(change: Change) {
   try {
     const { answer, writeAnswer, overtaken } = await sendChange(change);
     const { data } = withSavedIds(change, answer.savedIds ?? {});
-    settle(key, answer);
+    const { overtaken: textOf = () => CHANGED_SINCE } = kind;
+    const lostValue = overtaken.length > 0 && textOf(data, overtaken);
+    settle(key, { ...answer, isOvertaken: !!lostValue });
     forgetChangesOf(isNeverSaved);
     showChanges({ kind, data, writeAnswer });
     kind.onSaved?.(data, answer);
-    const { overtaken: textOf = () => CHANGED_SINCE } = kind;
-    const lostValue = overtaken.length > 0 && textOf(data, overtaken);
     if (lostValue) notifyNotSaved([change], lostValue);
   } catch (error) {
     const notYet = error instanceof NotYet ? error.message : undefined;
