@@ -21,7 +21,7 @@ export async function smallVersionOf(path: string, context: Context) {
     const small = await inTurn(senderOf(context), () =>
       inProcess('shrinkPicture', pictureFile(path)),
     );
-    return await keepPictureFor(context, Buffer.from(small));
+    return await keepPictureFor(context, Buffer.from(small), true);
   } catch (error) {
     console.error(`A picture could not be made smaller: ${(error as Error).message}`);
     return null;

@@ -59,7 +59,7 @@ test('a picture can be uploaded once and is served with its real type', async ()
   assert.equal(data.me.profilePictureUrl, imageUrl);
 });
 
-test('lists of people get a small version of the picture', async () => {
+test('lists of people get a small version of the picture, which needn’t be encoded again', async () => {
   const photo = sharp({ create: { width: 900, height: 600, channels: 3, background: 'teal' } });
   const { uploadUrl, imageUrl } = await expectPicture();
   await put(uploadUrl, await photo.jpeg().toBuffer());
@@ -68,7 +68,10 @@ test('lists of people get a small version of the picture', async () => {
     token,
     '{ me { profilePictureThumbUrl } }',
   );
+  const { execPath } = process;
+  process.execPath = '/missing';
   const small = await fetch(data.me.profilePictureThumbUrl).then(served => served.arrayBuffer());
+  process.execPath = execPath;
   const { width, height } = await sharp(small).metadata();
   assert.deepEqual([width, height], [300, 300]);
 });
