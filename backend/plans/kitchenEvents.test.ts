@@ -124,15 +124,17 @@ test('what is ticked stays when its line is deleted, and what people want holds'
   assert.deepEqual(list(), ['6 butter (ticked)', '15 eggs', '6 flour']);
 });
 
-test('food that was struck off stays so when the recipe’s writer moves out and leaves a copy', async () => {
+test('when the writer of a planned recipe moves out and leaves a copy, the list stays as it was', async () => {
   const writer = createUser({ isRegistered: 1 });
   joinHousehold(writer, user.householdId);
   const recipeId = await plannedPancakes(1);
   changeRow('recipes', recipeId, { publishedById: writer.id });
   await strikeOff('eggs');
+  tick('butter');
   removeMember(userById(writer.id) as User);
+  assert.deepEqual(list(), ['2 butter (ticked)', '2 flour']);
   await send(sam, 'updateAllPurchases(status: "Consumed") { success }');
-  assert.deepEqual(list(), ['2 butter', '2 flour']);
+  assert.deepEqual(list(), ['2 butter (ticked)', '2 flour']);
 });
 
 test('a planned recipe that is deleted leaves the plan and the list', async () => {

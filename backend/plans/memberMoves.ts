@@ -56,6 +56,8 @@ export const keepNamesOfDishes = (move = sql`TRUE`) =>
       AND recipes.id NOT IN (
         SELECT recipeId FROM keptRecipes WHERE householdId = plans.householdId)`;
 
-onMemberMove(({ userId, from }) =>
-  keepNamesOfDishes(sql`writer.id = ${userId} AND plans.householdId = ${from}`),
-);
+onMemberMove(({ userId, from }) => {
+  keepNamesOfDishes(sql`writer.id = ${userId} AND plans.householdId = ${from}`);
+  // When the pantry was divided, there were no copies of the recipes yet.
+  updateListOf(from);
+});
