@@ -1,5 +1,7 @@
 import { all } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
+import { exactScale } from '../recipes/scale.ts';
+import type { Recipe } from '../recipes/tables.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 export type PlanNutrient = {
@@ -11,6 +13,20 @@ export type PlanNutrient = {
 
 /** Totals are only shown if at least this part of the plan is known. */
 const KNOWN_SHARE = 0.8;
+
+/** Returns how many times each recipe is cooked, as it is written. */
+export function timesCooked(items: readonly PlanItem[]) {
+  const recipes = all<Pick<Recipe, 'id' | 'servings'>>`
+    SELECT id, servings FROM recipes WHERE id IN ${items.map(({ recipeId }) => recipeId)}`;
+  const servings = new Map(recipes.map(recipe => [recipe.id, recipe.servings]));
+  const times = new Map<number, number>();
+  for (const { recipeId, scaleFactor } of items) {
+    if (!recipeId) continue;
+    const factor = exactScale(scaleFactor, servings.get(recipeId));
+    times.set(recipeId, (times.get(recipeId) ?? 0) + factor);
+  }
+  return times;
+}
 
 /** Selects each recipe and product of the items with the number of planned servings. */
 const servingsOf = (items: PlanItem[]) => sql`
