@@ -1,4 +1,4 @@
-import { all, bestEffortWrite, run, transaction } from '../core/database/database.ts';
+import { all, bestEffortWrite, run } from '../core/database/database.ts';
 import { joined, named, sql, type Value } from '../core/database/sql.ts';
 import { wholeList } from '../core/graphql/connections.ts';
 import type { Context } from '../core/graphql/context.ts';
@@ -7,8 +7,6 @@ import { isTooLong } from './accounts.ts';
 
 type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
 
-const KEPT_OF_EACH_KIND = 20;
-
 /**
  * Called by the resolvers of the searches, because the application doesn't report what was searched
  * for.
@@ -16,39 +14,30 @@ const KEPT_OF_EACH_KIND = 20;
 export function recordSearch(context: Context, searchType: SearchType, term?: string | null) {
   const searchTerm = term?.trim();
   if (context.isRefresh || !searchTerm || isTooLong(searchTerm)) return;
-  remember('searches', { userId: context.requireUser().id, searchType }, { searchTerm });
+  remember('searches', { userId: context.requireUser().id, searchType, searchTerm });
 }
 
 /** `filters` contains the fields of `RecipeFilterSearchNode` that are set. */
 export function recordRecipeFilterSearch(context: Context, filters: Record<string, unknown>) {
   if (context.isRefresh || Object.keys(filters).length === 0) return;
   const userId = context.requireUser().id;
-  remember('recipeFilterSearches', { userId }, { filters: JSON.stringify(filters) });
+  remember('recipeFilterSearches', { userId, filters: JSON.stringify(filters) });
 }
 
 /**
  * Replaces the row of an earlier search for the same, so that it gets the newest id and moves to
  * the top.
  */
-function remember(table: string, kind: Record<string, Value>, search: Record<string, string>) {
-  const row = { ...kind, ...search };
-  const values = Object.values(row).map(value => sql`${value}`);
-  const isOfKind = joined(
-    Object.entries(kind).map(([column, value]) => sql`${named(column)} = ${value}`),
-    ' AND ',
-  );
-  bestEffortWrite(() =>
-    transaction(() => {
+const remember = (table: 'searches' | 'recipeFilterSearches', search: Record<string, Value>) =>
+  bestEffortWrite(
+    () =>
       run`
-        REPLACE INTO ${named(table)} (${named(...Object.keys(row))})
-        VALUES (${joined(values, ', ')})`;
-      run`
-        DELETE FROM ${named(table)} WHERE ${isOfKind} AND id NOT IN (
-          SELECT id FROM ${named(table)} WHERE ${isOfKind}
-          ORDER BY id DESC LIMIT ${KEPT_OF_EACH_KIND})`;
-    }),
+        REPLACE INTO ${named(table)} (${named(...Object.keys(search))})
+        SELECT ${joined(
+          Object.values(search).map(value => sql`${value}`),
+          ', ',
+        )}`,
   );
-}
 
 export const searchResolvers = defineResolvers({
   Query: {

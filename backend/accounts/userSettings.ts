@@ -81,9 +81,6 @@ export function changePreferences(
   changeRow('notificationPreferences', userId, changes);
 }
 
-/** Each message goes to all devices of a user at the same time. */
-const MOST_DEVICES = 20;
-
 export const userSettingResolvers = defineResolvers({
   Mutation: {
     userSettingMutation(_, changes, context) {
@@ -117,10 +114,6 @@ export const userSettingResolvers = defineResolvers({
         REPLACE INTO devices (id, userId, session, deviceType, registrationToken)
         VALUES (${device.deviceId}, ${userId}, ${context.session}, ${device.deviceType},
           ${device.registrationToken})`;
-      run`
-        DELETE FROM devices WHERE userId = ${userId} AND rowid NOT IN (
-          SELECT rowid FROM devices WHERE userId = ${userId} ORDER BY rowid DESC
-          LIMIT ${MOST_DEVICES})`;
       return {
         fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
       };

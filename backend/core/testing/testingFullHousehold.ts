@@ -339,6 +339,11 @@ export function fillHousehold(part = 1, places = NORAS) {
        SELECT baskets.id, list.id, ${idIn('otherProducts', 'list.number')}, 2, 1
        FROM baskets CROSS JOIN list`,
     );
+    add('searches', missing('searches', 'userId', ofUser), {
+      userId,
+      searchType: "'PRODUCT'",
+      searchTerm: "'search ' || i",
+    });
     add('barcodeScans', missing('barcodeScans', 'userId', ofUser), {
       userId,
       scanType: "'PANTRY'",
