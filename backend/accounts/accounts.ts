@@ -56,23 +56,8 @@ export const TEXT_TOO_LONG = 'Names and other texts can have up to 100 character
 /** Limits what people write about themselves, because every member of their household loads it. */
 export const isTooLong = (text?: string | null) => (text?.length ?? 0) > LONGEST_TEXT;
 
-type NewUser = Partial<
-  Pick<
-    User,
-    | 'email'
-    | 'emailConfirmed'
-    | 'provenEmail'
-    | 'passwordHash'
-    | 'firstName'
-    | 'lastName'
-    | 'socialNetwork'
-    | 'socialId'
-    | 'isRegistered'
-  >
-> & { householdId?: number };
-
 /** A new user gets a household of their own, unless they are created in an existing one. */
-export function createUser(details: NewUser) {
+export function createUser(details: Partial<User>) {
   return transaction(() => {
     const householdId = details.householdId ?? createHousehold(details.lastName ?? '');
     const dateJoined = new Date().toISOString();

@@ -167,18 +167,10 @@ databaseStep('the date on a can is no reason to warn months earlier', () =>
   `),
 );
 
-databaseStep('what was weighed is one thing in the pantry', () =>
-  db.exec(`
-    UPDATE purchases SET availableQuantity = 1
-    WHERE harvestedName NOT NULL AND status <> 'CONSUMED' AND availableQuantity = purchasedQuantity
-      AND (unitType IN ('lb', 'kg', 'oz') OR purchasedQuantity <> round(purchasedQuantity))
-  `),
-);
-
 databaseStep('a weight that a receipt prints without its unit is one thing, too', () =>
   db.exec(`
     UPDATE purchases SET availableQuantity = 1
     WHERE harvestedName NOT NULL AND status <> 'CONSUMED' AND availableQuantity = purchasedQuantity
-      AND purchasedQuantity <> round(purchasedQuantity)
+      AND (unitType IN ('lb', 'kg', 'oz') OR purchasedQuantity <> round(purchasedQuantity))
   `),
 );

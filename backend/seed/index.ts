@@ -87,8 +87,6 @@ function updateDatabase() {
   databaseStep('pet food and batteries have a category', seedCategories);
   databaseStep('aisles are in the order of a shop', sortAisles);
   updateFoods();
-  databaseStep('stores sell what recipes ask for most', extendRange);
-  databaseStep('stores sell what families write on their lists', extendRange);
   databaseStep('stores sell lemon-lime soda', extendRange);
   updateFoodPictures();
   updateRecipes();
