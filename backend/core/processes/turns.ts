@@ -13,8 +13,8 @@ import { refuse } from '../refusals/errors.ts';
 // 3. Pages, photos and other things from outside can take any time. They are read in processes of
 //    their own, which are ended: see `runInProcess.ts`.
 // Other limits are only needed for what can't look at the clock: a request before it is understood
-// (`requestBody.ts`, `documentLimits.ts`), and single SQL statements, whose work grows with what a
-// household can hold (`householdLimits.ts`).
+// (`requestBody.ts`), and single SQL statements, whose work grows with what a household can hold
+// (`householdLimits.ts`).
 
 /** How much of each minute, in milliseconds, the server works for one user. */
 const MOST_OF_USER = 20_000;
