@@ -5,7 +5,7 @@ import type { Product } from '../products/tables.ts';
 import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
 import { isCountedInPackages } from '../shopping/listItems.ts';
 import { measureOfOne } from '../shopping/measureOfOne.ts';
-import { type Need, packagesListed, useOf } from '../shopping/packages.ts';
+import { type Need, packagesListed, useOf, whoseWish } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './choices.ts';
 import { contentOf } from './contentOf.ts';
@@ -62,15 +62,12 @@ function withMeasure(item: ListItem): ListItem {
   return { ...item, gramsOrMlOfOne, quantityInGramsOrMl };
 }
 
-const kindOf = ({ productId, itemType }: ListItem) =>
-  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'foods';
-
 /**
  * Returns a function that tells how many packages of a product people have asked for, or how many
  * hold the same amount if the product has another size, and how many recipes need.
  */
 export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
-  const { products = [], foods = [], recipes = [] } = Object.groupBy(items, kindOf);
+  const { products = [], recipes = [], asked: foods = [] } = Object.groupBy(items, whoseWish);
   const pieces = products.reduce((sum, item) => sum + packagesListed(item), 0);
   // Whoever writes only "coffee" wants a package.
   const least = products.length + foods.length > 0 ? 1 : 0;

@@ -88,24 +88,6 @@ export const addIngredientToList = (
     changeTime,
   );
 
-function addTypedItem(
-  user: Member,
-  typed: ReturnType<typeof typedItems>[number],
-  changeTime: ChangeTime,
-  temporaryId?: string | null,
-) {
-  // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
-  const { title, quantity = null, unitId = null } = typed;
-  return addOnce(
-    user,
-    { itemType: 'MANUAL_STRING', temporaryId, ...typed },
-    // What a recipe needs is wanted besides.
-    sql`itemType <> 'RECIPE' AND title = ${title} COLLATE NOCASE
-      AND (${quantity} IS NULL OR (quantity = ${quantity} AND unitId IS ${unitId}))`,
-    changeTime,
-  );
-}
-
 export function addTextToList(
   user: Member,
   text: string,
@@ -120,7 +102,16 @@ export function addTextToList(
   for (const item of items) {
     // The device shows the text as one item, so only one of these can replace it.
     const replacedId = additions.added.length === 0 ? temporaryId : null;
-    const { added, known } = addTypedItem(user, item, changeTime, replacedId);
+    // Only a repeated amount is known: two pounds are needed although "ground beef" is on the list.
+    const { title, quantity, unitId } = item;
+    const { added, known } = addOnce(
+      user,
+      { itemType: 'MANUAL_STRING', temporaryId: replacedId, ...item },
+      // What a recipe needs is wanted besides.
+      sql`itemType <> 'RECIPE' AND title = ${title} COLLATE NOCASE
+        AND (${quantity} IS NULL OR (quantity = ${quantity} AND unitId IS ${unitId}))`,
+      changeTime,
+    );
     additions.added.push(...added);
     additions.known.push(...known);
   }

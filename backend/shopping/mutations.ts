@@ -18,7 +18,7 @@ import { editItems } from './editItems.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, splitItem, tickItems } from './itemChanges.ts';
 import { listItemsByIds } from './listItems.ts';
-import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
+import { addRecipeToList, leaveOut, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { buyItems, type MadePurchase, purchasesMadeOf } from './moveToPantry.ts';
 import { withEqualLines } from './recipeLines.ts';
 import { completeTrip } from './trips.ts';
@@ -146,7 +146,7 @@ export const mutations = defineResolvers({
       const user = context.requireUser();
       const id = user.householdId;
       const ids = idsOf(itemIds);
-      if (onTheList != null) putOnList(id, ids, onTheList, context.changeTime);
+      if (onTheList != null) (onTheList ? putOnList : leaveOut)(id, ids, context.changeTime);
       const isSplit =
         title && ids.length === 1 && splitItem(user, ids[0], title, context.changeTime);
       // An amount or a category would be that of one of them, and nobody knows of which.

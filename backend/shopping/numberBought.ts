@@ -5,7 +5,7 @@ import { AISLES_SOLD_SINGLY } from '../schema/words.ts';
 import { countsSuchPackages } from './countedPackages.ts';
 import { isCountedInPackages, SOLD_AS_ONE } from './listItems.ts';
 import { isPackaged } from './measureOfOne.ts';
-import { packagesListed, useOf, wholePackages } from './packages.ts';
+import { packagesListed, useOf, wholePackages, whoseWish } from './packages.ts';
 import type { ListItem } from './tables.ts';
 import { foodIdOf } from './typedItem.ts';
 
@@ -51,14 +51,11 @@ function countOf(item: ListItem, size?: number | null) {
   return wholesFor(food, amount) ?? (unitName || isInPackages ? 0 : quantity);
 }
 
-const kindOf = ({ productId, itemType }: ListItem) =>
-  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'asked';
-
 /**
  * Returns how many were bought for items that ask for the same product, as the pantry counts them.
  */
 export function numberBought(items: ListItem[]) {
-  const { products = [], recipes = [], asked = [] } = Object.groupBy(items, kindOf);
+  const { products = [], recipes = [], asked = [] } = Object.groupBy(items, whoseWish);
   const pieces = products.reduce((sum, item) => sum + packagesListed(item), 0);
   if (products.length === items.length) return pieces;
   const size = products[0]?.gramsOrMlOfPackage;

@@ -21,6 +21,10 @@ export type Need = {
   cooked: Use[];
 };
 
+/** Tells whether an item is a product, or food that a recipe needs or that people have asked for. */
+export const whoseWish = ({ productId, itemType }: ListItem) =>
+  productId ? 'products' : itemType === 'RECIPE' ? 'recipes' : 'asked';
+
 /** Returns what a recipe needs of an item. */
 export const useOf = ({ recipeId, recipeLine, title }: ListItem, packages: number): Use => ({
   recipeId,
