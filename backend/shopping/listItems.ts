@@ -51,6 +51,22 @@ export const recipeItems = (householdId: number, recipeId: number) =>
     SELECT * FROM listItems WHERE householdId = ${householdId} AND recipeId = ${recipeId}
     ORDER BY id`;
 
+/** Who adds an item, and to which list. Some are added by the server itself. */
+export type Adder = { id: number | null; householdId: number };
+
+/** Adds an item for each of these products. */
+export const addProductItems = (
+  { id: userId, householdId }: Adder,
+  productIds: number[],
+  onTheList: boolean,
+) =>
+  all<{ id: number; productId: number }>`
+    INSERT INTO shoppingListItems
+      (householdId, userId, productId, title, itemType, quantity, onTheList, createdAt)
+    SELECT ${householdId}, ${userId}, id, productName, 'PRODUCT', 1, ${onTheList},
+      ${new Date().toISOString()}
+    FROM products WHERE id IN ${productIds} RETURNING id, productId`;
+
 /** Selects items that are on the list and ticked. */
 export const TICKED = sql`onTheList AND completed`;
 
