@@ -10,7 +10,8 @@ import { pictureFile, removePicture, replacePicture, sendPicture } from './store
 // thousands of people send some, and a single pixel can be padded to ten megabytes. What only
 // begins like a picture isn't kept: the server would give anybody's files to everybody.
 
-const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
+/** Half a megabyte can contain a picture that needs a gigabyte of memory. */
+export const inPictureProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
   new URL('./shrinkPicture.ts', import.meta.url),
   { seconds: 10, megabytes: 500 },
 )();
@@ -27,7 +28,7 @@ const senderOfUnchanged = (name: string) =>
 
 async function compact(name: string) {
   try {
-    const contents = await inProcess('compactPicture', pictureFile(name));
+    const contents = await inPictureProcess('compactPicture', pictureFile(name));
     if (!contents) return await removePicture(name);
     return await replacePicture(name, Buffer.from(contents));
   } catch (error) {

@@ -1,14 +1,8 @@
 import type { Context } from '../graphql/context.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
-import { runInProcess } from '../processes/runInProcess.ts';
+import { inPictureProcess } from './compactPictures.ts';
 import { senderOf } from './pictureQuota.ts';
 import { keepPictureFor, pictureFile } from './storedPictures.ts';
-
-/** Half a megabyte can contain a picture that needs a gigabyte of memory. */
-const inProcess = runInProcess<typeof import('./shrinkPicture.ts')>(
-  new URL('./shrinkPicture.ts', import.meta.url),
-  { seconds: 10, megabytes: 500 },
-)();
 
 const inTurn = fairQueue(1);
 
@@ -19,7 +13,7 @@ const inTurn = fairQueue(1);
 export async function smallVersionOf(path: string, context: Context) {
   try {
     const small = await inTurn(senderOf(context), () =>
-      inProcess('shrinkPicture', pictureFile(path)),
+      inPictureProcess('shrinkPicture', pictureFile(path)),
     );
     return await keepPictureFor(context, Buffer.from(small), true);
   } catch (error) {
