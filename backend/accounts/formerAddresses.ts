@@ -1,4 +1,5 @@
 import { addRow, all, onceStored, one, run, transaction } from '../core/database/database.ts';
+import { hashOfSecret, newSecret } from '../core/database/secret.ts';
 import { sql } from '../core/database/sql.ts';
 import { DAY_MINUTES, DAY_MS } from '../core/dates/durations.ts';
 import type { Context, User } from '../core/graphql/context.ts';
@@ -8,7 +9,6 @@ import { refuse } from '../core/refusals/errors.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
 import { mailPatiently } from '../messages/mail.ts';
 import { changeUser, userByEmail, userById } from './accounts.ts';
-import { hashOfSecret, newSecret } from './mailedSecrets.ts';
 import { isSame, loseAddress, shutOut } from './provenAddresses.ts';
 import {
   DAYS_VALID,

@@ -1,7 +1,7 @@
 import { addRow, one, run } from '../core/database/database.ts';
+import { hashOfSecret, newSecret } from '../core/database/secret.ts';
 import { DAY_MS } from '../core/dates/durations.ts';
 import { ownAddress } from '../core/web/ownAddress.ts';
-import { hashOfSecret, newSecret } from './mailedSecrets.ts';
 
 /** The page on which the owner of an address chooses a new password. */
 export const RESET = '/reset-password';

@@ -1,5 +1,5 @@
-import { createHash, randomBytes } from 'node:crypto';
 import { addRow, run } from '../core/database/database.ts';
+import { hashOfSecret, newSecret } from '../core/database/secret.ts';
 import { MINUTE_MS } from '../core/dates/durations.ts';
 
 // A retailer sends its customer back with a code that opens their cart. Any page could send
@@ -9,29 +9,27 @@ import { MINUTE_MS } from '../core/dates/durations.ts';
 /** Some people look for their password first. */
 const MINUTES_TO_SIGN_IN = 60;
 
-const hashOf = (secret: string) => createHash('sha256').update(secret).digest('base64url');
-
 /**
  * Notes that a user asks a retailer for access to their cart, and returns the state to send along.
  */
 export function beginAuthorization(userId: number, storeId: number) {
-  const state = randomBytes(32).toString('base64url');
+  const state = newSecret();
   const expiresAt = new Date(Date.now() + MINUTES_TO_SIGN_IN * MINUTE_MS).toISOString();
   run`DELETE FROM authorizations WHERE expiresAt < ${new Date().toISOString()}`;
-  addRow('authorizations', { stateHash: hashOf(state), userId, storeId, expiresAt });
+  addRow('authorizations', { stateHash: hashOfSecret(state), userId, storeId, expiresAt });
   return state;
 }
 
 /** Returns whether the code answers a request. A page that loads twice may bring it again. */
 export const acceptCode = (state: string, code: string) =>
   run`
-    UPDATE authorizations SET codeHash = ${hashOf(code)}
-    WHERE stateHash = ${hashOf(state)} AND expiresAt > ${new Date().toISOString()}
-      AND (codeHash IS NULL OR codeHash = ${hashOf(code)})` > 0;
+    UPDATE authorizations SET codeHash = ${hashOfSecret(code)}
+    WHERE stateHash = ${hashOfSecret(state)} AND expiresAt > ${new Date().toISOString()}
+      AND (codeHash IS NULL OR codeHash = ${hashOfSecret(code)})` > 0;
 
 /** Returns whether the user may use this code of the retailer, which is possible only once. */
 export const redeemCode = (userId: number, storeId: number, code: string) =>
   run`
     DELETE FROM authorizations
-    WHERE userId = ${userId} AND storeId = ${storeId} AND codeHash = ${hashOf(code)}
+    WHERE userId = ${userId} AND storeId = ${storeId} AND codeHash = ${hashOfSecret(code)}
     AND expiresAt > ${new Date().toISOString()}` > 0;

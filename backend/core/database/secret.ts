@@ -1,6 +1,7 @@
 import {
   createCipheriv,
   createDecipheriv,
+  createHash,
   createHmac,
   randomBytes,
   timingSafeEqual,
@@ -34,6 +35,15 @@ export function isSignatureOf(signature: string, purpose: string, text: string) 
   const given = Buffer.from(signature);
   return given.length === expected.length && timingSafeEqual(given, expected);
 }
+
+/**
+ * Returns what a link contains that only one person gets. Nobody can guess it, so a fast hash
+ * suffices to store it.
+ */
+export const newSecret = () => randomBytes(32).toString('base64url');
+
+export const hashOfSecret = (secret: string) =>
+  createHash('sha256').update(secret).digest('base64url');
 
 const CIPHER = 'aes-256-gcm';
 const IV_BYTES = 12;
