@@ -17,3 +17,6 @@ export const HEADERS = {
   serverTime: 'server-time',
   timeZone: 'time-zone',
 } as const;
+
+/** How long a document may be. The application's largest one has a fifth of this. */
+export const MOST_TOKENS = 2000;

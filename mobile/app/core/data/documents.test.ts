@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { fieldLimit } from 'backend/core/graphql/documentLimits';
+import { MOST_TOKENS } from 'backend/schema/headers';
 import {
   type DocumentNode,
   type FragmentDefinitionNode,
@@ -8,7 +8,6 @@ import {
   OperationTypeNode,
   parse,
   print,
-  specifiedRules,
   TypeInfo,
   validate,
   visit,
@@ -58,11 +57,10 @@ test('the back end answers all documents of the application', () => {
     .filter(([, { definitions }]) =>
       definitions.some(definition => definition.kind === Kind.OPERATION_DEFINITION),
     )
-    .flatMap(([path, document]) =>
-      validate(schema, complete(document), [...specifiedRules, fieldLimit]).map(
-        error => `${path}: ${error.message}`,
-      ),
-    );
+    .flatMap(([path, document]) => {
+      const sent = parse(print(complete(document)), { maxTokens: MOST_TOKENS });
+      return validate(schema, sent).map(error => `${path}: ${error.message}`);
+    });
   expect(documents.length).toBeGreaterThan(0);
   expect(refused).toEqual([]);
 });
