@@ -1,6 +1,6 @@
 import { completeSteps } from '../accounts/onboardingSteps.ts';
 import { hasChangedSince } from '../core/changes/changes.ts';
-import { acceptRemoval, unchangedSince } from '../core/changes/changeTimes.ts';
+import { acceptRemoval } from '../core/changes/changeTimes.ts';
 import { isForFormerHousehold, timeSeen } from '../core/changes/timeOfChange.ts';
 import { column, run } from '../core/database/database.ts';
 import { sql } from '../core/database/sql.ts';
@@ -120,9 +120,9 @@ export const mutations = defineResolvers({
             id,
           );
       const shown = column<number>`
-        SELECT id FROM purchases WHERE id IN ${unchangedSince('purchases', ids, seen)}
+        SELECT id FROM purchases WHERE id IN ${ids}
         AND recordedAt <= ${seen.at} AND (userId = ${user.id} OR NOT ${sawOnlyOwn})`;
-      deletePurchases(id, shown);
+      deletePurchases(id, acceptRemoval('purchases', shown, seen));
     },
 
     setPurchaseCategories(_, { categoryIds, shownCategoryIds, ...named }, context) {

@@ -119,6 +119,11 @@ test('whoever removes several things late hears that some of them were kept', as
     // What others have done as well is no loss.
     [takeOut(eaten), takeOut(eaten), []],
     [takeOut([eaten[0]]), `deletePurchase(purchaseList: [${eaten}]`, ['removal']],
+    [
+      `updatePurchase(purchaseId: ${eaten[0]}, status: "In Stock"`,
+      'deleteAllPurchases(seenSecondsAgo: 60',
+      ['removal'],
+    ],
     [tick([bought[0]], false), tick(bought, true), ['tick']],
     [tick(bought, true), tick(bought, true), []],
     [tick([bought[0]], false), deleteItems, ['removal']],

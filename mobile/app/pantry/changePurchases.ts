@@ -127,6 +127,10 @@ function editMeantBy({ fields, pickedDate }: EarlierChange): PurchaseEdit {
   return isConsumed(fields) ? USE_UP : { kind: 'bringBack', quantity: availableQuantity };
 }
 
+/** The message if others have changed some of the food that was to be removed. */
+export const foodChangedSince = ({ ids }: { ids: readonly string[] }) =>
+  `${ids.length > 1 ? 'Some of this' : 'This'} food has been changed since, so it stays as it is`;
+
 export const PURCHASES = defineChange<PurchaseChange>({
   name: 'purchases',
   fromEarlierVersion(stored) {
@@ -140,9 +144,7 @@ export const PURCHASES = defineChange<PurchaseChange>({
     await handlerOf(edit).send(ids, edit, post);
     return {};
   },
-  overtaken: ({ ids, edit }) =>
-    handlerOf(edit).overtaken ??
-    `${ids.length > 1 ? 'Some of this' : 'This'} food has been changed since, so it stays as it is`,
+  overtaken: ({ ids, edit }) => handlerOf(edit).overtaken ?? foodChangedSince({ ids }),
 });
 
 /** What was used up, as long as the back end doesn't know it. */

@@ -16,7 +16,7 @@ import {
 } from './catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW, type PantryCategoryEdge } from './catalog/purchasesCatalog';
 import { changeOfHeldFood } from './changeOfHeldFood';
-import { unsentUseUps } from './changePurchases';
+import { foodChangedSince, unsentUseUps } from './changePurchases';
 import { changeOfRemoved } from './listsOfPurchases';
 
 type Deletion = {
@@ -40,6 +40,7 @@ export const DELETED_PURCHASES = defineChange<Deletion>({
     ]),
   send: ({ ids, fromHistory }, post) =>
     post(DELETE_PURCHASE_MUTATION, { purchaseList: [...ids], fromHistory }),
+  overtaken: foodChangedSince,
 });
 
 type Emptying = {
@@ -78,6 +79,7 @@ export const EMPTIED_PANTRY = defineChange<Emptying>({
     }),
   send: ({ categoryId, seenAt }, post) =>
     post(DELETE_ALL_PURCHASES_MUTATION, { categoryId, seenSecondsAgo: secondsSince(seenAt) }),
+  overtaken: foodChangedSince,
 });
 
 /** Deletes all purchases of a category, or of the whole pantry. Resolves as `change` does. */

@@ -22,9 +22,9 @@ const askToRemove = ({ allSelected }: ProductOptionsCardOptions) =>
 async function deleteCategoryContents(card: Card, category: { id: string; name: string }) {
   if (!(await confirmDeletingAll(category))) return false;
   card.onClose();
-  emptyPantry(category.id).then(
-    isDeleted => isDeleted && ToastService.showToast('The purchases have been removed'),
-  );
+  emptyPantry(category.id).then(answer => {
+    if (answer && !answer.isOvertaken) ToastService.showToast('The purchases have been removed');
+  });
   return true;
 }
 

@@ -48,7 +48,9 @@ async function onRemovePastPurchases(card: Card) {
   const answer = await changeOrWait(DELETED_PURCHASES, { ids, fromHistory: true, searchTerm });
   if (!answer) return false;
   trackProducts('PURCHASE_REMOVED', options);
-  if (answer !== 'waits') ToastService.showToast('The purchases were removed from your history');
+  if (answer !== 'waits' && !answer.isOvertaken) {
+    ToastService.showToast('The purchases were removed from your history');
+  }
   return false;
 }
 
