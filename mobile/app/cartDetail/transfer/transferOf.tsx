@@ -59,7 +59,7 @@ export const transferOf = (Transfer: ComponentType<TransferProps>) =>
     // With a bad connection, people may wait here for a minute, or rather leave.
     return (
       <View style={styles.waiting}>
-        <SimpleHeader />
+        <SimpleHeader style={styles.header} />
         <WhenKnown
           query={{ ...newest, refetch: prepare }}
           waiting={cart ? <TransferingCart cart={cart} /> : undefined}
@@ -70,4 +70,8 @@ export const transferOf = (Transfer: ComponentType<TransferProps>) =>
     );
   };
 
-const styles = StyleSheet.create({ waiting: { backgroundColor: 'white', flex: 1 } });
+const styles = StyleSheet.create({
+  waiting: { backgroundColor: 'white', flex: 1 },
+  // The sheet that follows has none, and its content stands in the same place.
+  header: { left: 0, position: 'absolute', right: 0, top: 0, zIndex: 1 },
+});
