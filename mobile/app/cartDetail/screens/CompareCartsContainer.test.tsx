@@ -66,7 +66,7 @@ test('no store is said to lack what was written since the carts were read', asyn
   });
   invalidateAnswers();
   await open();
-  await act(settled);
+  await screen.findByText('NOT AVAILABLE');
   const texts = screen
     .getAllByText(/^(Saffron|Cheddar|NEW ON YOUR LIST|NOT AVAILABLE)$/)
     .map(({ children }) => children[0]);
