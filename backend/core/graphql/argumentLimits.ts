@@ -20,37 +20,19 @@ import { refuse, refuseLonger } from '../refusals/errors.ts';
 // Limits the values of all arguments. Features may allow less. Nobody means a value beyond these
 // limits, and work that grows with a value would keep everybody waiting.
 
-/** Names, searches and whatever else people write into a field of one line. */
-const LONGEST_LINE = 1000;
-
-/** What people write into a larger field, tokens of other services, and web addresses. */
+/** Even a long review or the token of another service is shorter. */
 const LONGEST_TEXT = 10_000;
 
-const LONG_TEXTS: Record<string, number> = {
-  description: LONGEST_TEXT,
-  detail: LONGEST_TEXT,
-  instructions: LONGEST_TEXT,
-  note: LONGEST_TEXT,
-  profileBio: LONGEST_TEXT,
-  review: LONGEST_TEXT,
-  text: LONGEST_TEXT,
-  // May contain a `detail`, in which each line break takes two letters.
+const OTHER_LENGTHS: Record<string, number> = {
+  // May contain a text in which each line break takes two letters.
   extraData: 2 * LONGEST_TEXT + 1000,
-  // The form itself says what is wrong with an address.
-  email: LONGEST_TEXT,
-
-  accessToken: LONGEST_TEXT,
-  authorizationCode: LONGEST_TEXT,
-  identityToken: LONGEST_TEXT,
-  registrationToken: LONGEST_TEXT,
-  webToken: LONGEST_TEXT,
-
-  rawUrl: LONGEST_TEXT,
-  sourceUrl: LONGEST_TEXT,
-  url: LONGEST_TEXT,
 
   // A pasted list. The application's field accepts less, but separates lines by more letters.
   manualString: 4000,
+
+  // Each word makes a search slower.
+  searchQuery: 1000,
+  searchTerm: 1000,
 
   // Whole recipes: ten pages of a cookbook.
   rawIngredientListString: 20_000,
@@ -63,7 +45,7 @@ const LONG_TEXTS: Record<string, number> = {
   cookies: 100_000,
 };
 
-export const longestText = (name: string) => LONG_TEXTS[name] ?? LONGEST_LINE;
+export const longestText = (name: string) => OTHER_LENGTHS[name] ?? LONGEST_TEXT;
 
 /** Filters whose words contain spaces, so that the schema can't list them. */
 const WORDS: Record<string, readonly string[]> = {
