@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http';
-import { column, one, run } from '../database/database.ts';
+import { column, one } from '../database/database.ts';
 import { picturesShown } from '../database/pictureColumns.ts';
 import { sql } from '../database/sql.ts';
 import { fairQueue } from '../processes/fairQueue.ts';
@@ -26,6 +26,12 @@ type Sender = { userId: number | null; region: string | null };
 const senderOfUnchanged = (name: string) =>
   one<Sender>`SELECT userId, region FROM uploads WHERE name = ${name} AND ${AS_SENT}`;
 
+/**
+ * The names of pictures that took too much time or memory. Nobody sees them, because their notes can
+ * tell where they were taken. They are tried again when the server starts.
+ */
+const tooLarge = new Set<string>();
+
 async function compact(name: string) {
   try {
     const contents = await inPictureProcess('compactPicture', pictureFile(name));
@@ -34,8 +40,8 @@ async function compact(name: string) {
   } catch (error) {
     if (error instanceof NotStarted) return;
     console.error(`A picture could not be encoded anew: ${(error as Error).message}`);
+    tooLarge.add(name);
   }
-  run('UPDATE uploads SET isCompact = 1 WHERE name = ?', name);
 }
 
 /** Everybody who asks for the same picture waits for the same process. */
@@ -43,7 +49,7 @@ const underWay = new Map<string, Promise<void>>();
 
 async function compactInTurn(name: string) {
   const sender = senderOfUnchanged(name);
-  if (!sender) return;
+  if (!sender || tooLarge.has(name)) return;
   const owner = { region: sender.region ?? '', userId: sender.userId ?? 0 };
   const encoded =
     underWay.get(name) ??
