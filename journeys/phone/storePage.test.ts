@@ -26,10 +26,12 @@ async function answerHiddenPage(phone: Device) {
     () => pageAt(phone, site),
     () => 'No hidden page is open',
   );
+  const page = pageAt(phone, site);
   const list = { statusCode: 200, url: `${site}/by-user-id`, rawTextResponse: '[]' };
-  pageAt(phone, site)?.send('onMessage', { data: JSON.stringify(list), url: site });
+  page?.send('onMessage', { data: JSON.stringify(list), url: site });
+  // The next one may open at once.
   await phone.until(
-    () => !pageAt(phone, site),
+    () => pageAt(phone, site)?.tag !== page?.tag,
     () => 'The hidden page stays open',
   );
 }

@@ -101,6 +101,7 @@ export class Views {
     return (
       path &&
       view && {
+        tag: view.tag,
         props: view.props,
         send: (listener: string, details: object) => this.send(path, listener, details),
       }
