@@ -69,6 +69,8 @@ const madeConnectionGQL = graphql(`
     connectionId
     storeName
     username
+    # The first import begins at once, and needs to know this.
+    nativeWebviewConnected
     user {
       id
     }
