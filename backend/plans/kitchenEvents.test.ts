@@ -124,7 +124,7 @@ test('what is ticked stays when its line is deleted, and what people want holds'
   assert.deepEqual(list(), ['6 butter (ticked)', '15 eggs', '6 flour']);
 });
 
-test('when the writer of a planned recipe moves out and leaves a copy, the list stays as it was', async () => {
+test('when the writer of a planned recipe moves out, the list stays as it was', async () => {
   const writer = createUser({ isRegistered: 1 });
   joinHousehold(writer, user.householdId);
   const recipeId = await plannedPancakes(1);

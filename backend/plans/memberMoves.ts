@@ -58,6 +58,6 @@ export const keepNamesOfDishes = (move = sql`TRUE`) =>
 
 onMemberMove(({ userId, from }) => {
   keepNamesOfDishes(sql`writer.id = ${userId} AND plans.householdId = ${from}`);
-  // When the pantry was divided, there were no copies of the recipes yet.
+  // It was last computed when the pantry was divided, before the household could read what it keeps.
   updateListOf(from);
 });

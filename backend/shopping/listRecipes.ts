@@ -178,9 +178,7 @@ export function measureAsInRecipe(adder: Adder, lineIds: readonly number[]) {
   }
 }
 
-/**
- * Call this when people take items off the list. They begin anew when somebody wants them again.
- */
+/** What people take off the list begins anew when somebody wants it again. */
 const beginAnew = (householdId: number, itemIds: number[]) =>
   measureAsInRecipe(
     { id: null, householdId },

@@ -3,7 +3,7 @@ import { MOST_TOKENS } from '../../schema/headers.ts';
 import { takeTurn } from '../processes/turns.ts';
 import { refuse } from '../refusals/errors.ts';
 
-/** Ten thousand ids are the most that an argument may hold. */
+/** Several times as many as the application's largest request has. */
 const MOST_VALUES = 50_000;
 
 /** Comparing millions of values with the schema takes seconds. */
