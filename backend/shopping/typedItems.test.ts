@@ -195,6 +195,9 @@ test('several things in one text are several items, unless shops sell them as on
     ['dish soap, lemon'],
     ['toothpaste, milk', 'toothpaste', 'milk'],
     ['cloves + rice', 'cloves', 'rice'],
+    // Rows of a copied list
+    ['Spinach (13 ounces + 1 handful)'],
+    ['Ground beef (1 pound more)'],
     ['2 brandy and 3 apple cider', 'brandy', 'apple cider'],
     ['6-pack of sparkling water, lime'],
     ['12 pack LaCroix, lime'],

@@ -50,7 +50,7 @@ test('each food has one row, with the amount that the list will show', () => {
   expect(rows.map((row: SelectableLine) => getIngredientUnitQuantityString(row))).toEqual([
     '8 3/4 ounces',
     '5',
-    '1 1/8 ounces + 2 more',
+    '1 1/8 ounces + 2 packages',
     '',
   ]);
   expect(products).toEqual([{ id: '9', amount: '3' }]);

@@ -103,8 +103,8 @@ test.each([
   [
     'eggs, and a carton of them',
     [item({ quantity: 14, ...egg }), item({ id: '18', itemType: 'PRODUCT', quantity: 1, ...egg })],
-    '14 + 1 more',
-    '14 + 1 more',
+    '14 + 1 package',
+    '14 + 1 package',
   ],
   ['cans of two recipes', [weighed('can', 2, 510), weighed('can', 3, 765)], '5 cans', '5 cans'],
   [
