@@ -14,6 +14,7 @@ import { ANSWERS } from '../schema/answers.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { editItems } from '../shopping/editItems.ts';
 import { deleteItems, tickItems } from '../shopping/itemChanges.ts';
+import { withoutBag } from '../shopping/listItems.ts';
 import { isMeasured, MOST_OF_ONE } from '../shopping/packages.ts';
 import { noteBoughtAt } from '../shopping/sentItems.ts';
 import { locationById } from '../stores/findLocations.ts';
@@ -155,7 +156,7 @@ export const cartChanges = defineResolvers({
           !isMeasured(product) &&
           otherProducts.length === 0;
         if (!isStoredInList) return { quantity };
-        const listed = product.quantity ?? 1;
+        const listed = withoutBag(product).quantity ?? 1;
         const change = {
           quantity: listQuantityFor(quantity, line, listed),
           shownQuantity: item.shownQuantity == null ? undefined : listed,

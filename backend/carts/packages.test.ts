@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
 import { column, run, scalar } from '../core/database/database.ts';
+import { daysAgo } from '../core/dates/daysAgo.ts';
 import { ask, idOf } from '../core/testing/testing.ts';
 import { change, krogers, listMilk, namesOf, nora, readCarts } from './testing.ts';
 
@@ -232,6 +233,18 @@ test('one more of several packages is one more on the list, and one less takes i
   assert.deepEqual(await inCarts(), [2, 4, 4]);
   await change(`editShoppingCartItem(${line}, quantity: 3, shownQuantity: 4)`);
   assert.deepEqual(await inCarts(), [1, 3, 3]);
+});
+
+test('what is in somebody’s bag isn’t ordered, and one more is one more besides', async () => {
+  run`UPDATE shoppingListItems SET quantity = 3, tickedAt = ${daysAgo(1)}, tickedQuantity = 1`;
+  const targets = async () =>
+    (await readCarts()).find(({ store }) => store.name === 'Target') ?? assert.fail();
+  const { id, lines } = await targets();
+  assert.equal(lines[0].quantity, 2);
+  const line = `cartId: ${id}, itemId: ${lines[0].id}, increaseSlItemsQuantity: true`;
+  await change(`editShoppingCartItem(${line}, quantity: 3, shownQuantity: 2)`);
+  assert.equal((await targets()).lines[0].quantity, 3);
+  assert.deepEqual(column('SELECT quantity FROM shoppingListItems'), [4]);
 });
 
 /** Adds a recipe with these lines to the list. */

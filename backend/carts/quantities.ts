@@ -3,7 +3,7 @@ import { scalar } from '../core/database/database.ts';
 import { foodNameWithId } from '../products/storedFoods.ts';
 import type { Product } from '../products/tables.ts';
 import { countsSuchPackages, tellsSize } from '../shopping/countedPackages.ts';
-import { isCountedInPackages } from '../shopping/listItems.ts';
+import { isCountedInPackages, withoutBag } from '../shopping/listItems.ts';
 import { measureOfOne } from '../shopping/measureOfOne.ts';
 import { type Need, packagesListed, useOf, whoseWish } from '../shopping/packages.ts';
 import type { ListItem } from '../shopping/tables.ts';
@@ -67,7 +67,8 @@ function withMeasure(item: ListItem): ListItem {
  * hold the same amount if the product has another size, and how many recipes need.
  */
 export function needOf({ items, wanted }: Pick<Entry, 'items' | 'wanted'>) {
-  const { products = [], recipes = [], asked: foods = [] } = Object.groupBy(items, whoseWish);
+  const wishes = items.map(withoutBag);
+  const { products = [], recipes = [], asked: foods = [] } = Object.groupBy(wishes, whoseWish);
   const pieces = products.reduce((sum, item) => sum + packagesListed(item), 0);
   // Whoever writes only "coffee" wants a package.
   const least = products.length + foods.length > 0 ? 1 : 0;

@@ -140,7 +140,7 @@ export const mutations = defineResolvers({
     },
     updateShoppingListItems(
       _,
-      { itemIds, onTheList, title, quantity, shownQuantity, unit, category },
+      { itemIds, onTheList, title, quantity, shownQuantity, unit, category, seenSecondsAgo },
       context,
     ) {
       const user = context.requireUser();
@@ -152,7 +152,8 @@ export const mutations = defineResolvers({
       // An amount or a category would be that of one of them, and nobody knows of which.
       const edit = isSplit ? {} : { title, quantity, shownQuantity, unit, category };
       const isEdit = Object.values(edit).some(value => value != null);
-      const result = isEdit ? editItems(id, ids, edit, context.changeTime) : 'done';
+      const seen = timeSeen(context, seenSecondsAgo);
+      const result = isEdit ? editItems(id, ids, edit, context.changeTime, seen) : 'done';
       if (result === 'deleted') refuse('The item is no longer on your list');
       return { ...(result === 'changed since' && refused(CHANGED_SINCE)), itemIds: ids };
     },

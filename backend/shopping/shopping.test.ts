@@ -146,6 +146,29 @@ test('an amount that two people change at once contains both changes', async () 
   assert.equal(await quantityAfter(1, 9), 1);
 });
 
+for (const [what, seenSecondsAgo, quantity, isEnough] of [
+  ['has seen that', 0, 3, true],
+  ['hasn’t heard of it', 60, 3, false],
+  ['hasn’t heard of it, and wants less', 60, 1, true],
+] as const) {
+  test(`Sam has ticked two bottles, and Nora writes another amount: she ${what}`, async () => {
+    const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
+    await change(editOf(id, 'quantity: 2'));
+    await change(tickOf(id), undefined, sam);
+    const values = `quantity: ${quantity}, seenSecondsAgo: ${seenSecondsAgo}`;
+    await change(editOf(id, values));
+    const { data } = await ask<{
+      shoppingList: { shoppinglistitemSet: { edges: { node: object }[] } };
+    }>(
+      nora,
+      '{ shoppingList { shoppinglistitemSet { edges { node { quantity completed quantityInBag } } } } }',
+    );
+    assert.deepEqual(data.shoppingList.shoppinglistitemSet.edges, [
+      { node: { quantity, completed: isEnough, quantityInBag: isEnough ? null : 2 } },
+    ]);
+  });
+}
+
 test('an item that was ticked after a late request to add it isn’t added again', async () => {
   const recipeId = idOf('recipes', 'title', 'French Onion Soup');
   for (const addition of [ADD_TEXT, `addRecipeToShoppingList(recipeId: ${recipeId})`]) {

@@ -2,7 +2,7 @@ import type { Maybe } from '../core/utils/maybe';
 import { toSizeText } from '../core/utils/productSize';
 import { capitalize } from '../core/utils/text';
 import { type ConvertedQuantity, convertQuantityInGramsOrMl } from '../core/utils/units';
-import { getPieces, gramsOrMlOf, type Wish } from '../shoppingList/wantedAmount';
+import { getPieces, gramsOrMlOf, type Wish, withoutBag } from '../shoppingList/wantedAmount';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 
@@ -57,7 +57,7 @@ function getSlItemsUnitType(cartItem: CartItemEdge) {
 
 /** Returns how much the list needs of a cart item: " - 6" for eggs, " - 2 lbs" for flour. */
 export function getSlItemFormattedQuantity(cartItem: Maybe<CartItemEdge>) {
-  const items = getLinkedSlItems(cartItem);
+  const items = getLinkedSlItems(cartItem).map(withoutBag);
   const gramsOrMl = gramsOrMlOf(items);
   if (!cartItem || !gramsOrMl) return '';
   const size = convertQuantityInGramsOrMl(gramsOrMl, undefined, getSlItemsUnitType(cartItem));

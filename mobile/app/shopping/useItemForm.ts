@@ -1,15 +1,17 @@
 import { useState } from 'react';
-import { change } from '../core/data/change';
+import { change, lastSeenTime } from '../core/data/change';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { LIST_CHANGE } from '../shoppingList/changes/listChange';
+import { withoutBag } from '../shoppingList/wantedAmount';
 import { type ItemForm, toEdit } from './editedItem';
 
 /** Holds the fields with which the user edits an item of the list. */
 export function useItemForm(item: ShoppingListItemNode) {
   const [changes, setChanges] = useState<Partial<ItemForm>>({});
+  const { quantity } = withoutBag(item);
   const form: ItemForm = {
     title: item.title,
-    quantity: item.quantity ? `${item.quantity}` : '',
+    quantity: quantity ? `${quantity}` : '',
     unit: item.unit?.name ?? null,
     category: item.category?.parent?.name ?? null,
     ...changes,
@@ -23,8 +25,8 @@ export function useItemForm(item: ShoppingListItemNode) {
       title !== undefined && hasName ? { ...others, title: title.trim() } : others,
     );
     if (Object.keys(edit).length === 0) return;
-    const itemIds = [item.id];
-    change(LIST_CHANGE, { kind: 'edit', itemIds, edit }, { undo: 'The item was updated' });
+    const made = { kind: 'edit' as const, itemIds: [item.id], edit, seenAt: lastSeenTime() };
+    change(LIST_CHANGE, made, { undo: 'The item was updated' });
   }
 
   return {

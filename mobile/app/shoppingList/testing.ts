@@ -31,6 +31,7 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
     quantityInGramsOrMl: null,
     onTheList: true,
     completed: false,
+    quantityInBag: null,
     deleted: false,
     createdAt: '2024-03-01T00:00:00Z',
     product: milk(productId),

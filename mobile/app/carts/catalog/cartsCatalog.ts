@@ -84,6 +84,7 @@ const cartLineGQL = graphql(`
           title
           createdAt
           quantityInGramsOrMl
+          quantityInBag
           group {
             id
             coreIngredient {

@@ -182,6 +182,7 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
     $shownQuantity: Float
     $unit: String
     $category: String
+    $seenSecondsAgo: Float
   ) {
     updateShoppingListItems(
       itemIds: $itemIds
@@ -190,6 +191,7 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(
       shownQuantity: $shownQuantity
       unit: $unit
       category: $category
+      seenSecondsAgo: $seenSecondsAgo
     ) {
       success
       message

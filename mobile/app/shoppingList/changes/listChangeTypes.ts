@@ -53,7 +53,8 @@ export type ListChange = {
       products: readonly NewListProduct[];
       shown?: readonly Partial<ShoppingListItemNode>[];
     }
-  | { kind: 'edit'; edit: ItemEdit }
+  /** What others have ticked after `seenAt` isn't more than they saw. Versions before 2027 didn't store it. */
+  | { kind: 'edit'; edit: ItemEdit; seenAt?: number }
   /**
    * `tickedAt` is given if the items are deleted because they were ticked then. What others have
    * unticked since stays on the list.

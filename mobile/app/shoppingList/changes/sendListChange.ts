@@ -110,13 +110,14 @@ const SENDERS: { [Each in Kind]: (change: ListChangeOf<Each>, post: Post) => Pro
     }),
   add,
   addProducts,
-  edit: ({ itemIds, edit: { unit, category, ...edit } }, post) =>
+  edit: ({ itemIds, edit: { unit, category, ...edit }, seenAt }, post) =>
     post(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, {
       ...edit,
       // A text that has become several items was edited as one. They mustn't all get its new name.
       itemIds: itemIds.slice(0, 1),
       unit: unit === null ? NONE : unit,
       category: category === null ? NONE : category,
+      seenSecondsAgo: seenAt && secondsSince(seenAt),
     }),
   remove: ({ itemIds, tickedAt }, post) =>
     post(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/fields/QuantityPill';
 import { useAddedQuantity } from '../../components/fields/useAddedQuantity';
-import { change } from '../../core/data/change';
+import { change, lastSeenTime } from '../../core/data/change';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { addingLabel } from '../../core/utils/buttonLabels';
 import type { Maybe } from '../../core/utils/maybe';
@@ -40,7 +40,8 @@ export function ShoppingListProductQuantityButtons(props: Props) {
     add: () => !!productId && onAddToShoppingList(productId),
     onChange: (chosen, shownQuantity) => {
       const edit = { quantity: chosen, shownQuantity };
-      if (item) change(LIST_CHANGE, { kind: 'edit', itemIds: [item.id], edit });
+      const seenAt = lastSeenTime();
+      if (item) change(LIST_CHANGE, { kind: 'edit', itemIds: [item.id], edit, seenAt });
     },
     remove: () => (props.onRemoveReplace ?? (() => item && removeItems([item.id])))(),
   });
