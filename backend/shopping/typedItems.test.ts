@@ -171,6 +171,7 @@ test('several things in one text are several items, unless shops sell them as on
     // These words mean something else in recipes.
     ['paper plates, napkins and cups', 'paper plates', 'napkins', 'cups'],
     ['milk, light bulbs', 'milk', 'light bulbs'],
+    ['-, drop milk'],
     ['6 forks and 6 knives', 'forks', 'knives'],
     ['spaghetti & sauce', 'spaghetti', 'sauce'],
     ['shaving cream & razors', 'shaving cream', 'razors'],
