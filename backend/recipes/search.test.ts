@@ -87,6 +87,7 @@ test('recipes are found by other words for the same thing', async () => {
   assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
   assert.deepEqual(await recipes('cherry pie'), []);
   assert.deepEqual(await recipes('🧀'), []);
+  assert.deepEqual(await recipes('no constructor'), []);
 });
 
 test('words of preparation find the food that they are about', async () => {

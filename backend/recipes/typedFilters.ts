@@ -37,7 +37,7 @@ const TYPED: [typed: RegExp, filtersFor: (number: number) => RecipeSearch][] = [
 ];
 
 /** A package that says "lactose-free" may contain milk, but a recipe has to do without. */
-const SAME_CLAIMS: Record<string, string> = { lactose: 'dairy' };
+const SAME_CLAIMS = new Map([['lactose', 'dairy']]);
 
 const textOf = (words: readonly string[]) => ` ${words.join(' ')}`;
 
@@ -60,7 +60,7 @@ function foodsMeant(words: readonly string[]) {
 /** Returns the filter that leaves out what is called so, if that is a food or an allergen. */
 function filterAgainst(name: string): RecipeSearch | undefined {
   if (/^(red )?meat$/.test(name)) return { dietFilters: ['Vegetarian'] };
-  const words = wordsOf(SAME_CLAIMS[name] ?? name);
+  const words = wordsOf(SAME_CLAIMS.get(name) ?? name);
   const claim = [...words, 'free'];
   const allergens = withoutClaims(claim).join('') ? [] : absentIn(claim);
   // "Pork free" claims that a food is vegetarian, but whoever wants no pork may like chicken.
