@@ -35,6 +35,9 @@ const SIZES = new RegExp(
 
 const SPELLINGS = [/^[a-z]+(?:[-. ]|\. )[a-z]+\b\.?/i, /^[a-z]+\b\.?/i];
 
+/** "Cloves, for studding the ham", "cloves (for the ham)", "cloves to taste" */
+const NAMES_NO_FOOD = /^(?:(?:for|to taste|as needed)\b|\(for [^()]*\)$)/i;
+
 type UnitFound = { unit: RecipeUnit; sizes: string; rest: string };
 
 /** Reads a unit with the words for its size: "heaping tablespoons", "large cloves of". */
@@ -47,8 +50,9 @@ function unitAtStart(text: string, place: Place): UnitFound | undefined {
     const behind = named.slice(spelling.length);
     // "1 cup – milk"
     const rest = behind.replace(/^(?:,| [–—-])? (?:of )?/i, '');
-    // "2 cloves" are the spice.
-    const isUnit = unit && (rest || place !== 'front');
+    // "2 cloves" are the spice, but "1/4 cup for rolling" is more of what was named before.
+    const isFood = !rest || (unit && !typeOf(unit) && NAMES_NO_FOOD.test(rest));
+    const isUnit = unit && (place !== 'front' || !isFood);
     if (isUnit && !/^[-’']/.test(behind)) return { unit, sizes, rest };
   }
   return undefined;

@@ -39,7 +39,7 @@ const SIZE_OR_STATE = new RegExp(
 
 /** Finds the end of a food's name if there is no comma: "oil for brushing", "salt to taste". */
 const LAST_WORDS =
-  / ((?:to taste|to serve|for|as needed|as desired|if needed|if desired|if using|or to taste|or more|or as needed|plus (?:more|extra|additional)|(?:at )?room temp(?:erature)?|such as|preferably)\b.*)$/i;
+  / ((?:to taste|to serve|for|as needed|as desired|if needed|if desired|if using|or to taste|or more|or as needed|(?:plus|\+|&|and) (?:more|extra(?![- ]virgin)|additional)|(?:at )?room temp(?:erature)?|such as|preferably)\b.*)$/i;
 
 /** Writes brackets within brackets as parts of one remark: "(chopped (about 8 oz))". */
 function withoutInnerBrackets(text: string) {
@@ -95,11 +95,14 @@ export const IS_OPTIONAL = /\boptional\b/i;
 const LITTLE =
   '(?:bit|blob|dab|dash|dollop|dot|drizzle|drop|dusting|glug|grating|grind|hint|lug|scattering|shake|smidgen|splash|spray|sprinkle|sprinkling|squeeze|swirl|tad|touch|twist)(?:e?s)?';
 
-/** "A little gem lettuce" has no vague amount, and a squeeze bottle contains none. */
+/**
+ * "A little gem lettuce" and "sprinkles for decorating" have no vague amount, and a squeeze bottle
+ * contains none.
+ */
 const VAGUE_AMOUNTS = [
   `(?:some|several|(?:a )?few|lots of|plenty of|a little(?! gem)) (?:(?:${LITTLE}|sprigs?|slices?|leaves|pieces?|stalks?|handfuls?) (?:of )?)?`,
   `(?:an? )?(?:(?:good|generous|small|large|tiny) )?${LITTLE} of `,
-  '(?:an? )?(?:dollop|drizzle|glug|grinds|shakes|splash|sprinkle|squeeze)s? (?!bottle|pouch)',
+  '(?:an? )?(?:dollop|drizzle|glug|grinds|shakes|splash|sprinkle(?!s (?:and|for|or|to|\\())|squeeze)s? (?!bottle|pouch)',
 ].map(amount => new RegExp(`^${amount}`, 'i'));
 
 type Split = { told: Told; vague: string | null; food: string };

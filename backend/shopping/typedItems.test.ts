@@ -102,6 +102,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['milk 2 gallns', 'milk', 2, 'gallon'],
     ['2 dozn eggs', 'eggs', 24, undefined],
     ['2 leaf lettuce', 'leaf lettuce', 2, undefined],
+    ['cloves, for studding the ham', 'cloves, for studding the ham', null, undefined],
     ['x2 sour cream', 'sour cream', 2, undefined],
     ['milk, a gallon', 'milk', 1, 'gallon'],
     ['bananas, a bunch', 'bananas', 1, 'bunch'],
