@@ -121,7 +121,7 @@ export const UNITS = {
   stalk: { plural: 'stalks', short: ['stalk', 'stalks'], also: ['rib', 'ribs'] },
   stick: { plural: 'sticks', short: ['stick', 'sticks'] },
   sprig: { plural: 'sprigs', short: ['sprig', 'sprigs'] },
-  bunch: { plural: 'bunches', short: ['bunch', 'bunches'] },
+  bunch: { plural: 'bunches', short: ['bunch', 'bunches'], also: ['bund'] },
   head: { plural: 'heads', short: ['head', 'heads'], also: ['bulb', 'bulbs'] },
   ear: { plural: 'ears', short: ['ear', 'ears'] },
   handful: { plural: 'handfuls', short: ['handful', 'handfuls'], also: ['fistful', 'fistfuls'] },

@@ -106,6 +106,7 @@ test('a typed amount is read, unless the number belongs to the name', async () =
     ['x2 sour cream', 'sour cream', 2, undefined],
     ['milk, a gallon', 'milk', 1, 'gallon'],
     ['bananas, a bunch', 'bananas', 1, 'bunch'],
+    ['1 Bund Dill', 'Dill', 1, 'bunch'],
     ['rice a roni', 'rice a roni', null, undefined],
     ['flower 5 lb', 'flour', 5, 'pound'],
     ['get 2 gallons milk', 'milk', 2, 'gallon'],

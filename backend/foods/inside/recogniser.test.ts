@@ -58,6 +58,8 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '2 chicken stock pots': 'bouillon',
     // A Danish onion. "Alm." is short for almonds on English receipts only.
     '1 alm. løg': undefined,
+    // German parsley. "Bund" is a bunch, and no misspelt bun.
+    '1 Bund Petersilie': undefined,
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
     // What only some cooks need

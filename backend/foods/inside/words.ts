@@ -16,7 +16,8 @@ const SINGULAR = new RegExp(
 );
 
 const PLURALS: [ending: RegExp, singular: string][] = [
-  [/ies?$/, 'y'],
+  // "Petersilie" must not look like an adverb, as "finely" does.
+  [/(?<!l)ie$|ies$/, 'y'],
   [/(ss|sh|ch|x|o)es$/, '$1'],
   [/(lea|loa|hal|kni|cal)ves$/, '$1f'],
   [/s$/, ''],
