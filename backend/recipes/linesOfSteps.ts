@@ -80,7 +80,12 @@ function linesMeant(named: readonly Line[][], heading?: string | null) {
   });
 }
 
-/** Returns a function that finds the lines which a step mentions. */
+/** "Everything but the potatoes", "all ingredients (except for the oil)" */
+const LEAVES_OUT = / except$|^(?:all|everything|ingredient) but$|^apart from$/;
+/** What may stand between the names of what is left out: "the lime juice, peanuts and fresh mint". */
+const WITHIN_LIST = /^(?:,|and|or|for|the|fresh|\w{4,}ed)$/;
+
+/** Returns a function that finds the lines which a step needs. */
 export function linesOfSteps(recipeId: number) {
   const lines = byName(
     all<Line>`
@@ -109,23 +114,28 @@ export function linesOfSteps(recipeId: number) {
       const named = lines.get(name) ?? linesOfWhole(food);
       // "Celery and onion" is a name for mixed vegetables, but here they are two lines.
       const isOne = food && !/ (?:and|or) /.test(name);
-      if (named || isOne) return { length, named };
+      if (named || isOne) return { length, named, isName: true };
     }
     return { length: 1 };
   }
   function linesNamedIn(text: string) {
     const found: Line[][] = [];
-    const words = wordsOf(text);
+    // "Oats, flour" isn't oat flour.
+    const words = text.split(/,(?= |$)/).flatMap(part => [...wordsOf(part), ',']);
+    let isLeftOut = false;
     for (let place = 0; place < words.length; ) {
-      const { length, named } = readName(words, place);
-      if (named) found.push(named);
+      const { length, named, isName } = readName(words, place);
+      if (named && !isLeftOut) found.push(named);
+      if (!isName) {
+        const [before, word] = [words[place - 1], words[place]];
+        isLeftOut = LEAVES_OUT.test(`${before} ${word}`) || (isLeftOut && WITHIN_LIST.test(word));
+      }
       place += length;
     }
     return found;
   }
   return (text: string, heading?: string | null) => {
-    // "Oats, flour" isn't oat flour.
-    const named = text.split(/[,.;:()/]+(?= |$)/).flatMap(linesNamedIn);
+    const named = text.split(/[.;:()/],?(?= |$)/).flatMap(linesNamedIn);
     return [...new Set(linesMeant(named, heading).map(({ id }) => id))];
   };
 }

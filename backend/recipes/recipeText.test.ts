@@ -36,6 +36,12 @@ for (const [step, lines] of [
   ['Pour in the chicken broth and a little lemon juice.', ['chicken broth', 'lemons']],
   ['Cook the celery and onion.', ['red onion', 'celery']],
   ['Mix the oats, flour and onion powder.', ['onion powder', 'oats']],
+  ['Add everything but the chicken and cook the celery.', ['celery']],
+  [
+    'Mix all ingredients (except for the oil, lemon juice and chopped onion) with the oats.',
+    ['oats'],
+  ],
+  ['Stir in all but half of the oats.', ['oats']],
 ] as const) {
   test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
     const named = column<string>(
