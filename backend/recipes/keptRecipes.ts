@@ -17,7 +17,7 @@ import { RECIPE_REFERENCES, type Recipe } from './tables.ts';
  */
 function copyForHousehold(member: Member, recipe: Recipe) {
   const { householdId } = member;
-  const draft = { ...recipe, published: 0, publishedAt: null };
+  const draft = { ...recipe, published: 0, publishedAt: null, formerId: recipe.id };
   const { id, copyOfLine } = copyRecipe(member, draft);
   const toCopies = sql`SET recipeIngredientId = ${copyOfLine('recipeIngredientId')}`;
   const isHere = (isOf: (householdId: number) => Sql) =>

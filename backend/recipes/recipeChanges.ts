@@ -17,6 +17,7 @@ const forEditing = (recipe: Recipe): Recipe => ({
   publishedAt: null,
   importType: null,
   copiedFromId: recipe.id,
+  formerId: null,
 });
 
 /** Plans and shopping lists of the writer's household follow. */

@@ -162,6 +162,8 @@ export const recipeNodes = defineResolvers({
     smallImageFile: ({ imageFile }, _, { origin }) =>
       fileAddress(origin, imageFile?.replace(/^recipes\//, 'recipes/small/') ?? NO_PICTURE),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
+    // Nobody has to finish what a former member has left.
+    published: ({ published, formerId }) => Boolean(published || formerId),
     publisher: ofSource('publisher'),
     publisherUrl: ofSource('publisherUrl'),
     sourceUrl: ofSource('sourceUrl'),

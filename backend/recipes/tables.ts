@@ -77,12 +77,15 @@ defineTables(`
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
     -- The ingredient to which the cooking tips belong.
     tipsAboutId INTEGER REFERENCES coreIngredients(id),
-    -- The following columns are computed by recipeChanged.
+    -- The following columns are computed by recipeChanged, except for the last one.
     ingredientCount INTEGER NOT NULL DEFAULT 0,
     directionCount INTEGER NOT NULL DEFAULT 0,
     calories REAL,
     servingSizeInGrams REAL,
-    pricePerServing REAL
+    pricePerServing REAL,
+    -- Given if a former member has left it to the household: the id under which they left it, for
+    -- which devices may still ask.
+    formerId INTEGER
   );
   CREATE INDEX recipesByPublisher ON recipes (publishedById);
   CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
@@ -95,6 +98,8 @@ defineTables(`
   CREATE INDEX keepersByRecipe ON keptRecipes (recipeId);
   -- The recipes of a deleted user pass to another member of the household, or to others who keep them.
   CREATE TRIGGER writersLeave BEFORE DELETE ON users BEGIN
+    UPDATE recipes SET formerId = coalesce(formerId, id) WHERE publishedById = old.id
+      AND EXISTS (SELECT 1 FROM keptRecipes WHERE recipeId = recipes.id);
     UPDATE recipes SET publishedById = coalesce(
       (SELECT id FROM users WHERE id <> old.id AND householdId = old.householdId ORDER BY id LIMIT 1),
       (SELECT min(users.id) FROM keptRecipes JOIN users ON users.householdId = keptRecipes.householdId
