@@ -15,7 +15,7 @@ import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { recipeEdit } from './observableRecipes.ts';
 import { IS_OPTIONAL } from './parseLine.ts';
-import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
+import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
 import {
   addLine,
   addStep,
@@ -53,7 +53,7 @@ function belowTitle({ title }: Recipe, text: string) {
 /** Replaces all ingredients, or all steps. */
 function rewrite(context: Context, recipeId: string, replace: (recipe: Recipe) => void) {
   write(context, recipeId, replace);
-  return { recipe: readableRecipe(context.requireUser(), recipeId) };
+  return { recipe: knownRecipe(context.requireUser(), recipeId) };
 }
 
 const TEXTS = {
@@ -203,8 +203,9 @@ export const authoringResolvers = defineResolvers({
       const step = one<RecipeDirection>`
         SELECT * FROM recipeDirections WHERE id = ${Number(recipeDirectionId)}`;
       return write(context, String(step?.recipeId ?? ''), recipe => {
+        const { id } = part<RecipeDirection>('recipeDirections', recipe, recipeDirectionId);
         const line = part<RecipeIngredient>('recipeIngredients', recipe, recipeIngredientId);
-        linkLines(Number(recipeDirectionId), [line.id]);
+        linkLines(id, [line.id]);
       });
     },
 

@@ -10,7 +10,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { idOf } from '../core/refusals/ids.ts';
 import { rememberedBy } from '../foods/aboutFood.ts';
-import { knownRecipe, readableBy } from './recipeAccess.ts';
+import { knownRecipe, presentRecipeId, readableBy } from './recipeAccess.ts';
 import { filtersOf } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { RecipeCollection } from './tables.ts';
@@ -189,14 +189,16 @@ export const collectionResolvers = defineResolvers({
       acceptChange('recipeCollections', [id], 'recipes', context.changeTime);
     },
     deleteFromRecipeCollection(_, { recipeId, collectionId }, context) {
-      const { id } = collections.shelfOf(context.requireUser().householdId, collectionId);
-      const recipe = idOf(recipeId, 'Recipe');
+      const user = context.requireUser();
+      const { id } = collections.shelfOf(user.householdId, collectionId);
+      const recipe = presentRecipeId(user, idOf(recipeId, 'Recipe'));
       if (isLatest(recipe, id, context.changeTime)) takeOut(recipe, id);
     },
     /** The recipe itself belongs to the member who imported it, and stays. */
     deleteRecipeImport(_, { recipeId }, context) {
-      const imported = importedOf(context.requireUser());
-      if (imported) takeOut(Number(recipeId), imported.id);
+      const user = context.requireUser();
+      const imported = importedOf(user);
+      if (imported) takeOut(presentRecipeId(user, recipeId), imported.id);
     },
   },
 });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, change, moveIn, newGuest } from '../core/testing/testing.ts';
+import { ask, change, moveIn, newGuest, signIn } from '../core/testing/testing.ts';
 
 type Titles = { edges: { node: { recipe: { title: string } | null } }[] };
 type Seen = {
@@ -106,12 +106,101 @@ test('what a writer has deleted isn’t public under the name of a former housem
   assert.equal(await writtenByHost(await newGuest()), 0);
 });
 
-test('what is said about a draft stays among those who live together', async () => {
+test('what is said about a draft, and done with it later, stays among those who live together', async () => {
   const { host, writer, draft } = await partWith('Soup');
   await change(writer, `ratingMutation(recipeId: ${draft}, review: "For Tom") { success message }`);
-  const { data } = await ask<{ userReviews: { edges: object[] } }>(
-    host,
-    `{ userReviews(recipeId: ${draft}) { edges { node { review } } } }`,
+  type Nodes<Node> = { edges: { node: Node }[] };
+  type Seen = {
+    userReviews: Nodes<object>;
+    recipe: {
+      recipeingredientSet: Nodes<{ id: string }>;
+      recipedirectionSet: Nodes<{ id: string; ingredients: Nodes<object> }>;
+    };
+  };
+  const seenBy = async (reader: string) => {
+    const { data } = await ask<Seen>(
+      reader,
+      `{ userReviews(recipeId: ${draft}) { edges { node { review } } }
+         recipe(id: ${draft}) {
+           recipeingredientSet { edges { node { id } } }
+           recipedirectionSet { edges { node { id ingredients { edges { node { id } } } } } } } }`,
+    );
+    return data;
+  };
+  assert.deepEqual((await seenBy(host)).userReviews.edges, []);
+
+  await change(
+    writer,
+    `addRecipeDirection(recipeId: ${draft}, recipeIngredientIds: [], text: "Call Tom") { success message }`,
   );
-  assert.deepEqual(data.userReviews.edges, []);
+  const { userReviews, recipe: copy } = await seenBy(host);
+  assert.deepEqual([userReviews.edges, copy.recipedirectionSet.edges], [[], []]);
+  const steps = (await seenBy(writer)).recipe.recipedirectionSet.edges;
+  const [line] = copy.recipeingredientSet.edges;
+  await change(
+    host,
+    `linkRecipeIngredientToDirection(
+       recipeDirectionId: ${steps[0].node.id}, recipeIngredientId: ${line.node.id}
+     ) { success message }`,
+  );
+  assert.deepEqual((await seenBy(writer)).recipe.recipedirectionSet.edges, steps);
 });
+
+async function readBy(token: string, id: string) {
+  const { data } = await ask<{ recipe: { title: string; published: boolean } | null } | undefined>(
+    token,
+    `{ recipe(id: ${id}) { title published } }`,
+  );
+  return data?.recipe;
+}
+
+for (const [what, then, left] of [
+  ['edited', (id: string) => `editRecipe(recipeId: ${id}, title: "For Tom")`, 'For Tom'],
+  ['deleted', (id: string) => `deleteRecipe(recipeId: ${id})`, undefined],
+  ['left with the account', () => 'deleteAccountMutation', undefined],
+] as const) {
+  test(`who asks for a draft that its writer has ${what} means the household’s`, async () => {
+    const { host, writer, id, draft } = await partWith('Curry');
+    await change(writer, `${then(draft)} { success message }`);
+    // Nobody has to finish it before they cook it.
+    assert.deepEqual(await readBy(host, draft), { title: 'Planned draft', published: true });
+    assert.equal((await readBy(writer, draft))?.title, left);
+    assert.equal(await readBy(await signIn('Grace'), draft), null);
+
+    const listed = async () => (await seenBy(host)).listed;
+    await change(host, `addRecipeToShoppingList(recipeId: ${draft}) { success message }`);
+    assert.deepEqual(await listed(), ['Planned draft', 'Curry']);
+    await change(host, `deleteRecipeFromShoppingList(recipeId: ${draft}) { success message }`);
+    assert.deepEqual(await listed(), ['Curry']);
+
+    await change(host, `ratingMutation(recipeId: ${draft}, review: "Ours") { success message }`);
+    await change(host, `addCollectionItemToPlan(recipeId: ${draft}) { success message }`);
+    await change(
+      host,
+      `cookedRecipeMutation(recipeId: ${draft}, confirmed: true) { cookedRecipe { id } }`,
+    );
+    type Item = { node: { status: string; recipe: { title: string } } };
+    const { data } = await ask<{
+      userReview: { review: string };
+      plan: { planitemSet: { edges: Item[] } };
+    }>(
+      host,
+      `{ userReview(recipeId: ${draft}) { review }
+         plan { planitemSet { edges { node { status recipe { title } } } } } }`,
+    );
+    assert.equal(data.userReview.review, 'Ours');
+    const cooked = data.plan.planitemSet.edges.filter(({ node }) => node.status === 'CONSUMED');
+    assert.deepEqual(titlesIn({ edges: cooked }), ['Planned draft']);
+
+    const remix = await change<{ recipe: { published: boolean } }>(
+      host,
+      `copyRecipe(recipeId: ${draft}) { recipe { published } }`,
+    );
+    assert.equal(remix.recipe.published, false);
+
+    await change(host, `deleteRecipe(recipeId: ${draft}) { success message }`);
+    assert.equal(await readBy(host, draft), null);
+    assert.equal((await readBy(writer, draft))?.title, left);
+    assert.equal((await readBy(host, id))?.title, 'Curry');
+  });
+}

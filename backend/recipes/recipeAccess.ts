@@ -14,13 +14,13 @@ export const ofHousehold = (householdId: number | Sql) =>
 export const PUBLIC = sql`
   (published AND ifnull(publishedById, 0) NOT IN (SELECT userId FROM silencedAuthors))`;
 
-/**
- * Selects recipes that the members of a household may read: public ones, their own drafts and
- * imports, and those that a former member has left them.
- */
-export const readableBy = (householdId: number | Sql) => sql`(
-  ${PUBLIC} OR ${ofHousehold(householdId)}
+/** Selects a household's own drafts and imports, and recipes that a former member has left it. */
+const heldBy = (householdId: number | Sql) => sql`(
+  ${ofHousehold(householdId)}
   OR recipes.id IN (SELECT recipeId FROM keptRecipes WHERE householdId = ${householdId}))`;
+
+/** Selects recipes that the members of a household may read. */
+export const readableBy = (householdId: number | Sql) => sql`(${PUBLIC} OR ${heldBy(householdId)})`;
 
 export const readableRecipe = ({ householdId }: User, id: unknown) =>
   one<Recipe>`SELECT * FROM recipes WHERE id = ${Number(id)} AND ${readableBy(householdId)}`;
@@ -31,8 +31,21 @@ export const readableRecipeIds = (
 ) =>
   new Set(column<number>`SELECT id FROM recipes WHERE ${readableBy(householdId)} AND id IN ${ids}`);
 
+/**
+ * Returns the recipe that a device means by an id. The household has a copy of what a former member
+ * has changed or deleted since, but its devices may still ask for the original.
+ */
+export const meantRecipe = (user: User, id: unknown) =>
+  readableRecipe(user, id) ??
+  one<Recipe>`
+    SELECT * FROM recipes WHERE formerId = ${Number(id)} AND ${heldBy(user.householdId)}
+    ORDER BY id DESC`;
+
+/** Returns the id under which the household has a recipe now, as far as it may read that. */
+export const presentRecipeId = (user: User, id: unknown) => meantRecipe(user, id)?.id ?? Number(id);
+
 export const knownRecipe = (user: User, id: unknown): Recipe =>
-  readableRecipe(user, id) ?? notFound('Recipe');
+  meantRecipe(user, id) ?? notFound('Recipe');
 
 /** Returns the recipe if the user's household may change it. */
 export function householdsRecipe(user: User, id: unknown): Recipe {

@@ -6,7 +6,7 @@ import { authoringResolvers } from './authoring.ts';
 import { collectionResolvers } from './collections.ts';
 import { cookedRecipeResolvers } from './cookedRecipes.ts';
 import { importResolvers } from './importing.ts';
-import { readableRecipe, rememberView } from './recipeAccess.ts';
+import { meantRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
 import { findsUnfinished, searchesCollections } from './recipeFilters.ts';
 import { recipeNodes } from './recipeNodes.ts';
@@ -33,7 +33,7 @@ export const resolvers = [
     Query: {
       recipe(_, { id }, context) {
         const user = context.requireUser();
-        const recipe = readableRecipe(user, id);
+        const recipe = meantRecipe(user, id);
         if (recipe) rememberView(user, recipe);
         return recipe;
       },

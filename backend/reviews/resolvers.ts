@@ -7,6 +7,7 @@ import type { User } from '../core/graphql/context.ts';
 import { defineResolvers } from '../core/graphql/resolvers.ts';
 import { notFound, refuse } from '../core/refusals/errors.ts';
 import { idOf } from '../core/refusals/ids.ts';
+import { presentRecipeId } from '../recipes/recipeAccess.ts';
 import { hiddenReviewersOf } from './hiddenReviewers.ts';
 import { isOpen, type Rating } from './reviewAccess.ts';
 import { socialProfile } from './socialProfile.ts';
@@ -21,21 +22,24 @@ declare module '../core/graphql/resolvers.ts' {
   }
 }
 
-function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id: number] {
+function subjectOf(
+  user: User,
+  { planId, productId, recipeId }: Subject,
+): [type: string, id: number] {
   if (planId) return ['PLAN', idOf(planId, 'Plan')];
   if (productId) return ['PRODUCT', idOf(productId, 'Product')];
-  if (recipeId) return ['RECIPE', idOf(recipeId, 'Recipe')];
+  if (recipeId) return ['RECIPE', presentRecipeId(user, idOf(recipeId, 'Recipe'))];
   return refuse('Only plans, products and recipes can be rated');
 }
 
 /** Refuses whatever the user may not see. */
 function openSubjectOf(user: User, subject: Subject) {
-  const [type, id] = subjectOf(subject);
+  const [type, id] = subjectOf(user, subject);
   return isOpen(user, [type, id]) ? [type, id] : notFound(type[0] + type.slice(1).toLowerCase());
 }
 
 function ownRating(user: User, subject: Subject) {
-  const [type, id] = subjectOf(subject);
+  const [type, id] = subjectOf(user, subject);
   return one<Rating>`
     SELECT * FROM ratings WHERE userId = ${user.id} AND subjectType = ${type} AND subjectId = ${id}`;
 }

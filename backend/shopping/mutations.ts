@@ -9,7 +9,7 @@ import { purchaseById } from '../pantry/purchaseAccess.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { existingIngredient, plainNameWithId } from '../products/storedFoods.ts';
 import type { Unit } from '../products/tables.ts';
-import { knownRecipe } from '../recipes/recipeAccess.ts';
+import { knownRecipe, presentRecipeId } from '../recipes/recipeAccess.ts';
 import { ANSWERS } from '../schema/answers.ts';
 import { existingStore } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
@@ -96,7 +96,8 @@ export const mutations = defineResolvers({
     deleteRecipeFromShoppingList(_, { recipeId, seenSecondsAgo }, context) {
       const user = context.requireUser();
       if (isForFormerHousehold(user, context.changeTime)) refuse(MOVED_SINCE);
-      takeRecipeOff(user.householdId, Number(recipeId), timeSeen(context, seenSecondsAgo));
+      const id = presentRecipeId(user, recipeId);
+      takeRecipeOff(user.householdId, id, timeSeen(context, seenSecondsAgo));
     },
     addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...item }, context) {
       const user = context.requireUser();
