@@ -5,10 +5,12 @@ import { useOnMount } from '../components/hooks/useOnMount';
 import { useWhen } from '../components/hooks/useWhen';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
+import { appStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { useUser } from '../core/user/useUser';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../recipes/catalog/useRecipe';
+import { getRecipeState, setScaledRecipeServings } from '../recipes/recipeState';
 
 /** Opens the user's own unfinished recipe at the step where they left it. */
 function goOnWithDraft(draft: Recipe) {
@@ -20,6 +22,16 @@ function goOnWithDraft(draft: Recipe) {
   } else {
     const params = { recipeId: draft.id, navFrom, hideTabNav: true };
     NavigationService.navigate('ReviewIngredientsContainer', params);
+  }
+}
+
+/** Somebody may be cooking when a copy takes the recipe's place. The amounts must stay the same. */
+function keepServings(recipeId: string, copyId: string) {
+  const { [recipeId]: scaleFactor, [copyId]: ofCopy } = getRecipeState(
+    appStore.getState(),
+  ).scaledRecipeServings;
+  if (scaleFactor && !ofCopy) {
+    appStore.dispatch(setScaledRecipeServings({ recipeId: copyId, scaleFactor }));
   }
 }
 
@@ -46,6 +58,10 @@ export function useOpenedRecipe(id: string) {
     } catch (error) {
       logError(error);
     }
+  });
+
+  useWhen(!!recipe && recipe.id !== id, () => {
+    if (recipe) keepServings(id, recipe.id);
   });
 
   // The server has an error of its own, after which a connection that comes back changes nothing.
