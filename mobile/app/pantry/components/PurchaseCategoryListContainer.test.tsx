@@ -5,7 +5,10 @@ import { invalidateAnswers } from '../../core/data/connection';
 import { answerTo } from '../../core/data/testing';
 import { knowRosasSettings } from '../../core/user/testing';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { addToPantry } from '../addToPantry';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
+import { CREATE_PURCHASES_MUTATION } from '../catalog/purchaseChangesCatalog';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import { getVisibleOptions } from '../selection/productOptionsCards';
 import { PurchaseCategoryListContainer } from './PurchaseCategoryListContainer';
 
@@ -87,6 +90,27 @@ test('what a housemate uses up is no longer selected, nor its product', async ()
   await waitFor(() => expect(card().purchaseIds).toEqual(held.map(({ node }) => node.id)));
   expect(card().ids).toEqual(held.map(({ node }) => node.product.id));
   expect(card().selectedProducts).toHaveLength(held.length);
+});
+
+test('what is saved while it is selected stays so, and everything stays selected', async () => {
+  const milk = { id: 'p71', productName: 'Milk' };
+  const all = { id: '3', name: 'All', isActive: true, isDefault: true };
+  answerTo(PANTRY_OVERVIEW.query, { householdPantryCategories: { edges: [{ node: all }] } });
+  const saved = Promise.withResolvers<void>();
+  answerTo(CREATE_PURCHASES_MUTATION).mockImplementation(async () => {
+    await saved.promise;
+    return { createPurchases: { added: true, purchases: [{ id: '71', product: milk }] } };
+  });
+  const card = await selectAll();
+  await act(async () => void addToPantry([milk]));
+  await fireEvent.press(await screen.findByText('SELECT ALL'));
+  expect(card()).toMatchObject({ allSelected: true, purchaseIds: { length: 71 } });
+
+  saved.resolve();
+  await waitFor(() => expect(card().purchaseIds).toContain('71'));
+  expect(card()).toMatchObject({ allSelected: true, purchaseIds: { length: 71 } });
+  expect(card().selectedProducts).toHaveLength(71);
+  expect(screen.getAllByRole('checkbox')[0]).toBeChecked();
 });
 
 test('the actions for the selected purchases disappear with the list', async () => {

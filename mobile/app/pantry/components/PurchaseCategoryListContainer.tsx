@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useWhen } from '../../components/hooks/useWhen';
 import { AfterFirstFrame } from '../../components/waiting/AfterFirstFrame';
 import { isNotFound } from '../../core/data/read';
+import { useSavedIds } from '../../core/data/unsent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
 import { COLUMN } from '../../core/theme/rows';
@@ -90,6 +91,7 @@ export function PurchaseCategoryListContainer({
   // While the user selects, the list stays until it has been read in another order. Otherwise its
   // marks would go, while the card still had the selected purchases.
   const purchases = query.data ?? (isEditingPantryItems ? query.previousData : undefined);
+  const savedIds = useSavedIds();
   const selection = useCategorySelection({
     categoryId,
     categoryName,
@@ -141,6 +143,7 @@ export function PurchaseCategoryListContainer({
             ref={selection.list}
             refetch={query.refetch}
             renderItem={renderSelectablePurchase}
+            savedIds={savedIds}
           />
         ) : (
           <PurchasesSearchList

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { WhenKnown } from '../../components/waiting/WhenKnown';
+import { useSavedIds } from '../../core/data/unsent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isSelecting } from '../../core/store/slices/productOptionsCards';
 import { TEXTS } from '../../core/theme/texts';
@@ -32,6 +33,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
   const { error, refetch, readMore } = purchases;
   const card = useSelectionCard();
   const isCardOpen = useSelector(isSelecting);
+  const savedIds = useSavedIds();
   const list = useRef<SelectableProductsList<HouseholdPurchaseEdge>>(null);
   useUnselectGone(purchases.data?.edges, isConsumed, gone => list.current?.unselect(gone));
 
@@ -82,6 +84,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
             readMore={readMore}
             ref={list}
             refetch={refetch}
+            savedIds={savedIds}
           />
         )}
       </WhenKnown>

@@ -2,6 +2,7 @@ import type { FlashListProps, ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { LongList } from '../../components/lists/LongList';
+import type { useSavedIds } from '../../core/data/unsent';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
@@ -33,6 +34,8 @@ type Props<Item extends PurchaseEdge> = Pick<
 > &
   Pick<RowProps<Item>, 'renderItem' | 'productOptions' | 'navToProductDetail'> & {
     products: readonly Item[];
+    /** What is selected before it is saved gets another id. */
+    savedIds: ReturnType<typeof useSavedIds>;
     /** Called with the whole selection after each change. */
     onToggle?: (selection: Selection) => void;
     readMore?: () => unknown;
@@ -110,11 +113,23 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   unselectAll = () => this.change(NOTHING_SELECTED);
 
+  /** What the list now contains under the back end's ids stays selected under these. */
+  private followSavedIds() {
+    const { products, savedIds } = this.props;
+    const { selectedProductIds, selectedPurchaseIds, allSelected } = this.selection;
+    const listed = new Set(products.flatMap(({ node }) => [node.id, node.product?.id]));
+    const isSavedAs = (id: string) => listed.has(savedIds[id]);
+    if (!selectedPurchaseIds.some(isSavedAs)) return;
+    const now = (ids: string[]) => [...new Set(ids.map(id => (isSavedAs(id) ? savedIds[id] : id)))];
+    this.change(select(now(selectedProductIds), now(selectedPurchaseIds), allSelected));
+  }
+
   /**
    * What housemates have added since "select all" isn't selected, so it mustn't be
    * removed with the rest.
    */
   componentDidUpdate({ products: former }: Props<Item>) {
+    this.followSavedIds();
     const { products } = this.props;
     if (products === former || !this.selection.allSelected) return;
     const selected = new Set(this.selection.selectedPurchaseIds);
