@@ -65,14 +65,17 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await openTab(nora, 'PROFILE');
   await nora.getByLabel('Remove Grace').click();
   await tap(nora, 'Yes, good bye Grace');
-  await nora.getByText('Grace was removed from your household.').waitFor();
+  await nora.getByText('Grace Okoro was removed from your household.').waitFor();
   await grace.getByText(/^You are no longer in the Whitfield household\./).waitFor();
   await shown(grace, 'Whole Milk').waitFor({ state: 'hidden' });
   const hasHerOwn = async () => (await pantry(grace)).join() === brought.join();
   await until(hasHerOwn, 'Grace lacks what she had brought, or still sees more');
   await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
-  assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
+  assert.equal(
+    await grace.getByText('Nora Whitfield', { exact: true }).filter({ visible: true }).count(),
+    0,
+  );
 
   // Alone, she begins anew. Nothing else on this screen would tell that it was done.
   await tap(grace, 'Leave Household');

@@ -40,7 +40,7 @@ test('a housemate whose picture was missed without a connection gets their face 
   await nora.getByLabel('Settings').click();
   await nora.context().setOffline(true);
   await tap(nora, 'Household');
-  await shown(nora, 'Sam').waitFor();
+  await shown(nora, 'Sam Whitfield').waitFor();
   await nora.context().setOffline(false);
   const face = nora.locator('img[src*="sam"]');
   const isLoaded = () => face.evaluate(image => (image as HTMLImageElement).naturalWidth > 0);

@@ -46,7 +46,7 @@ test('Sam sees whose account it is, and connects his own beside it', async () =>
   await shown(sam, 'Kroger Connected!').waitFor();
 
   await openStores(nora);
-  await openKroger(nora, 'Nora’s account');
+  await openKroger(nora, 'Nora Whitfield’s account');
   await labelled(nora, 'Connection settings').click();
   await shown(nora, 'nora.whitfield@larderix.example').waitFor();
 });
@@ -77,11 +77,11 @@ test('Nora signs in to another account, and each press on Back is one step', asy
 test('Sam reads that Nora’s purchases stop when she unlinks her only device', async () => {
   const later = await household.member('sam');
   await openStores(later);
-  await openKroger(later, 'Nora’s account');
+  await openKroger(later, 'Nora Whitfield’s account');
   await shown(later, 'Connected').waitFor();
   assert.equal(await later.getByLabel('Connection settings').count(), 0);
 
-  await openKroger(nora, 'Nora’s account');
+  await openKroger(nora, 'Nora Whitfield’s account');
   await labelled(nora, 'Connection settings').click();
   await tap(nora, 'Delete store connection');
   await tap(nora, 'Unlink for Current Device Only');
@@ -93,7 +93,7 @@ test('Sam reads that Nora’s purchases stop when she unlinks her only device', 
   ).waitFor();
   await goBack(later);
   await allAnswered(later);
-  await openKroger(later, 'Sam’s account');
+  await openKroger(later, 'Sam Whitfield’s account');
   await shown(later, 'Connected').waitFor();
 });
 

@@ -95,10 +95,9 @@ const LEAVE_HOUSEHOLD_MUTATION = graphql(`
   }
 `);
 
-export type HouseholdMember = Omit<
-  NonNullable<ResultOf<typeof HOUSEHOLD_QUERY>['household']>['users']['edges'][number]['node'],
-  'lastName'
->;
+export type HouseholdMember = NonNullable<
+  ResultOf<typeof HOUSEHOLD_QUERY>['household']
+>['users']['edges'][number]['node'];
 
 /** Leaves the household. The user's new, empty household is read afterwards. */
 export async function leaveHousehold() {

@@ -4,7 +4,7 @@ import { ProfileImage } from '../../components/pictures/ProfileImage';
 import { WARNING_RED } from '../../core/theme/colors';
 import { LINED_ROW } from '../../core/theme/rows';
 import { FILLS_ROW, TEXTS } from '../../core/theme/texts';
-import { nameOf } from '../../core/user/nameOf';
+import { fullNameOf } from '../../core/user/nameOf';
 import type { HouseholdMember } from '../catalog/householdCatalog';
 
 export type MemberEdge = { node: HouseholdMember };
@@ -41,14 +41,12 @@ export const HouseholdMembers = ({
               profilePictureUrl={profilePictureUrl}
               style={styles.picture}
             />
-            <Text numberOfLines={1} style={styles.name}>
-              {nameOf(edge.node)}
-            </Text>
+            <Text style={styles.name}>{fullNameOf(edge.node)}</Text>
           </TouchableOpacity>
           {canEdit && edges.length > 1 && (
             <IconButton
               color={WARNING_RED}
-              label={`Remove ${nameOf(edge.node)}`}
+              label={`Remove ${fullNameOf(edge.node)}`}
               name="minus-circle"
               onPress={() => confirmRemoveUser?.(edge)}
               size={22}

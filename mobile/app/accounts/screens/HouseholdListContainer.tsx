@@ -8,7 +8,7 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { fetchUser } from '../../core/user/currentUser';
-import { nameOf } from '../../core/user/nameOf';
+import { fullNameOf, nameOf } from '../../core/user/nameOf';
 import { useUser } from '../../core/user/useUser';
 import { REMOVE_USER_FROM_HOUSEHOLD_MUTATION } from '../catalog/householdCatalog';
 import { HouseholdMembers, type MemberEdge } from '../components/HouseholdMembers';
@@ -20,7 +20,7 @@ async function remove(member: MemberEdge['node']) {
   closeSheet();
   const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
   if (!(await send(removal, { userId: member.id }, answer => answer.household))) return;
-  ToastService.showToast(`${nameOf(member)} was removed from your household.`);
+  ToastService.showToast(`${fullNameOf(member)} was removed from your household.`);
   await fetchUser().catch(showFailure);
 }
 
@@ -32,7 +32,7 @@ function askToRemove({ node }: MemberEdge) {
       confirmText={`Yes, good bye ${name}`}
       description={`${name} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${name} imported will be removed from your household pantry.`}
       onContinue={() => remove(node)}
-      title={`Remove ${name} from your household?`}
+      title={`Remove ${fullNameOf(node)} from your household?`}
     />,
   );
 }

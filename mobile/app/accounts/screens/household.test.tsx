@@ -31,8 +31,8 @@ const offline = async () => {
   throw new Error('Network request failed');
 };
 
-const member = (id: string, firstName: string) => ({
-  node: { id, firstName, profilePictureUrl: null, profilePictureThumbUrl: null },
+const member = (id: string, firstName: string, lastName: string | null = null) => ({
+  node: { id, firstName, lastName, profilePictureUrl: null, profilePictureThumbUrl: null },
 });
 
 describe('the invite code', () => {
@@ -169,6 +169,21 @@ describe('the members', () => {
     await openMembers(rosa.id, users);
     await fireEvent.press(screen.getByText('Leave Household'));
     expect(screen.queryAllByText(/plans are deleted/)).toHaveLength(warnings);
+  });
+
+  test('of two people with the same first name, the admin removes the right one', async () => {
+    const remove = answerTo(REMOVE_USER_FROM_HOUSEHOLD_MUTATION, {
+      removeUserFromHousehold: { household: { id: '7' } },
+    });
+    answerTo(USER_QUERY);
+    await openMembers(rosa.id, [member('2', 'Sam', 'Lind'), member('3', 'Sam', 'Okoro')]);
+    await fireEvent.press(screen.getByLabelText('Remove Sam Okoro'));
+    screen.getByText('Remove Sam Okoro from your household?');
+    await fireEvent.press(screen.getByText('Yes, good bye Sam'));
+    await waitFor(() =>
+      expect(showToast).toHaveBeenCalledWith('Sam Okoro was removed from your household.'),
+    );
+    expect(remove).toHaveBeenCalledWith({ userId: '3' });
   });
 
   test('a removal that failed is told', async () => {

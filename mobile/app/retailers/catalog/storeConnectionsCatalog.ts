@@ -28,6 +28,7 @@ export const STORE_CONNECTIONS_QUERY = graphql(
             user {
               id
               firstName
+              lastName
             }
             store {
               ...store

@@ -8,11 +8,12 @@ import { joinQueries } from '../../core/data/read';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { whyUnread } from '../../core/toast/failures';
+import { fullNameOf } from '../../core/user/nameOf';
 import { RefreshControl } from '../../platform/controls/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/useStoreConnections';
-import { ownerOf, shownStatusOf } from '../../retailers/connectionStatus';
+import { shownStatusOf } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/useStores';
 import { arrangeStores } from '../storesNearby';
 import { NothingNearby } from './NothingNearby';
@@ -74,11 +75,11 @@ function StoreList({
   );
   const sharedStores = new Set(connected.filter((id, place) => connected.indexOf(id) < place));
   const renderConnection = (connection: StoreConnectionEdge) => {
-    const { id, store, credentialsStatus } = connection.node;
+    const { id, store, user, credentialsStatus } = connection.node;
     return (
       <StoreRow
         key={id}
-        detail={sharedStores.has(store.id) ? `${ownerOf(connection.node)}’s account` : undefined}
+        detail={sharedStores.has(store.id) ? `${fullNameOf(user)}’s account` : undefined}
         onPress={() =>
           credentialsStatus ? onOpenStoreConnection(connection) : onConnectStore(store)
         }
