@@ -419,7 +419,7 @@ for (const [deeds, expected] of CASES) {
       const [what, who] = typeof deed === 'string' ? [deed] : deed;
       const { success, message } = await DOES[what](who ? sam : nora);
       assert.ok(
-        success || message?.match(/already|not found|since changed/),
+        success || message?.match(/already|not found|removed|since changed/),
         `${what}: ${message}`,
       );
     }

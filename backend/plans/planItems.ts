@@ -8,7 +8,7 @@ import { timeOfChange } from '../core/changes/timeOfChange.ts';
 import { addRow, all, changeRow, one, run, scalar } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import type { Arguments, PlanItemStatus } from '../core/graphql/contract.d.ts';
-import { CHANGED_SINCE, notFound, refuse } from '../core/refusals/errors.ts';
+import { CHANGED_SINCE, refuse } from '../core/refusals/errors.ts';
 import { existingProduct } from '../products/productAccess.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { itemsOfPlan, withNames } from './itemsOfPlan.ts';
@@ -105,7 +105,7 @@ export function itemWithPlan(user: User, id?: string | null) {
   // The answer doesn't tell whether another household has an item with this id.
   return item && planFor(user, item.planId)
     ? { item, plan: ownPlan(user, item.planId) }
-    : notFound('Item');
+    : refuse('This item was removed from your plan', 'NOT_FOUND');
 }
 
 type ItemChange = Arguments['Mutation.updatePlanItem'];
