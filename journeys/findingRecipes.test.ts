@@ -28,7 +28,7 @@ test('Nora looks for a quick chicken dinner', async () => {
   await shown(nora, all).waitFor();
   await scrollTo(nora, nora.getByText('These are all of the recipes that matched chicken'));
 
-  await nora.getByRole('button', { name: 'Chicken Salad with Grapes and Avocado' }).click();
+  await tap(nora, 'Chicken Salad with Grapes and Avocado');
   await nora.getByText('INGREDIENTS', { exact: true }).first().waitFor();
   await labelled(nora, 'Back').click();
   await nora.getByText('These are all of the recipes that matched chicken').waitFor();

@@ -50,7 +50,16 @@ export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
         </LinkNav>
         <View style={[styles.texts, isWide && styles.besidePicture]}>
           {!!publisher && <Text style={TEXTS.detail}>{publisher}</Text>}
-          <Text style={TEXTS.page}>{title}</Text>
+          <LinkNav
+            accessibilityRole={undefined}
+            // Screen readers and the keyboard use the picture.
+            accessible={false}
+            focusable={false}
+            params={{ recipe }}
+            route="RecipeContainer"
+          >
+            <Text style={TEXTS.page}>{title}</Text>
+          </LinkNav>
           {!!description && (
             <>
               <FontAwesome color={THEME_GREEN} name="quote-left" size={20} />

@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { GradientOverlay } from '../../components/pictures/GradientOverlay';
 import { ImageBackground } from '../../components/pictures/ImageBackground';
 import { GROUND_GRAY, THEME_GREEN } from '../../core/theme/colors';
@@ -73,9 +73,12 @@ export function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onO
           />
         )}
       </TouchableOpacity>
-      <Text ellipsizeMode="tail" numberOfLines={2} style={styles.title}>
-        {shortenTitle(recipe.title, 100)}
-      </Text>
+      {/* Screen readers and the keyboard use the picture, which is the recipe's button. */}
+      <Pressable accessible={false} onPress={onOpen} tabIndex={-1}>
+        <Text ellipsizeMode="tail" numberOfLines={2} style={styles.title}>
+          {shortenTitle(recipe.title, 100)}
+        </Text>
+      </Pressable>
     </View>
   );
 }

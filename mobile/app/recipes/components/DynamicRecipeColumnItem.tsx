@@ -138,7 +138,10 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
         )}
         {props.showPlus && !state && <PlusButton onPress={props.onPlusButton} />}
         {!props.noText && (
-          <RecipeCardText cartIngredients={state ? 0 : cartIngredients} recipe={recipe} />
+          // Screen readers and the keyboard use the picture, which is the card's button.
+          <Pressable accessible={false} disabled={disabled} onPress={tap} tabIndex={-1}>
+            <RecipeCardText cartIngredients={state ? 0 : cartIngredients} recipe={recipe} />
+          </Pressable>
         )}
       </TourTarget>
     </View>
