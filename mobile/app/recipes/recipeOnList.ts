@@ -39,7 +39,7 @@ const isOfLine = (lineId?: string) => (item: { node: ShoppingListItemNode }) =>
   item.node.recipeIngredient?.id === lineId;
 
 /** Returns a line as the list shows it until the back end has stored it. */
-function itemOf(line: Line, recipe: Recipe, factor: number): ShoppingListItemNode {
+export function itemOf(line: Line, recipe: Recipe, factor: number): ShoppingListItemNode {
   const { coreIngredient: food, unitName } = line;
   const { id, title, imageFile, smallImageFile, servings } = recipe;
   const name = line.titleOnList ?? line.rawIngredientString;

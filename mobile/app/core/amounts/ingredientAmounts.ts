@@ -160,7 +160,7 @@ function toKitchenText(
 }
 
 export type MeasuredIngredient = {
-  /** The amount as a text, if this stands for several lines of a plan. */
+  /** The amount as a text, if this stands for several lines. */
   amount?: string;
   unitName?: Maybe<string>;
   unitType?: UnitType;

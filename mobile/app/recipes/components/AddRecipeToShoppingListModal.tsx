@@ -7,6 +7,7 @@ import { SelectIngredientsModal } from '../../ingredients/components/SelectIngre
 import { useRecipe } from '../catalog/useRecipe';
 import { additionOfRecipe, RECIPE_ON_LIST } from '../recipeOnList';
 import { exactScale, scaledServings, scaleFor } from '../scale';
+import { useFoodToBuy } from '../useFoodToBuy';
 import { useListedRecipe } from '../useListedRecipe';
 import { ServingsRow } from './ServingsRow';
 import { useOfferToPantry } from './useOfferToPantry';
@@ -29,6 +30,7 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: give
   const scaleFactor = chosenServings ? scaleFor(chosenServings, recipe?.servings) : asked;
   const isRescaled = !!(chosenServings || given) && scaleFactor !== listed?.scaleFactor;
   const shownScale = exactScale(scaleFactor, recipe?.servings);
+  const { food, linesOf } = useFoodToBuy(recipe, shownScale);
   const offerToPantry = useOfferToPantry(shownScale);
 
   const add = async (choice: SelectIngredientsState) => {
@@ -38,7 +40,7 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: give
       lineId => !(listed?.lineIds.has(lineId) && choice.cartRecipeIngredientIds.has(lineId)),
     );
     const answer = await changeOrWait(RECIPE_ON_LIST, {
-      ...additionOfRecipe(recipe, chosen, scaleFactor),
+      ...additionOfRecipe(recipe, linesOf(chosen), scaleFactor),
       // Servings that the user hasn't changed stay as they are on the list.
       scaleFactor: isRescaled ? scaleFactor : undefined,
     });
@@ -66,7 +68,7 @@ export function AddRecipeToShoppingListModal({ recipe: { id }, scaleFactor: give
       }
       key={scaleFactor}
       onAdd={add}
-      recipeQuery={query}
+      recipeQuery={{ ...query, data: food }}
       scaleFactor={shownScale}
       segmentedCheckUncheck
       type="Shopping List"
