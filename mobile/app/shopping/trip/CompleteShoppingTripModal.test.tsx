@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CHECKOUT_CART_MANUALLY_MUTATION } from '../../carts/catalog/cartChangesCatalog';
 import { renderWithStore, SheetHost } from '../../components/testing';
+import { change, defineChange } from '../../core/data/change';
 import { answerTo, OFFLINE } from '../../core/data/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
@@ -100,6 +101,26 @@ test.each([
     expect(told).toHaveBeenCalledWith('These items are no longer on your list');
   },
 );
+
+test('the question stays when an item that was ticked before it was saved is unticked', async () => {
+  setList(item('new milk', 'Milk', true), item('2', 'Bread'));
+  const SAVING = defineChange({
+    name: 'saving milk',
+    recordIds: () => [],
+    send: async () => ({ savedIds: { 'new milk': '9' } }),
+  });
+  await renderWithStore(<SheetHost />);
+  await act(async () => void openSheet(<CompleteShoppingTripModal />));
+  await act(async () => {
+    await change(SAVING, {});
+    setList(item('9', 'Milk', true), item('2', 'Bread'));
+    await settled();
+  });
+  await toggle('Milk');
+  await act(settled);
+  expect(rows()).toEqual(['Milk', 'Bread']);
+  screen.getByText('Did you buy these items?');
+});
 
 test('without a bought item, nothing can be added to the pantry', async () => {
   await renderWithStore(<CompleteShoppingTripModal cartId="3" slItemIds={['3']} />);

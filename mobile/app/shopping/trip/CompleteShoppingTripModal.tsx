@@ -9,6 +9,7 @@ import { SheetTitle } from '../../components/sheets/SheetTitle';
 import { useCloseWhenGone } from '../../components/sheets/useCloseWhenGone';
 import { Loading } from '../../components/waiting/Loading';
 import { track } from '../../core/analytics/track';
+import { useSavedIds } from '../../core/data/unsent';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
@@ -42,15 +43,18 @@ const titled = (title: string, items: Items) =>
 function useListRows(items: Items | undefined) {
   const [tickedAtFirst, setTickedAtFirst] = useState<ReadonlySet<string>>();
   if (items && !tickedAtFirst) setTickedAtFirst(new Set(idsOf(items.filter(isTicked))));
+  // Items that were written without a connection may be saved meanwhile.
+  const savedIds = useSavedIds();
   return useMemo(() => {
+    const tickedIds = new Set(Array.from(tickedAtFirst ?? [], id => savedIds[id] ?? id));
     const [ticked, unticked] = [true, false].map(wasTicked =>
-      (items ?? []).filter(({ node }) => !!tickedAtFirst?.has(node.id) === wasTicked),
+      (items ?? []).filter(({ node }) => tickedIds.has(node.id) === wasTicked),
     );
     return {
       listRows: [...titled('CHECKED ITEMS', ticked), ...titled('UNCHECKED ITEMS', unticked)],
-      isAnswered: !!tickedAtFirst?.size && ticked.length === 0 && !unticked.some(isTicked),
+      isAnswered: tickedIds.size > 0 && ticked.length === 0 && !unticked.some(isTicked),
     };
-  }, [items, tickedAtFirst]);
+  }, [items, tickedAtFirst, savedIds]);
 }
 
 /**
