@@ -17,6 +17,19 @@ test('a few lines that ask for millions of fields are refused at once', async ()
   assert.equal(errors?.[0].message, 'This request is too large');
 });
 
+test('strangers can’t keep the server busy with questions about its schema', async () => {
+  const names = (field: string) =>
+    Array.from({ length: 30 }, (_, number) => `name${number}: ${field}`).join(' ');
+  const { errors } = await ask(
+    null,
+    `{ __schema { types { ...Type } } }
+    fragment Type on __Type { ${names('fields { ...Field }')} }
+    fragment Field on __Field { ${names('args { ...Argument }')} }
+    fragment Argument on __InputValue { ${names('name')} }`,
+  );
+  assert.equal(errors?.[0].message, 'This request is too large');
+});
+
 test('lists within lists are refused if they contain too many rows', async () => {
   const within = (levels: number): string =>
     levels === 0
