@@ -20,3 +20,9 @@ export const HEADERS = {
 
 /** How long a document may be. The application's largest one has a fifth of this. */
 export const MOST_TOKENS = 2000;
+
+/**
+ * How many letters a document may have. Up to a hundred errors repeat its names. The longest one that
+ * any version of the application sends has 4000.
+ */
+export const LONGEST_DOCUMENT = 50_000;

@@ -46,11 +46,26 @@ test('names that an answer would repeat for each row are refused, whether they a
     `{ allIngredients { edges { node { ${names.map(name => `${name}: name`).join(' ')} } } } }`;
   const many = Array.from({ length: 390 }, (_, number) => `${'x'.repeat(95)}${number}`);
   const nora = await signIn('Nora');
-  for (const names of [['x'.repeat(90_000)], many]) {
+  for (const names of [['x'.repeat(40_000)], many]) {
     const { errors } = await ask(nora, foods(names));
     assert.equal(errors?.[0].message, 'This request is too large');
   }
   assert.equal((await ask(nora, foods(many.slice(0, 10)))).errors, undefined);
+});
+
+test('errors don’t repeat a long name or text again and again', async () => {
+  const nora = await signIn('Nora');
+  const long = 'x'.repeat(1_000_000);
+  const numbers = Array.from({ length: 50 }, (_, number) => number);
+  const unknown = numbers.map(number => `recipe${number}: recipe(id: $id${number}) { id }`);
+  const input = { firstName: long, ...Object.fromEntries(numbers.map(name => [name, ''])) };
+  const signUp = 'mutation ($input: RegisterUserInput!) { registerUser(input: $input) { ok } }';
+  for (const { errors } of [
+    await ask(nora, `query ${long} { ${unknown.join(' ')} }`),
+    await ask(nora, signUp, { input }),
+  ]) {
+    assert.equal(errors?.length, 1);
+  }
 });
 
 test('a text or number that is too large is refused', async () => {

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { MOST_TOKENS } from 'backend/schema/headers';
+import { LONGEST_DOCUMENT, MOST_TOKENS } from 'backend/schema/headers';
 import {
   type DocumentNode,
   type FragmentDefinitionNode,
@@ -52,13 +52,18 @@ function complete(document: DocumentNode): DocumentNode {
   return { ...document, definitions };
 }
 
+/** Earlier versions are in use for weeks, and may send longer documents. */
+const ROOM_FOR_OTHER_VERSIONS = 10;
+
 test('the back end answers all documents of the application', () => {
   const refused = documents
     .filter(([, { definitions }]) =>
       definitions.some(definition => definition.kind === Kind.OPERATION_DEFINITION),
     )
     .flatMap(([path, document]) => {
-      const sent = parse(print(complete(document)), { maxTokens: MOST_TOKENS });
+      const text = print(complete(document));
+      expect(ROOM_FOR_OTHER_VERSIONS * text.length).toBeLessThan(LONGEST_DOCUMENT);
+      const sent = parse(text, { maxTokens: MOST_TOKENS });
       return validate(schema, sent).map(error => `${path}: ${error.message}`);
     });
   expect(documents.length).toBeGreaterThan(0);
