@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { address, ask, signIn } from '../testing/testing.ts';
+import { workTime } from '../testing/workTime.ts';
 
 test('a few lines that ask for millions of fields are refused at once', async () => {
   const doublings = Array.from(
@@ -66,6 +67,23 @@ test('errors don’t repeat a long name or text again and again', async () => {
   ]) {
     assert.equal(errors?.length, 1);
   }
+});
+
+test('millions of brackets are refused before they are read', async () => {
+  const brackets = '['.repeat(5_500_000) + ']'.repeat(5_500_000);
+  const options = {
+    method: 'POST',
+    headers: {
+      'content-type': 'application/json',
+      authorization: `Bearer ${await signIn('Nora')}`,
+    },
+    body: `{ "query": "{ minVersion }", "variables": { "a": ${brackets} } }`,
+  };
+  const time = await workTime(async () => {
+    const answer = await fetch(`${address}/graphql`, options);
+    assert.match(await answer.text(), /This request is too large/);
+  });
+  assert.ok(time < 300, `${time} ms`);
 });
 
 test('a text or number that is too large is refused', async () => {
