@@ -6,6 +6,7 @@ import { addRow, all, one, run, scalar } from '../core/database/database.ts';
 import { named } from '../core/database/sql.ts';
 import type { Household, User } from '../core/graphql/context.ts';
 import { change, idOf, signIn } from '../core/testing/testing.ts';
+import { workTime } from '../core/testing/workTime.ts';
 import type { Avoided } from '../foods/aboutFood.ts';
 import { createProduct } from '../products/newProducts.ts';
 import { ingredientsHeld, purchasesMatching } from './matching.ts';
@@ -168,6 +169,26 @@ test('the next best purchases are known before the best one is used up', () => {
     next?.map(({ level }) => level),
     [1, 3],
   );
+});
+
+test('thousands of packages that are chosen for every food are counted at once', async () => {
+  stock(['Whole Milk']);
+  run`
+    INSERT INTO purchases (householdId, productId, recordedAt)
+    SELECT householdId, productId, recordedAt FROM purchases, coreIngredients
+    WHERE householdId = ${household.id}`;
+  run`
+    INSERT INTO preferredProducts (householdId, ingredientId, productId)
+    SELECT ${household.id}, id, ${idOf('products', 'productName', 'Whole Milk')} FROM coreIngredients`;
+  const foods = all('SELECT id FROM coreIngredients').length;
+  const counts = new Set<number>();
+  const time = await workTime(() => {
+    for (const held of ingredientsHeld({ timeZone: null }, household, 3)) {
+      counts.add(held.exactMatchCount + held.substitutionMatchCount);
+    }
+  });
+  assert.deepEqual([...counts], [foods + 1]);
+  assert.ok(time < 500, `${time} ms`);
 });
 
 test('used-up products are suggested after those in stock, and each product once', () => {
