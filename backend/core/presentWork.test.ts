@@ -13,12 +13,18 @@ function endless() {
 }
 
 test('work without end is refused and taken back, and costs only those who have asked for it', async () => {
-  const [greedy, other] = [1, 2].map(id => ({ user: { id }, callerAddress: '198.51.100.1' }));
+  const callerAddress = '198.51.100.1';
+  const [greedy, accomplice, other] = [1, 2, 3].map(id => ({ user: { id }, callerAddress }));
   // The time also counts after a request has waited for something.
-  const refused = workFor(greedy, () => wait(1).then(() => transaction(endless)));
+  const workEndlessly = () => wait(1).then(() => transaction(endless));
+  const refused = [greedy, accomplice].map(caller =>
+    assert.rejects(workFor(caller, workEndlessly), /too much at once/),
+  );
   const answered = workFor(other, () => wait(1).then(links));
-  await assert.rejects(refused, /too much at once/);
+  await Promise.all(refused);
   assert.equal(await answered, 0);
   await assert.rejects(takeTurn(greedy), /busy with your earlier requests/);
   await takeTurn(other);
+  // Their neighbours can still sign in.
+  await takeTurn({ user: null, callerAddress });
 });
