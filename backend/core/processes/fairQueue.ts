@@ -24,11 +24,18 @@ export function fairQueue(mostAtOnce: number, clock = () => performance.now()) {
   const usedBy = (owner: TaskOwner) =>
     keysOf(owner).reduce((sum, key) => sum + milliseconds.used(key), 0);
 
+  /**
+   * What the owner of the last task had used before it began. Newcomers begin with as much: otherwise,
+   * all tasks of hundreds of them would go before the next one of somebody who was here earlier.
+   */
+  let usedBefore = 0;
+
   function startNext() {
     if (places === 0) return;
     const inOrder = [...waiting].sort((one, other) => usedBy(one.owner) - usedBy(other.owner));
     const next = inOrder.find(({ owner }) => inRegions.start(owner.region));
     if (!next) return;
+    usedBefore = Math.max(usedBefore, usedBy(next.owner));
     places -= 1;
     waiting.delete(next);
     next.start();
@@ -36,6 +43,7 @@ export function fairQueue(mostAtOnce: number, clock = () => performance.now()) {
 
   const turnOf = (owner: TaskOwner) =>
     new Promise<number>(resolve => {
+      milliseconds.add(keysOf(owner)[1], Math.max(0, usedBefore - usedBy(owner)));
       waiting.add({ owner, start: () => resolve(clock()) });
       startNext();
     });
