@@ -20,8 +20,10 @@ export const inNamedCategories = (names: readonly (string | null)[]) => sql`cate
   LEFT JOIN productCategories AS parent ON parent.id = category.parentId
   WHERE named.value IN (category.name, parent.name))`;
 
-export const chosenNames = (names?: readonly (string | null)[] | null) =>
-  (names ?? []).filter((name): name is string => Boolean(name));
+/** Each name comes once: every recipe is compared with all of them. */
+export const chosenNames = (names?: readonly (string | null)[] | null) => [
+  ...new Set((names ?? []).filter((name): name is string => Boolean(name))),
+];
 
 type Search = {
   searchTerm?: string | null;

@@ -89,12 +89,18 @@ const LISTS: Record<WordFilter | 'ingredientFilters', (chosen: string[]) => Sql>
   techniqueFilters: names => sql`EXISTS (
     SELECT 1 FROM recipeTags
     WHERE recipeTags.recipeId = recipes.id AND kind = 'TECHNIQUE' AND name IN ${names})`,
-  /** Of each chosen ingredient, any sort will do. */
-  ingredientFilters: names => sql`NOT EXISTS (
-    SELECT 1 FROM json_each(${names.map(withAllSorts)}) AS sorts
-    WHERE NOT EXISTS (
-      SELECT 1 FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
-      WHERE recipeId = recipes.id AND name IN (SELECT value FROM json_each(sorts.value))))`,
+  /**
+   * Of each chosen ingredient, any sort will do. The sorts are looked up once, and not again for
+   * each recipe.
+   */
+  ingredientFilters: names => sql`${names.length} = (
+    WITH chosen AS MATERIALIZED (
+      SELECT sorts.key AS place, coreIngredients.id AS coreIngredientId
+      FROM json_each(${names.map(withAllSorts)}) AS sorts, json_each(sorts.value) AS sort
+      JOIN coreIngredients ON name = sort.value
+    )
+    SELECT count(DISTINCT place) FROM recipeIngredients JOIN chosen USING (coreIngredientId)
+    WHERE recipeId = recipes.id)`,
 };
 
 /** An unknown food would be in no recipe, so the filter would leave out nothing. */
