@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 import { createUser, deleteUser, userByEmail, userById } from '../accounts/accounts.ts';
 import { joinHousehold, removeMember } from '../accounts/households.ts';
 import { addRow, all, changeRow, column, run } from '../core/database/database.ts';
@@ -560,6 +561,8 @@ test('the list follows the pantry, however food comes into it or leaves it', asy
 
   const guest = createUser({ isRegistered: 1 });
   addPurchases(guest, [flour]);
+  // Nobody moves in within the same millisecond.
+  await wait(1);
   joinHousehold(guest, householdId);
   assert.deepEqual(list(), withoutFlour, 'somebody has moved in with flour');
   removeMember(userById(guest.id) as User);
