@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
@@ -56,6 +57,26 @@ test('when the trip seems over, Nora is asked once, and a connected store brings
   await inSheet(nora, 'Importing from Kroger').waitFor();
   await leavesList('Coffee');
   await inSheet(nora, 'Okay').click();
+});
+
+test('what Sam has bought elsewhere doesn’t wait for Nora’s order', async () => {
+  for (const food of ['leeks', 'quinces']) {
+    const addition = `addManualStringShoppingListItem(manualString: "${food}") { success }`;
+    await household.ask('sam', `mutation { ${addition} }`);
+  }
+  await listRow(sam, 'Quinces').click();
+  await listRow(nora, 'Leeks').click();
+  await tap(nora, 'Add 2 Items to Pantry');
+  await nora.getByRole('dialog').getByRole('button', { name: 'Kroger' }).click();
+  await inSheet(nora, 'Importing from Kroger').waitFor();
+  await leavesList('Quinces');
+  await inSheet(nora, 'Okay').click();
+  type Purchases = { edges: { node: { product: { productName: string } } }[] };
+  const { householdPurchases } = await household.ask<{ householdPurchases: Purchases }>(
+    'nora',
+    '{ householdPurchases(first: 1) { edges { node { product { productName } } } } }',
+  );
+  assert.equal(householdPurchases.edges[0].node.product.productName, 'Quinces');
 });
 
 test('Nora connects the store on the way, and takes from its receipts what she still has', async () => {
