@@ -405,6 +405,7 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'sync off', 'take out the last', 'sync on'], ''],
   [['plan omelet', 'sync off', 'sync on'], OMELET_WITH_SALT],
   [['plan omelet', 'sync eggs alone'], '4 eggs'],
+  [['plan omelet', 'tick eggs', ['sync eggs alone', 'Sam']], '4 eggs (ticked)'],
   [['plan omelet', 'list milk', 'copy a template over it'], '1 Whole Milk'],
   [['plan omelet', 'list milk', 'start the next plan'], '1 Whole Milk'],
 ];
