@@ -179,6 +179,10 @@ const DOES = {
     planEarlier('2 hours');
     return { success: true, message: undefined };
   },
+  'an update adds the time of planning': async () => {
+    run("UPDATE planItems SET plannedAt = strftime('%FT%H:%M:%fZ', 'now', '1 minute')");
+    return { success: true, message: undefined };
+  },
   'a week passes': async () => {
     run('UPDATE shoppingListItems SET tickedAt = ? WHERE completed', daysAgo(7));
     planEarlier('7 days');
@@ -406,6 +410,10 @@ const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
   [['plan omelet', 'sync off', 'sync on'], OMELET_WITH_SALT],
   [['plan omelet', 'sync eggs alone'], '4 eggs'],
   [['plan omelet', 'tick eggs', ['sync eggs alone', 'Sam']], '4 eggs (ticked)'],
+  [
+    ['plan omelet', 'tick all', 'an update adds the time of planning', 'plan milk'],
+    '2 Whole Milk, 2 butter (ticked), 4 eggs (ticked)',
+  ],
   [['plan omelet', 'list milk', 'copy a template over it'], '1 Whole Milk'],
   [['plan omelet', 'list milk', 'start the next plan'], '1 Whole Milk'],
 ];
