@@ -147,10 +147,9 @@ test('what is said about a draft, and done with it later, stays among those who 
 });
 
 async function readBy(token: string, id: string) {
-  const { data } = await ask<{ recipe: { title: string; published: boolean } | null } | undefined>(
-    token,
-    `{ recipe(id: ${id}) { title published } }`,
-  );
+  const { data } = await ask<
+    { recipe: { title: string; published: boolean; isOpenToOthers: boolean } | null } | undefined
+  >(token, `{ recipe(id: ${id}) { title published isOpenToOthers } }`);
   return data?.recipe;
 }
 
@@ -162,8 +161,9 @@ for (const [what, then, left] of [
   test(`who asks for a draft that its writer has ${what} means the household’s`, async () => {
     const { host, writer, id, draft } = await partWith('Curry');
     await change(writer, `${then(draft)} { success message }`);
-    // Nobody has to finish it before they cook it.
-    assert.deepEqual(await readBy(host, draft), { title: 'Planned draft', published: true });
+    // Nobody has to finish it before they cook it, but it is still for this household alone.
+    const known = { title: 'Planned draft', published: true, isOpenToOthers: false };
+    assert.deepEqual(await readBy(host, draft), known);
     assert.equal((await readBy(writer, draft))?.title, left);
     assert.equal(await readBy(await signIn('Grace'), draft), null);
 

@@ -164,6 +164,7 @@ export const recipeNodes = defineResolvers({
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
     // Nobody has to finish what a former member has left.
     published: ({ published, formerId }) => Boolean(published || formerId),
+    isOpenToOthers: ({ published }) => Boolean(published),
     publisher: ofSource('publisher'),
     publisherUrl: ofSource('publisherUrl'),
     sourceUrl: ofSource('sourceUrl'),

@@ -82,7 +82,8 @@ export function useRecipeEditing({ recipeId, recipe, isNewRemix, isImport }: Edi
     setPublishing(true);
     const { id, title } = recipe;
     const isPublished = await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true });
-    if (isPublished) changeOfRecords([`RecipeNode:${id}`], { published: true }).store();
+    const published = { published: true, isOpenToOthers: true };
+    if (isPublished) changeOfRecords([`RecipeNode:${id}`], published).store();
     if (isPublished && navigation.isFocused()) {
       leaveRecipe(id);
       NavigationService.openAbove('RecipeSearchContainer', [

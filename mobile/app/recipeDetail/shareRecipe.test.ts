@@ -7,10 +7,10 @@ const LINK = 'https://larderix.example/l/7';
 const PAGE = 'https://soup.example/leek';
 
 test.each([
-  ['published', { dynamicLink: LINK, published: true, sourceUrl: PAGE }, LINK],
+  ['published', { dynamicLink: LINK, isOpenToOthers: true, sourceUrl: PAGE }, LINK],
   [
     'that only the household can open',
-    { dynamicLink: LINK, published: false, sourceUrl: PAGE },
+    { dynamicLink: LINK, isOpenToOthers: false, sourceUrl: PAGE },
     PAGE,
   ],
 ])('a recipe %s is shared while its screen is loading', async (_, recipe, address) => {

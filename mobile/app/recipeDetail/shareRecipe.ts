@@ -7,7 +7,7 @@ import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 type SharedRecipe = {
   id: string;
   dynamicLink?: Maybe<string>;
-  published?: Maybe<boolean>;
+  isOpenToOthers?: Maybe<boolean>;
   sourceUrl?: Maybe<string>;
 };
 
@@ -23,7 +23,7 @@ async function readRecipe(id: string): Promise<SharedRecipe | null | undefined> 
 export const shareRecipe = (shown: SharedRecipe) =>
   shareLink('recipe', async () => {
     const recipe = shown.dynamicLink ? shown : await readRecipe(shown.id);
-    return recipe?.published === false && isWebAddress(recipe.sourceUrl)
+    return recipe?.isOpenToOthers === false && isWebAddress(recipe.sourceUrl)
       ? recipe.sourceUrl
       : recipe?.dynamicLink;
   });

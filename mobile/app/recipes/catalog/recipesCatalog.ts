@@ -11,6 +11,7 @@ export const RECIPE_QUERY = graphql(
         loading
         publisherUrl
         published
+        isOpenToOthers
         getCalories
         dynamicLink
         isUserFavorite

@@ -53,7 +53,7 @@ export type ListChange = {
       products: readonly NewListProduct[];
       shown?: readonly Partial<ShoppingListItemNode>[];
     }
-  /** What others have ticked after `seenAt` isn't more than they saw. Versions before 2027 didn't store it. */
+  /** What others have ticked after `seenAt` isn't more than they saw. Earlier versions didn't store it. */
   | { kind: 'edit'; edit: ItemEdit; seenAt?: number }
   /**
    * `tickedAt` is given if the items are deleted because they were ticked then. What others have

@@ -256,13 +256,13 @@ test('after an update, what an earlier version has stored is shown without a con
   await client.clearStore();
   await keyValueStorage.setItem('graphql-cache', JSON.stringify(copy));
   await persistor.restore();
-  const isKnown = { mayLackIngredients: false };
-  const recipeQuery = gql`query recipeQuery { recipe(id: 4) { id title mayLackIngredients } }`;
+  const isKnown = { isOpenToOthers: true, mayLackIngredients: false };
+  const recipeQuery = gql`query recipeQuery { recipe(id: 4) { id title isOpenToOthers mayLackIngredients } }`;
   expect(client.readQuery({ query: recipeQuery })).toEqual({ recipe: { ...recipe, ...isKnown } });
 
   const planQuery = gql`
     query planQuery($planId: ID) {
-      plan(planId: $planId) { id user { id } planitemSet { edges { node { id recipe { id title mayLackIngredients } } } } }
+      plan(planId: $planId) { id user { id } planitemSet { edges { node { id recipe { id title isOpenToOthers mayLackIngredients } } } } }
     }
   `;
   const known = client.readQuery({ query: planQuery, variables: { planId: '7' } });
