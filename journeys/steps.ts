@@ -128,9 +128,11 @@ export async function openRecipeImport(page: Page) {
   await tap(page, 'Import a recipe from the web');
 }
 
-/** In the sheet that `openRecipeImport` opens. */
+/** In the sheet that `openRecipeImport` opens. People see what they have written before they send it. */
 export async function importRecipeFrom(page: Page, address: string) {
   await page.getByPlaceholder('Paste recipe URL here').fill(address);
+  await shown(page, 'CLEAR URL').waitFor({ state: 'hidden' });
+  await shown(page, 'Import recipe').waitFor();
   await page.keyboard.press('Enter');
 }
 
