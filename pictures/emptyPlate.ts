@@ -3,7 +3,7 @@
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import sharp from 'sharp';
-import { findChromium } from '../journeys/browser.ts';
+import { findChromium, installChromiumIfMissing } from '../journeys/browser.ts';
 import { at, DISH_FILTERS, SIZE, solid } from './canvas.ts';
 import { leaf } from './food/herbs.ts';
 import { LIGHTS, painted, plate } from './table.ts';
@@ -22,6 +22,7 @@ const setting = [
   at(388, 0, knife),
 ].join('');
 
+installChromiumIfMissing();
 const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage({ viewport: { width: SIZE, height: SIZE } });
 

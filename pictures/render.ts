@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium } from 'playwright-core';
 import sharp, { type Sharp } from 'sharp';
 import { fileNameOf } from '../backend/products/foodPictures.ts';
-import { findChromium } from '../journeys/browser.ts';
+import { findChromium, installChromiumIfMissing } from '../journeys/browser.ts';
 import { at, DISH_FILTERS, FOOD_FILTERS, type Pictures, randomFrom, SIZE } from './canvas.ts';
 import { LIGHTS } from './table.ts';
 
@@ -116,6 +116,7 @@ const chosen = (pictures: Pictures): Pictures =>
 for (const { path } of [...DISH_SIZES, ...FOOD_SIZES]) mkdirSync(path, { recursive: true });
 // A browser applies the light to hundreds of pieces ten times as fast as the library that saves
 // them.
+installChromiumIfMissing();
 const browser = await chromium.launch({ executablePath: findChromium() });
 await renderDishes(browser, chosen(await picturesIn('dishes')));
 await renderFoods(browser, chosen(await picturesIn('groceries')));
