@@ -11,7 +11,7 @@ import { saveNutrition } from '../nutrition/productNutrition.ts';
 import { putInto } from '../pantry/keeping.ts';
 import { putIntoPantry } from '../pantry/purchases.ts';
 import type { PackageBack } from '../photos/labels/packageBack.ts';
-import { inPhotoQueue, photoReader } from '../photos/photoProcess.ts';
+import { inPhotoQueue, packageReader } from '../photos/photoProcess.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { createProduct, type NewProduct } from '../products/newProducts.ts';
 import { existingProduct } from '../products/productAccess.ts';
@@ -55,7 +55,7 @@ function readPackage(
   backImageUrl?: string | null,
 ) {
   const user = context.requireUser();
-  const read = photoReader();
+  const read = packageReader();
   const goOnWithout = (error: unknown) => {
     console.error(error);
     if (error instanceof NotStarted) throw error;
