@@ -589,6 +589,8 @@ test('a product contains what its title mentions, and may contain anything if th
     ['Smoked Salmon Pâté', 'Milk,Eggs,Wheat,Fish'],
     // A cook who mashes sweet potatoes knows what is in them.
     ['Mashed Sweet Potatoes', 'Milk'],
+    ['Hawaiian Sweet Bread', 'Milk,Eggs,Wheat,Soybeans'],
+    ['Veal Sweet Breads', ''],
     // The brand tells it, although its food doesn't.
     ['Uncrustables Grape', 'Milk,Eggs,Peanuts,Wheat,Soybeans'],
     ['Dairy & Wheat Free Bread', 'Eggs,Soybeans'],
