@@ -57,9 +57,9 @@ export function keepingTime(
   packaging?: Packaging,
 ): KeepingTime | null {
   if (category && !category.canExpire) return null;
+  if (packaging === 'leftover') return COOKED;
   const usual = timeOf(ingredient) ?? timeOf(category);
   if (!usual) return null;
-  if (packaging === 'leftover') return COOKED;
   if (packaging === 'cooked') return longer(usual, COOKED);
   if (packaging === 'frozen') return shorter(usual, COOKED);
   if (packaging === 'sealed') return longer(usual, SEALED);
