@@ -76,7 +76,7 @@ export function wordsMeantBy(written: string, before?: string, next?: string) {
     const spoken = isMeant ? undefined : wordSpokenBeside(word, before, next);
     if (spoken) return spoken;
     // "Cream of weat", although crackers are called Vita-Weat
-    const isOnlyOfBrand = before === 'of' && !isMeant && !isPlainWord(word);
+    const isOnlyOfBrand = before === 'of' && !isMeant && !foodWithName(word) && !isPlainWord(word);
     const ofName = isOnlyOfBrand ? wordMeantBeside(written, before) : undefined;
     if (ofName) return ofName;
     if (isKnown(word)) return word;
