@@ -12,13 +12,14 @@ import { foodIdOf, wishOf, withoutSize } from './typedItem.ts';
 
 /** Ways to sell what is otherwise fresh, which then keeps for months. */
 const KEPT_LONGER: [RegExp, string][] = [
-  [/\bfrozen\b/i, 'Frozen'],
+  [/(?<!\b(?:never|not)[ -])\bfrozen\b/i, 'Frozen'],
   // Dough and cream are fresh in their cans: "1 can crescent rolls".
   [
     /\b(canned|(?<!\b(they|we|you) )cans?|tinned|tins?)\b(?!.*\b(rolls|biscuits|dough|whipped cream)\b)/i,
     'Canned',
   ],
-  [/\bdried\b/i, 'Dried'],
+  // "Fresh, washed and dried spinach"
+  [/(?<!\b(?:cleaned|rinsed|washed)(?:,| and) )\bdried\b/i, 'Dried'],
 ];
 
 const FRESH_FOR_DAYS = 60;
