@@ -3,6 +3,7 @@ import { all, column, count, scalar } from '../core/database/database.ts';
 import { named, type Sql, sql } from '../core/database/sql.ts';
 import { SAME_KIND } from '../foods/replacements.ts';
 import { daysBetween, isDatedNear, MOST_DAYS_APART } from './daysApart.ts';
+import { alikeFirst } from './purchaseExpiry.ts';
 import type { Purchase } from './tables.ts';
 
 // Many households tick what they buy, move it from the list into the pantry, and photograph the
@@ -101,7 +102,7 @@ export const broughtByReceipt = (
   productId: number,
   listedAt: string,
 ) =>
-  sameFoodOn(receiptIds, productId).find(
+  alikeFirst(sameFoodOn(receiptIds, productId), { productId }).find(
     ({ status, isFromList, recordedAt }) =>
       status === 'IN_STOCK' && !isFromList && recordedAt > listedAt,
   );

@@ -3,7 +3,7 @@ import { all } from '../core/database/database.ts';
 import type { User } from '../core/graphql/context.ts';
 import { daysBetween, MOST_DAYS_APART } from './daysApart.ts';
 import { BOUGHT_AT } from './purchaseAccess.ts';
-import { dayOf } from './purchaseExpiry.ts';
+import { alikeFirst, dayOf } from './purchaseExpiry.ts';
 import { isSameTrip, sameFood, type Trip } from './sameTrip.ts';
 import type { Purchase } from './tables.ts';
 
@@ -69,7 +69,7 @@ export function unidentifiedFood(user: User, productId: number, scannedAt: strin
     ({ date }) => daysBetween(user, date, scannedAt) === 0,
   );
   const ids = invoices.map(({ id }) => id);
-  return sameFood('invoiceId', ids, productId).find(
+  return alikeFirst(sameFood('invoiceId', ids, productId), { productId }).find(
     ({ status, upc, productIsChosen }) => status === 'IN_STOCK' && !upc && !productIsChosen,
   );
 }

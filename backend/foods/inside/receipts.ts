@@ -1,3 +1,4 @@
+import { memoize } from '../../core/memoize.ts';
 import { brandIn } from './brands.ts';
 import { WORDS_OF_FOODS, WORDS_OF_NAMES } from './catalog.ts';
 import { meaningsOf, vocabulary } from './receiptWords.ts';
@@ -99,7 +100,7 @@ function inFull(text: string, otherwise: (word: string, likely?: string) => stri
  * Returns the full words of a text on a receipt, without marks of the maker or the till such as
  * "KF".
  */
-export const writtenOut = (printed: string) => inFull(printed, (_, likely = '') => likely);
+export const writtenOut = memoize((printed: string) => inFull(printed, (_, likely = '') => likely));
 
 /** "mushrms" */
 const lacksVowels = (word: string) =>
