@@ -6,7 +6,7 @@ export { HARDLY_NOTICED, SAME_KIND, SUBSTITUTES } from './inside/substitutes.ts'
 
 // Another sort: chicken breast for "chicken", but not any milk for "skim milk".
 
-export { isSameThing } from './inside/otherThings.ts';
+export { isSameThing, mayBeSameThing } from './inside/otherThings.ts';
 export { isPlainSort } from './inside/plainSorts.ts';
 export { withAllSorts } from './inside/sorts.ts';
 export {

@@ -13,6 +13,7 @@ const LINES = sectionsOf('otherThings.txt').flatMap(({ heading, lines }) =>
       foods: listOf(foods),
       sorts: sorts.split(' | ').map(wordings => new RegExp(`\\b(${wordings})\\b`)),
       isUnaskedToo: heading === 'in any case',
+      isOnlyInShops: heading === 'if asked for in a shop',
     };
   }),
 );
@@ -20,15 +21,23 @@ const LINES = sectionsOf('otherThings.txt').flatMap(({ heading, lines }) =>
 const linesAbout = ({ name, section }: Food) =>
   LINES.filter(({ foods }) => foods.includes(name) || foods.includes(`/${section.subcategory}`));
 
-/**
- * Returns whether a product is the thing that a line of a recipe asks for, and not another one of
- * the same food: dark for white chocolate, or a fresh fillet for canned salmon.
- */
-export const isSameThing = memoize((line: string, title: string): boolean => {
-  const food = foodOfProduct(title)?.food;
-  const [asked, sold] = [plainWholeLine(line), title].map(plainWording);
-  return (food ? linesAbout(food) : []).every(({ sorts, isUnaskedToo }) => {
-    const sort = sorts.find(wordings => wordings.test(asked));
-    return sort ? sort.test(sold) : !isUnaskedToo || !sorts.some(wordings => wordings.test(sold));
+const comparison = (isInShop: boolean) =>
+  memoize((line: string, title: string): boolean => {
+    const food = foodOfProduct(title)?.food;
+    const [asked, sold] = [plainWholeLine(line), title].map(plainWording);
+    const lines = food ? linesAbout(food) : [];
+    return lines.every(({ sorts, isUnaskedToo, isOnlyInShops }) => {
+      if (isOnlyInShops && !isInShop) return true;
+      const sort = sorts.find(wordings => wordings.test(asked));
+      return sort ? sort.test(sold) : !isUnaskedToo || !sorts.some(wordings => wordings.test(sold));
+    });
   });
-});
+
+/**
+ * Returns whether a product of a shop is the thing that a line of a recipe asks for, and not another
+ * one of the same food: dark for white chocolate, or a fresh fillet for canned salmon.
+ */
+export const isSameThing = comparison(true);
+
+/** Returns whether a product that people have chosen themselves may be that thing. */
+export const mayBeSameThing = comparison(false);
