@@ -8,6 +8,7 @@ import {
   labelled,
   middleOf,
   openTab,
+  placeAtRest,
   scrollTo,
   shown,
   signIn,
@@ -61,6 +62,9 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
   await expectInOrder(nora, withFridge);
 });
 
+/** Both arrows are there until the row has been measured. */
+const arrowToTheRight = (page: Page) => page.locator('.rowArrow').filter({ visible: true }).last();
+
 test('a mouse has arrows for a shelf, and its wheel still scrolls the page', async () => {
   const sam = await household.person({ width: 590, height: 700 });
   await signIn(sam, 'sam@larderix.example');
@@ -68,7 +72,7 @@ test('a mouse has arrows for a shelf, and its wheel still scrolls the page', asy
   const place = async () => (await tile.boundingBox()) ?? { x: 0, y: 0 };
   await tile.hover();
   const before = await place();
-  await sam.locator('.rowArrow').filter({ visible: true }).click();
+  await arrowToTheRight(sam).click();
   await until(async () => (await place()).x < before.x, 'The shelf stays');
   await sam.mouse.wheel(0, 100);
   await until(async () => (await place()).y < before.y, 'The page stays');
@@ -83,7 +87,7 @@ test('the arrows of a row leave the small buttons of its cards free', async () =
   await tap(sam, 'Browse the grocery store');
   const buttons = sam.getByLabel(/^Add .+ to cart$/).filter({ visible: true });
   await buttons.first().hover();
-  const arrow = await sam.locator('.rowArrow').filter({ visible: true }).boundingBox();
+  const arrow = await placeAtRest(arrowToTheRight(sam));
   assert(arrow);
   const covered = await buttons.evaluateAll(
     (all, { x, y, width, height }) =>

@@ -12,6 +12,7 @@ import {
   openSettings,
   openShoppingList,
   openTab,
+  placeAtRest,
   purchaseRow,
   readStorage,
   shown,
@@ -205,7 +206,7 @@ test('a user can play a game until the back end answers', async () => {
     asksFor('User', route.request()) ? route.abort() : route.continue(),
   );
   await signIn(grace, 'grace@larderix.example');
-  const placeOfLogOut = () => shown(grace, 'Log out').boundingBox();
+  const placeOfLogOut = () => placeAtRest(shown(grace, 'Log out'));
   const before = await placeOfLogOut();
   await tap(grace, 'Try again');
   await shown(grace, 'Play').waitFor();

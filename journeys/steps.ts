@@ -155,6 +155,12 @@ type Point = { x: number; y: number };
 
 export async function middleOf(found: Locator) {
   const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
+/** Waits until the element has come to rest: a screen may still be opening around it. */
+export async function placeAtRest(found: Locator) {
+  await found.click({ trial: true });
+  return found.boundingBox();
+}
+
   return { x: x + width / 2, y: y + height / 2 };
 }
 
