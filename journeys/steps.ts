@@ -130,10 +130,12 @@ export async function openRecipeImport(page: Page) {
 
 /** In the sheet that `openRecipeImport` opens. People see what they have written before they send it. */
 export async function importRecipeFrom(page: Page, address: string) {
-  await page.getByPlaceholder('Paste recipe URL here').fill(address);
+  const field = page.getByPlaceholder('Paste recipe URL here');
+  await field.fill(address);
   await shown(page, 'CLEAR URL').waitFor({ state: 'hidden' });
   await shown(page, 'Import recipe').waitFor();
-  await page.keyboard.press('Enter');
+  // The field loses the focus a moment after the last Enter.
+  await field.press('Enter');
 }
 
 /** Chooses one of the back end's pictures after pressing a button that asks for a file. */
@@ -153,14 +155,14 @@ export async function addPhoto(page: Page, button: RegExp, picture: string) {
 
 type Point = { x: number; y: number };
 
-export async function middleOf(found: Locator) {
-  const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
 /** Waits until the element has come to rest: a screen may still be opening around it. */
 export async function placeAtRest(found: Locator) {
   await found.click({ trial: true });
   return found.boundingBox();
 }
 
+export async function middleOf(found: Locator) {
+  const { x, y, width, height } = (await found.boundingBox()) ?? assert.fail('It is not there');
   return { x: x + width / 2, y: y + height / 2 };
 }
 
