@@ -38,6 +38,8 @@ async function cartBeside(shop: string) {
   const tab = await nora.context().newPage();
   const lines = await cartAt(shop, tab);
   await tab.close();
+  // The sheet of the transfer leaves late on a page in the background.
+  await shown(nora, 'Transferring your cart...').waitFor({ state: 'hidden' });
   return lines;
 }
 
