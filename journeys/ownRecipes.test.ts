@@ -12,6 +12,7 @@ import {
   openRecipeImport,
   openShoppingList,
   openTab,
+  readStorage,
   shown,
   tap,
   until,
@@ -45,7 +46,10 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
   await startRecipe(nora, 'Pie');
 
   await field(nora, 'Ingredient List').fill(INGREDIENTS);
-  // The typed text is kept when the page is reloaded.
+  // The typed text is kept when the page is reloaded. People need longer for that than the browser
+  // needs to store it.
+  const isStored = async () => (await readStorage(nora)).includes('4 cups cherries');
+  await until(isStored, 'the typed text isn’t stored');
   await nora.reload();
   await openMyRecipes(nora);
   await nora.getByRole('button', { name: /^Imported/ }).click();
