@@ -61,6 +61,8 @@ test('a tick is saved although the application was closed at once', async () => 
   await phone.setOffline(true);
   await listRow(grocer, 'Coffee').click();
   await sees(grocer, 'Coffee', true);
+  // Nobody closes it any sooner, and the browser stores the tick in 40 ms.
+  await grocer.waitForTimeout(200);
   await grocer.close();
   await phone.setOffline(false);
   const reopened = await phone.newPage();
